@@ -169,10 +169,7 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>
-    /// Changes places and angles in the lines below the map. The direction in which an enemy looks is only mirrored, even in a turned plan.
-    /// So an enemy that looked towards the start still does.
-    /// </summary>
+    /// <summary>Changes places and angles in the lines below the map.</summary>
     void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);
@@ -195,6 +192,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
+                        // Enemies that looked towards the old start must look towards the new start.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

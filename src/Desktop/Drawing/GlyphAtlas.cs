@@ -56,7 +56,7 @@ sealed unsafe class GlyphAtlas
     Glyph Place(GlyphField field)
     {
         if (nextX + field.Width + Gap > Width) (nextX, nextY, rowHeight) = (Gap, nextY + rowHeight + Gap, 0);
-        if (nextY + field.Height + Gap > Height) return default;        // the sheet is full, after thousands of letters: new ones stay blank
+        if (nextY + field.Height + Gap > Height) return default;        // the sheet is full, so new letters stay blank
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, nextX, nextY, (uint)field.Width, (uint)field.Height, PixelFormat.Red,

@@ -67,7 +67,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // The dummies die when a miniboss dies. New dummies replace them, because the exit opens when no enemy is left.
+        // The exit opens when no enemy is left.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 

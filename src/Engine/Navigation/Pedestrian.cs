@@ -60,7 +60,7 @@ sealed class Pedestrian
     /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
     public int Order;
 
-    /// <summary>While this walker backs off or staggers, it shoves only walkers whose <see cref="Order"/> is higher than this number.</summary>
+    /// <summary>A walker that backs off does not shove walkers whose <see cref="Order"/> is this number or lower.</summary>
     public int GivesWayTo;
 
     /// <summary>The side on which the walker last passed another walker. The walker tries this side first next time.</summary>

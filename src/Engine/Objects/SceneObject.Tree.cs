@@ -1,6 +1,5 @@
 namespace Engine;
 
-// A search goes through parents before children, children in sibling order, components as they were added.
 public sealed partial class SceneObject
 {
     /// <summary>Setting the parent keeps the local placement, so the object moves in the world.</summary>

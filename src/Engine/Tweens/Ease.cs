@@ -96,7 +96,7 @@ public readonly record struct Ease
         };
     }
 
-    // Every curve is written once, for In. Out is the same curve backwards. InOut is one half of each.
+    // Every curve is written once, for In. Out is the same curve backwards.
     float In(float time, float seconds) => curve switch
     {
         Curve.Quad => time * time,

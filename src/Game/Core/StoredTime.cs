@@ -56,10 +56,7 @@ public static class StoredTime
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>
-    /// Removes entries of <see cref="Data.readAs"/> that are more than a year old. An entry is also removed if its time was a day or
-    /// more ahead, and the clock has just caught up with it in one leap. Then the clock was behind until now, and the stored time was right.
-    /// </summary>
+    /// <summary>Removes an entry after a year, or when the clock leaps forward because it was a day or more behind.</summary>
     static void GoOn(Data data, int now)
     {
         var leap = now - data.lastNow;

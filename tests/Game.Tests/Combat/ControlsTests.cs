@@ -11,7 +11,7 @@ public sealed class ControlsTests
         Assert.True(game.Player.inputActive && joystick.JoystickBackground.Object.Active);
         for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, new(400 + 60 * step, 600 + 2 * step));
         game.Run(0.4f);
-        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // the joystick has a dead zone
+        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // the joystick ignores the small movement in Y
 
         Input.Post(new PointerEvent(PointerPhase.Down, 7, new(900, 900)));
         Input.Post(new PointerEvent(PointerPhase.Up, 7, new(900, 900)));

@@ -107,7 +107,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     public void AFoundWeaponIsPromisingIfItWouldBeStrongerWithTheSameUpgrades()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
-        Assert.False(Items.equipment.IsPromising(good));            // There is a free slot.
+        Assert.False(Items.equipment.IsPromising(good));            // While a slot is free, the weapon replaces no other.
         foreach (var weapon in owned[1..3]) Items.equipment.EquipWeapon(weapon!, Items.equipment.GetFirstEmptyWeaponSlot(), raise: true);
         foreach (var weapon in Carried) weapon!.SetUpgradeLevel(10, syncBonuses: true);
         Assert.True(good.GetCombatPower() < Carried.Min(static weapon => weapon!.GetCombatPower()));

@@ -97,9 +97,8 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((false, 0, true), (Vip.IsActive(), Vip.GetSecondsRemaining(), Vip.HasVipBeenPurchased()));
     }
 
-    /// <summary>The tickets that VIP brings are saved immediately, even during a stage.</summary>
     [Fact]
-    public void PaidVipBeginsWhenTheServersTimeIsKnown()
+    public void PendingVipBeginsAndIsSavedDuringAStage()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

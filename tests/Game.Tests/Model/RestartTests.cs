@@ -34,7 +34,7 @@ public sealed class RestartTests : IDisposable
     }
 
     [Fact]
-    public void GoodsBoughtInAStageAreSavedAndLootFoundThereIsNot()
+    public void OnlyBoughtGoodsAreSavedDuringAStage()
     {
         string bought;
         using (var game = new ItemsGame(folder))

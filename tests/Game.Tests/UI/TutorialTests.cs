@@ -41,7 +41,6 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY, TutorialFlow.GetStep());
     }
 
-    /// <summary>An upgraded weapon makes the upgrade lesson unnecessary.</summary>
     [Fact]
     public void PartsForTheFirstUpgradeComeOnce()
     {

@@ -21,7 +21,7 @@ static class UltimateTrials
 
     const float LongestWait = 60;
 
-    /// <summary>An ultimate is good enough if enemies lose this much more health with it. 1 stands for all their health.</summary>
+    /// <summary>An ultimate is good enough if it takes this share of the enemies' health.</summary>
     const float LeastMore = 0.1f;
 
     /// <summary>An ultimate is also good enough if it prevents this share of the damage to the agent.</summary>

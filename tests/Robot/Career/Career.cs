@@ -13,7 +13,7 @@ static class Career
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The first tower is open on this day. Each further player starts some days later, in the next tower.</summary>
+    /// <summary>The first tower is open on this day.</summary>
     static readonly DateTime dayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
 
     const string Spared = "spared", Calls = "calls", Raids = "raids", Tower = "tower";

@@ -64,7 +64,7 @@ sealed class Evening(Session game)
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
 
-    /// <summary>What may be new to the player, except upgrades of weapons and of Tilda.</summary>
+    /// <summary>Leaves out upgrades of weapons, and levels of the agent Tilda.</summary>
     IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
         .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))

@@ -27,7 +27,7 @@ static class LongPlay
     /// <summary>The shortest and the longest time until a process is killed, in real seconds.</summary>
     const double ShortLife = 1.5, LongLife = 6;
 
-    /// <param name="part">The words after <c>--hour</c>. "books" runs only <see cref="KeepBooks"/>; a number after it gives other players.</param>
+    /// <param name="part">The words after <c>--hour</c>. "books" runs only <see cref="KeepBooks"/>; a number after it is the seed.</param>
     public static int Run(string[] part)
     {
         if (part is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;

@@ -40,7 +40,7 @@ sealed class AtHome
     /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>The content of the chests opened since the list of news was last emptied.</summary>
+    /// <summary>The content of the chests opened since this list was last emptied.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -137,7 +137,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Leaves out tools and weapon parts, because they cost gems.</summary>
+    /// <summary>The shredder gives tools and weapon parts only for gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     /// <summary>

@@ -7,7 +7,7 @@ namespace Robot;
 /// </summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>The robot goes home after at most this many seconds. A fight lasts at most this long too, and can delay that.</summary>
+    /// <summary>The robot wanders or fights for at most this many seconds.</summary>
     const float Wander = 30;
 
     /// <summary>Seconds until the home page must appear.</summary>

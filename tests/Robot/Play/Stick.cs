@@ -8,7 +8,7 @@ sealed class Stick(Session game)
     /// <summary>The robot waits for the joystick at most this many seconds.</summary>
     const float Patience = 5;
 
-    /// <summary>The cosine of 67.5 degrees. A key is held if the push is closer to the key's direction. This gives eight ways.</summary>
+    /// <summary>The cosine of 67.5 degrees. With it the keys move the agent in eight directions.</summary>
     const float HeldFrom = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =

@@ -126,7 +126,6 @@ public static class EnemyTemplates
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
         root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
-        // Most enemies arrive through a hoop that lies on the ground. Rolling robots, and the large machine that releases them, do not.
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kit's access to the device. This part finds the device's language.</summary>
+/// <summary>This part finds the device's language.</summary>
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<State> state = new();

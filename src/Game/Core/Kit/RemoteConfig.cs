@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>Milestones to report, such as imp_d2_3, with commas between them.</summary>
+    /// <summary>The names of events to report, with commas between them.</summary>
     public string ping_events = "";
 }
 

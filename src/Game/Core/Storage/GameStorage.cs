@@ -192,7 +192,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.replaced.Add(key);
         }
-        // At a first launch, Versioneer skips all updates.
+        // The new records may need updates, which a first launch skips.
         state.Value.isFirstLaunch = false;
     }
 

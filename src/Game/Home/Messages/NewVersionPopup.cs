@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>The cooldown is a number of game starts, not a time.</summary>
+    /// <summary><c>newest_version_cooldown</c> is a number of game starts.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

@@ -2,9 +2,9 @@ namespace Game;
 
 public sealed partial class StageScenery
 {
-    // Near the exit, the camera shows only a part of a landmark.
     void PutLandmarkOutside()
     {
+        // With a smaller beforeExit, the picture would cut off the landmark.
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
         for (var z = stage.Exit.Z - beforeExit; z > reach; z--)
             for (var tries = 0; tries < 2; tries++)

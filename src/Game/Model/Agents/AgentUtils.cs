@@ -14,7 +14,7 @@ public static partial class AgentUtils
 {
     const int DefaultShards = 10;
 
-    /// <summary>The agents that rewards offer. New agents must come last: seeded choices depend on the positions in this list.</summary>
+    /// <summary>New agents must come last: seeded choices depend on the positions in this list.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
         [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
             .Order()];

@@ -6,7 +6,7 @@ public sealed partial class ItemControllerConfig
 {
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
-    /// <summary>If a table of prices is empty or can't be read, the game uses its own prices. Otherwise upgrades would be free.</summary>
+    /// <summary>An empty or damaged table of prices must not make upgrades free.</summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
         var config = new ItemControllerConfig

@@ -11,7 +11,7 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>The flag is true when gear is put on, and false when gear or a weapon is taken off. A weapon has the category UNSET.</summary>
+    /// <summary>The category UNSET stands for a weapon.</summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;

@@ -110,7 +110,7 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // The level of a rank-up counts in the stretch before it and in the stretch after it.
+    // The level at which a weapon ranks up is counted twice.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);

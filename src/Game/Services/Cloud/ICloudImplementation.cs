@@ -38,7 +38,7 @@ public interface ICloudImplementation
 
     /// <summary>Lets the player choose between this device's records and the cloud's.</summary>
     /// <param name="name">the name that the player has just entered; null if the device already has an account</param>
-    /// <returns>whether this device's records are kept; null if the player says that the account belongs to another player</returns>
+    /// <returns>whether this device's records are kept; null if the account is another player's</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Lets the player choose between this device's account and the account of that name.</summary>

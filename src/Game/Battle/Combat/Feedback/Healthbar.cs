@@ -30,7 +30,6 @@ public abstract class HealthbarBase : Component
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
     /// <param name="lost">The share of the health that is gone.</param>
-    /// <param name="shown">The share of the bar that is empty.</param>
     protected float Follow(float lost, float shown)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shown;

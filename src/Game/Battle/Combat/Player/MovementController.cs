@@ -21,7 +21,7 @@ public sealed class MovementController : Component, IMotorController
     /// </summary>
     const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
 
-    /// <summary>The cosine of 37 degrees. If the agent meets a wall at a greater angle, it slides along the wall, except in a corner.</summary>
+    /// <summary>The cosine of 37 degrees. The agent slides along a wall, unless it runs almost straight into the wall.</summary>
     const float HeadOn = 0.8f;
 
     public CharacterMotor Motor = null!;

@@ -12,7 +12,7 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says why it doesn't shoot. It says so again after the sum of both times.</summary>
+    /// <summary>Seconds until the agent says why it doesn't shoot.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;

@@ -14,7 +14,7 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>Degrees that are added to the drone's random angle if the drone stays in place.</summary>
+    /// <summary>In degrees. A random angle is added to it.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

@@ -16,7 +16,7 @@ public sealed class AffixReferences
 
     public Template? barrier;
 
-    /// <summary>The mortar shells on the enemy's back. They must be children of the template's first child.</summary>
+    /// <summary>The template's first child must be the parent of the mortar shells.</summary>
     public Template? mortarReadyFX;
 
     /// <summary>The template needs a <see cref="WeaponDamageEntity"/>.</summary>

@@ -197,7 +197,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
-    /// <summary>A point straight ahead of the soldier, so that the shot keeps to the marked lane.</summary>
+    /// <summary>The shot must follow the mark on the ground.</summary>
     protected Vector3 GetAimAhead()
     {
         var place = owner.Object.Position;

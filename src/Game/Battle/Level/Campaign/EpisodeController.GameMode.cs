@@ -34,7 +34,6 @@ public sealed partial class EpisodeController
         });
     }
 
-    /// <summary>All episodes use the same seeds.</summary>
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + GetData().area * SeedsOfAnArea + GetData().level * SeedsOfALevel);
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), type) >= 0;

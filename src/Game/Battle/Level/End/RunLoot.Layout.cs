@@ -26,7 +26,7 @@ public sealed partial class RunLoot
     public AdFetchSpinner claimSpinner;
 
     /// <param name="top">canvas units from the screen's upper edge</param>
-    /// <param name="placement">the placement of the ad that pays for the loot left behind</param>
+    /// <param name="placement">one of <see cref="AdPlacements"/></param>
     /// <param name="source">the name of the gem payment in analytics</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {

@@ -4,10 +4,7 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260;
 
-    /// <summary>
-    /// The player may still be pressing keys from the fight. So Enter and the space bar work only when they have not been pressed for this many
-    /// real seconds.
-    /// </summary>
+    /// <summary>The buttons ignore Enter and the space bar for this many real seconds after the fight.</summary>
     const float CalmBeforeGetUp = 0.7f;
 
     public Label title;

@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // The other spots count this enemy only if its spot is first.
+        // Each spot counts only the enemies of the spots before it.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

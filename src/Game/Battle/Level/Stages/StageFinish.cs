@@ -30,9 +30,7 @@ public sealed class StageFinish : Component, ITouchListener
     /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>
-    /// Completes the stage when the agent enters. Off until the gate opens, because at first the agent still stands at the last stage's exit.
-    /// </summary>
+    /// <summary>Completes the stage when the agent enters. Off at first: the agent may already stand here when the stage is loaded.</summary>
     public BoxCollider passage = null!;
 
     public SceneObject playerPosition = null!;

@@ -84,7 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>Added to the highest level of an enemy that the player has beaten. Enemies with a skull don't count.</summary>
+        /// <summary>Added to the highest level of an enemy that the player has beaten.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

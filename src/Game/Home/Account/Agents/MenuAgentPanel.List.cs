@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>If the friend is on the podium, the figure on the roof is VANGUARD.</summary>
+    /// <summary>Among the friends on the roof, VANGUARD replaces the agent on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

@@ -240,7 +240,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
         {
-            // During the ad the chest may have opened by itself, or the player may have closed this popup or opened another chest.
+            // After the ad this popup may be closed, or show another chest.
             if (watched && this.Exists() && IsInQueue && chest == chestData) OnOpenButton();
         });
     }

@@ -31,7 +31,7 @@ public sealed partial class ChestOpenPopup
 
     public Confetti confetti;
 
-    /// <summary>Holds the cards. Cards that are not yet dealt lie face down.</summary>
+    /// <summary>Holds the cards.</summary>
     public Rect table;
     public MenuChestCardDrop cardDrop;
 

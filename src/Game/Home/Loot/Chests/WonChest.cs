@@ -7,7 +7,7 @@ public sealed partial class WonChest : Component
 {
     const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;
 
-    /// <summary>The widths for cash and for weapons.</summary>
+    /// <summary>The widths of the two lines that are shown: cash and weapons.</summary>
     static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;

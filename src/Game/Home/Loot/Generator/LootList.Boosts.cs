@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class LootList
 {
-    /// <summary>Improves one random reward. A weapon becomes rarer; of all other rewards the player gets more.</summary>
+    /// <summary>Improves one random reward.</summary>
     /// <returns>what the player gets in addition, or the improved weapon; <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {

@@ -5,10 +5,7 @@ public sealed partial class LootReceivedPopup
     const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 660, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
-    /// <summary>Says that the cat is back from its raid.</summary>
     public Rect header;
-
-    /// <summary>Says that the cat is still on the raid, and shows the progress.</summary>
     public Rect hunting;
     public FillBar progressBar;
 

@@ -12,7 +12,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>For the debug menu: shows the loot without giving it to the player.</summary>
+    /// <summary>For the debug menu: shows the loot without a chest.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

@@ -7,7 +7,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
-    /// <summary>The Enter key buys only after this many seconds without a key press.</summary>
     const float ReadSeconds = 0.5f;
 
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;

@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Adds a gap below the last panel for the menu's selected tile.
+        // Without this gap the menu's selected tile would cover the last panel's lower edge.
         list.Space(1);
     });
 

@@ -58,7 +58,7 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <summary>Returns each amount that completes a larger batch.</summary>
+    /// <summary>Returns the amounts for one more craft, for two more, and so on, as long as the player can pay.</summary>
     /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
     public List<int> GetLargerAmounts(LootElement element, int room)
     {

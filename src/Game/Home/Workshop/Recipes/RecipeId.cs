@@ -57,7 +57,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>The slot and the rarity come from the added gear.</summary>
+    /// <summary>The slot and the rarity come from the gear that the craft uses up.</summary>
     RELATIVE_GEAR = 4,
 }
 

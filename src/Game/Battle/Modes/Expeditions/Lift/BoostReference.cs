@@ -7,7 +7,7 @@ public sealed partial class BoostReference
     /// <summary>One for each <see cref="BoostType"/>.</summary>
     public List<BoostConfig> boosts = [];
 
-    /// <summary>One wheel for each spin.</summary>
+    /// <summary>One for each spin of the wheel.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig

@@ -5,7 +5,6 @@ public sealed class EnhancementTierBlock : Component
 {
     public const float Width = 330;
 
-    /// <summary>The column reaches this far above the panel.</summary>
     public const float ChipHeight = 36;
 
     const float CellGap = 17, CellsTop = ChipHeight + 46, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
