@@ -57,7 +57,7 @@ sealed class WalkGrid
     public byte LinksOf(int cell) => links[cell];
     public bool IsOpen(int cell) => areas[cell] != Closed;
 
-    /// <param name="way">an index of <see cref="Ways"/>, and the number of the way's bit in <see cref="LinksOf"/></param>
+    /// <param name="way">0 to 7: the index in <see cref="Ways"/>, and the bit in <see cref="LinksOf"/></param>
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];

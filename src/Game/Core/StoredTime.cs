@@ -56,7 +56,7 @@ public static class StoredTime
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>Removes an entry after a year, or when the clock leaps forward because it was a day or more behind.</summary>
+    /// <summary>Removes an entry after a year, or when a leap of a day or more shows that the clock was behind.</summary>
     static void GoOn(Data data, int now)
     {
         var leap = now - data.lastNow;

@@ -30,7 +30,7 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
-            // Popups in the queue open later.
+            // A popup is still to come.
             if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
             if (popup == "" && !IsLed)
             {

@@ -61,7 +61,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // An empty sector only announces that an enemy prepares an attack.
+            // An unfilled sector is still safe: the enemy is only preparing.
             DangerSector { isEmpty: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),

@@ -78,7 +78,7 @@ sealed class Words
         if (line[at] == '"')
         {
             ReadQuoted(ref at, text);
-            // In "a".b the quotes are only a part of the word.
+            // A word such as "a".b keeps its quotes.
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
             (at, text) = (start, new());
         }

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. A level below or above all tables uses the last table.</summary>
+    /// <summary>Sorted by level. Below or above all tables, the highest table is used.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -106,7 +106,7 @@ public abstract partial class LootConfigData
 
         /// <summary>
         /// Draws a number from <see cref="min"/> to <see cref="max"/>.
-        /// Without <paramref name="random"/> it never draws <see cref="max"/> itself, unless both are equal.
+        /// Without <paramref name="random"/> it draws <see cref="max"/> only if min equals max.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
