@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A text in its rect. Parts of the text can have their own colour and size: see <see cref="TextBlock.Read"/>.</summary>
+/// <summary>A text of the interface. Marks in the text change its colour and size: see <see cref="TextBlock.Read"/>.</summary>
 public sealed class Label : Graphic, IHasLayoutSize
 {
     readonly TextBlock block = new();
@@ -40,7 +40,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         set => Set(ref wraps, value);
     }
 
-    /// <summary>A text that is too long is written smaller, down to this size. 0 always keeps the size.</summary>
+    /// <summary>A text that does not wrap shrinks to fit its rect, down to this size. 0 never shrinks it.</summary>
     public float LeastSize
     {
         get => leastSize;
@@ -49,18 +49,17 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     public Align Align = Align.Center;
 
-    /// <summary>The colour at the foot of the letters. If null, <see cref="Graphic.Color"/> is used.</summary>
+    /// <summary>The letters fade to this colour at their foot.</summary>
     public Color? Foot;
 
-    /// <summary>The line around the letters. Width 0 is no line.</summary>
     public Color Outline = Color.Clear;
     public float OutlineWidth;
 
-    /// <summary>The colour of a copy behind the text. The copy stands lower by <see cref="ShadowDrop"/>.</summary>
     public Color Shadow = Color.Clear;
+    /// <summary>How far the shadow lies below the letters.</summary>
     public float ShadowDrop;
 
-    /// <summary>The width of the text without wrapping.</summary>
+    /// <summary>The width without wrapping.</summary>
     public float PreferredWidth
     {
         get
@@ -70,7 +69,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The height of the text at the present width of the rect.</summary>
+    /// <summary>The height at the present width of the rect.</summary>
     public float PreferredHeight
     {
         get
@@ -89,7 +88,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters, measured from the pivot. The tail of a "g" in the last line is not included.</summary>
+    /// <summary>The area of the letters without the tails of the last line, measured from the pivot.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get
@@ -99,9 +98,8 @@ public sealed class Label : Graphic, IHasLayoutSize
             var scale = ScaleToFit(rect.Size);
             var (lines, capital) = (block.Lines.Count, typeface.CapHeight * fontSize * scale);
             var size = new Vector2(block.WidestLine * scale, lines == 0 ? 0 : (lines - 1) * block.LineHeight * scale + capital);
-            // A line has equal room above and below its capitals.
-            var around = new Vector2(0, lines == 0 ? 0 : (block.LineHeight * scale - capital) / 2);
-            var low = rect.Min + (rect.Size - size - 2 * around) * Align.ToShare() + around;
+            var margin = new Vector2(0, lines == 0 ? 0 : (block.LineHeight * scale - capital) / 2);
+            var low = rect.Min + (rect.Size - size - 2 * margin) * Align.ToShare() + margin;
             return (low, low + size);
         }
     }
@@ -125,8 +123,7 @@ public sealed class Label : Graphic, IHasLayoutSize
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>Writes the text once: as a shadow, as an outline, or as the letters themselves.</summary>
-    void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? line)
+    void Write(CanvasPainter painter, float scale, Vector2 size, Vector2 shift, float swollen, Color? onlyColor)
     {
         var share = Align.ToShare();
         var lines = block.Lines;
@@ -143,7 +140,7 @@ public sealed class Label : Graphic, IHasLayoutSize
                 if (letter.Letter is ' ' or '\u00A0') continue;
                 var top = letter.Color is { } own ? Tone(own) : Color;
                 var foot = letter.Color != null ? top : Foot is { } below ? Tone(below) : Color;
-                if (line is { } lineColor) top = foot = Tone(lineColor);
+                if (onlyColor is { } only) top = foot = Tone(only);
                 var place = Matrix3x2.CreateTranslation(left + letter.X * scale + shift.X, baseline + shift.Y);
                 painter.Add(Quad.OfLetter(place, typeface, letter.Letter, letter.Size * scale, top, swollen * scale) with { Foot = foot });
             }

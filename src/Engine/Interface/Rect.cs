@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place and size of an element. Both anchors are points of the parent: (0, 0) is the lower left corner,
-/// (1, 1) the upper right one. If the anchors differ, the rect grows with the parent. Lengths are canvas units.
+/// The place and size of an interface element, in canvas units. Its lower left corner keeps its distance from <see cref="AnchorMin"/>, and its upper
+/// right corner from <see cref="AnchorMax"/>. Both anchors are points of the parent: (0, 0) is the lower left corner, (1, 1) the upper right one.
 /// </summary>
 public sealed class Rect : Component
 {
@@ -40,7 +40,7 @@ public sealed class Rect : Component
         set => Set(ref anchorMax, value);
     }
 
-    /// <summary>The rect is placed, turned and scaled about this point. (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>The rect turns and scales about this point. (0, 0) is its own lower left corner.</summary>
     public Vector2 Pivot
     {
         get => pivot;
@@ -52,7 +52,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The vector from the anchors to the pivot.</summary>
+    /// <summary>From the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -74,7 +74,7 @@ public sealed class Rect : Component
         set => Set(ref sizeDelta, value);
     }
 
-    /// <summary>The vector from the lower left anchor to the lower left corner.</summary>
+    /// <summary>From <see cref="AnchorMin"/> to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -86,7 +86,6 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>The vector from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -119,13 +118,12 @@ public sealed class Rect : Component
     /// <summary>The lower left corner, measured from the pivot.</summary>
     public Vector2 Min => -pivot * size;
 
-    /// <summary>The upper right corner, measured from the pivot.</summary>
     public Vector2 Max => (Vector2.One - pivot) * size;
 
     /// <summary>In the world.</summary>
     public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
 
-    /// <summary>Whether the rect is placed in the whole window instead of its parent.</summary>
+    /// <summary>Whether the anchors are points of the window instead of the parent.</summary>
     public bool FillsWindow
     {
         get => fillsWindow;
@@ -136,7 +134,6 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>Fixes the rect to one point of its parent.</summary>
     public Rect Anchor(float x, float y)
     {
         (anchorMin, anchorMax) = (new(x, y), new(x, y));
@@ -154,32 +151,31 @@ public sealed class Rect : Component
         return this;
     }
 
-    /// <summary>Turns a point of the screen into a point measured from the pivot.</summary>
+    /// <returns>the point, measured from the pivot</returns>
     public Vector2 FromScreen(Vector2 point) =>
         Canvas.Of(this) is { } canvas ? Flat(Object.InverseTransformPoint(canvas.ToWorld(point))) : point;
 
-    /// <summary>The point is measured from the pivot.</summary>
-    public Vector2 ToScreen(Vector2 point = default) =>
-        Canvas.Of(this) is { } canvas ? canvas.ToScreen(Object.TransformPoint(new(point, 0))) : point;
+    public Vector2 ToScreen(Vector2 fromPivot = default) =>
+        Canvas.Of(this) is { } canvas ? canvas.ToScreen(Object.TransformPoint(new(fromPivot, 0))) : fromPivot;
 
     public bool Contains(Vector2 screenPoint) => Holds(FromScreen(screenPoint));
 
-    /// <summary>Never true for an element of scale 0, such as a button that has not appeared yet.</summary>
     internal bool Holds(Vector2 local)
     {
+        // At scale 0 every point would lie on the pivot.
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
         var (min, max) = (Min, Max);
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
     }
 
-    /// <summary>Arranges the layouts of this rect now, for code that cannot wait until the end of the frame.</summary>
+    /// <summary>Arranges the layouts now instead of at the end of the frame.</summary>
     public void Rebuild() => Layouts.Rebuild(this);
 
     protected override void ParentChanged()
     {
         Parent = Object.Parent?.Get<Rect>();
         Place();
-        // Children may have been added to this object before it got its rect.
+        // The object may have got its children before its rect.
         foreach (var child in Object.Children)
             if (child.Get<Rect>() is { } rect && rect.Parent != this) rect.ParentChanged();
     }
@@ -188,7 +184,7 @@ public sealed class Rect : Component
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <summary>For layouts. Axis 0 measures from the parent's left side, axis 1 from its upper side.</summary>
+    /// <param name="start">from the parent's left side on axis 0, from its top on axis 1</param>
     internal void PutAlong(int axis, float start, float length)
     {
         FollowObject();
@@ -242,7 +238,7 @@ public sealed class Rect : Component
         foreach (var child in Object.Children) child.Get<Rect>()?.Place();
     }
 
-    /// <summary>Moves the rect when tweens or other code have moved its object.</summary>
+    /// <summary>Tweens move the object without telling the rect.</summary>
     void FollowObject()
     {
         var position = Flat(Object.LocalPosition);

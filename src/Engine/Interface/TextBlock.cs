@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>
-/// Puts the letters of a text in their places. The lists are reused, because some texts change every frame.
-/// </summary>
+/// <summary>Breaks a text into lines, and places each letter in its line.</summary>
 sealed class TextBlock
 {
     readonly List<PlacedLetter> letters = [];
@@ -19,7 +17,6 @@ sealed class TextBlock
 
     public float UnbrokenWidth { get; private set; }
 
-    /// <summary>The width of the widest line as the text is broken now.</summary>
     public float WidestLine
     {
         get
@@ -32,7 +29,7 @@ sealed class TextBlock
 
     public float LineHeight => size * Typeface.LineHeight;
 
-    /// <summary>The text may contain marks, such as &lt;color=#FFEC1E&gt;, &lt;color=yellow&gt; or &lt;size=60&gt;, and their end marks.</summary>
+    /// <summary>The text may contain marks: &lt;color=#FFEC1E&gt;gold&lt;/color&gt; or &lt;size=60&gt;large&lt;/size&gt;.</summary>
     public void Read(string text, Typeface face, float fontSize)
     {
         (typeface, size) = (face, fontSize);
@@ -54,8 +51,7 @@ sealed class TextBlock
         UnbrokenWidth = WidestLine;
     }
 
-    /// <summary>Breaks lines at blanks, and inside a word only if the word is longer than a line.</summary>
-    /// <returns>whether all words are whole</returns>
+    /// <returns>false if a word was longer than a line and had to be broken</returns>
     public bool Break(float width)
     {
         lines.Clear();
@@ -66,7 +62,7 @@ sealed class TextBlock
             var (end, next) = FindEnd(start, width);
             isWhole &= end < next || next == letters.Count;
             lines.Add(new(start, end - start, Place(start, end)));
-            // A line break at the end of the text still begins a new line.
+            // A text that ends with a line break has an empty last line.
             goesOn = next < letters.Count || (end < next && letters[end].Letter == '\n');
             start = next;
         }
@@ -74,7 +70,7 @@ sealed class TextBlock
         return isWhole;
     }
 
-    /// <summary>Makes the lines about equally long without adding a line, so that no word stands alone in the last line.</summary>
+    /// <summary>Makes the lines about equally long, so that no word stands alone in the last one.</summary>
     public void Balance(float width)
     {
         if (lines.Count < 2) return;
@@ -121,7 +117,7 @@ sealed class TextBlock
 
     float KerningAt(int index) => typeface.Kerning(letters[index - 1].Letter, letters[index].Letter) * letters[index].Size;
 
-    /// <summary>Returns the length of the mark, or 0 if the text does not start with a mark.</summary>
+    /// <returns>the length of the mark, or 0 if there is none</returns>
     int TakeMark(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');
@@ -169,7 +165,6 @@ sealed class TextBlock
 }
 
 /// <param name="X">from the start of the line</param>
-/// <param name="Color">null if the text marks no colour</param>
 readonly record struct PlacedLetter(char Letter, float X, float Size, Color? Color);
 
 readonly record struct LetterLine(int Start, int Count, float Width);

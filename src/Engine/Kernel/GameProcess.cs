@@ -3,8 +3,7 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// One run of the program: its time, store, random source, services and scene. A process belongs to the thread that plays it, so tests run side by
-/// side. A new process on the same data is a restart of the program.
+/// One run of the program, with its own time, store, random numbers and scenes. It belongs to the thread that plays it, so tests run side by side.
 /// </summary>
 public sealed partial class GameProcess : IDisposable
 {
@@ -57,10 +56,10 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>Extra lines for a crash report. The report may be written on any thread.</summary>
+    /// <summary>Lines for a crash report, which any thread may write.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>Crash reports of earlier runs. Analytics takes them from this queue.</summary>
+    /// <summary>From earlier runs, for analytics.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
@@ -74,10 +73,8 @@ public sealed partial class GameProcess : IDisposable
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>The actions of a step run in the order in which they joined.</summary>
     public void On(FrameStep step, Action action) => joined[(int)step].Add(action);
 
-    /// <summary>All changes to the store are saved together at the end of the frame.</summary>
     public void Frame(float realSeconds = UsualFrame)
     {
         if (inFrame) throw new InvalidOperationException("A frame cannot run inside a frame.");
@@ -88,7 +85,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // Scenes change first, so that a new scene has played a frame before it is drawn.
+            // First, so that a new scene plays a frame before it is drawn.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);
@@ -119,7 +116,7 @@ public sealed partial class GameProcess : IDisposable
         for (var frames = (int)MathF.Round(realSeconds / UsualFrame); frames > 0 && !HasEnded; frames--) Frame();
     }
 
-    /// <summary>Returns false if the condition did not hold in time.</summary>
+    /// <returns>false if the time ran out</returns>
     public bool Until(Func<bool> holds, float within = 30)
     {
         for (var end = Time.RealNow + within; !holds(); Frame())
@@ -139,7 +136,6 @@ public sealed partial class GameProcess : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>The handlers of <see cref="Application.Quitting"/> run, and their changes are saved.</summary>
     public void End()
     {
         if (HasEnded) return;
@@ -156,7 +152,7 @@ public sealed partial class GameProcess : IDisposable
         Leave();
     }
 
-    /// <summary>Ends the game as if the program had been killed: no handler runs, and nothing more is saved.</summary>
+    /// <summary>Ends the game like a killed program: no handler runs, and nothing more is saved.</summary>
     public void Kill()
     {
         HasEnded = true;
@@ -208,6 +204,7 @@ public sealed partial class GameProcess : IDisposable
         }
     }
 
+    /// <summary>For <see cref="PerProcess{T}"/>.</summary>
     internal T State<T>(int slot) where T : class, new()
     {
         if (slot < states.Length && states[slot] is { } state) return System.Runtime.CompilerServices.Unsafe.As<T>(state);
@@ -217,6 +214,5 @@ public sealed partial class GameProcess : IDisposable
         return created;
     }
 
-    /// <summary>The states of all static classes that were used so far.</summary>
     internal IEnumerable<object> States => states.OfType<object>();
 }

@@ -2,20 +2,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A person. An animator chooses the poses. The legs walk by themselves when the figure's object moves.</summary>
+/// <summary>A person, posed by an animator. When the figure's object moves, the legs walk by themselves.</summary>
 public sealed class Figure : MeshVisual
 {
     public const string WeaponBoneName = "Weapon_Bone";
 
-    /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is at the hip, where the weapon changes.</summary>
+    /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is at the hip.</summary>
     public const float HandToHip = 0.07f;
 
-    /// <summary>Seconds from <see cref="ReachForHip"/> until the hand is back.</summary>
     public const float HandBack = 0.22f;
 
-    const float MostLook = 75, LookSpeed = 9;   // MostLook is in degrees
-    const float TurnsLate = 0.04f, MostLate = 30;   // TurnsLate is in seconds, MostLate in degrees
-    const float FastestWalk = 16;           // m/s; a figure that moves faster was put somewhere else and did not walk
+    const float MostLookDegrees = 75, LookSpeed = 9;
+    const float LagSeconds = 0.04f, MostLagDegrees = 30;
+    const float TeleportSpeed = 16;         // m/s
 
     static readonly Vector3 hip = new(0.27f, -0.1f, 0.06f);
 
@@ -27,33 +26,32 @@ public sealed class Figure : MeshVisual
     BonePlace weapon;
     Vector3 lastPosition, velocity;
     Spring leaning = new(90, 11), flinch = new(160, 12), trailing = new(70, 6);
-    float breath, look, turning, reached = HandBack;
+    float breath, look, hipLag, reached = HandBack;
     Quaternion lastRotation;
 
     public FigureBody? Body;
 
     public PoseLibrary? Poses;
 
-    /// <summary>Null for a figure that only shows <see cref="Clip"/>.</summary>
     public Animator? Animator;
 
-    /// <summary>The clip that the figure shows without an animator.</summary>
+    /// <summary>Shown when there is no animator.</summary>
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Replaces poses: the key is the animator's pose, the value is the pose that the figure shows.</summary>
+    /// <summary>From a pose of the animator to the pose that this figure shows instead.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
-    /// <summary>Whether a ragdoll places the bones. Poses are ignored meanwhile.</summary>
+    /// <summary>Whether a ragdoll places the bones.</summary>
     public bool IsLimp;
 
-    /// <summary>The place that the figure looks at, as far as its neck allows.</summary>
+    /// <summary>The head turns towards this place.</summary>
     public Vector3? Watched;
 
-    /// <summary>Whether hat, armour, ring and the thing in the left hand are hidden.</summary>
+    /// <summary>Whether the figure has lost what it wears and what its left hand carries.</summary>
     public bool IsBare;
 
-    /// <summary>The value is -1 for the left foot, 1 for the right foot.</summary>
+    /// <summary>-1 is the left foot, 1 the right one.</summary>
     public event Action<int>? Stepped;
 
     public Figure() => Look.Outline = 1;
@@ -68,17 +66,17 @@ public sealed class Figure : MeshVisual
 
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
-    /// <summary>The world matrix of the thing in the left hand, which is always upright.</summary>
+    /// <summary>For <see cref="FigureBody.InLeftHand"/>.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
-    /// <summary>The chest flinches in this direction. A strength of 1 is clearly visible.</summary>
+    /// <summary>Lets the chest flinch in this direction.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 
-    /// <summary>The right hand goes to the hip and comes up again. Other movements go on.</summary>
+    /// <summary>Moves the right hand to the hip and back, to change the weapon.</summary>
     public void ReachForHip() => reached = 0;
 
-    /// <summary>The figure's object must still be asleep.</summary>
+    /// <summary>Call this to attach things to the bones before the figure wakes.</summary>
     public void Build()
     {
         for (var i = 0; i < bones.Length; i++) bones[i] = new SceneObject(((BodyBone)i).ToString()) { Parent = Object };
@@ -107,7 +105,7 @@ public sealed class Figure : MeshVisual
         Move(seconds);
         pose = AnimatedPose();
         gait.Walk(ref pose);
-        Live(ref pose);
+        AddSmallMovements(ref pose);
         Reach(ref pose);
         weapon = Skeleton.PlaceBody(pose, Body.Measures, places);
         weaponBone.LocalPosition = weapon.Position;
@@ -121,7 +119,7 @@ public sealed class Figure : MeshVisual
         Object.LocalScale = new Vector3(1 + pose.Squash * 0.5f, 1 - pose.Squash, 1 + pose.Squash * 0.5f) * Body.Measures.Size;
     }
 
-    // Other code may have turned the weapon since the pose was taken. The hands follow the weapon.
+    // The hands follow a weapon that other code has moved in this frame.
     protected override void LaidOut()
     {
         var isWhereItWas = weaponBone.LocalRotation == weapon.Rotation && weaponBone.LocalPosition == weapon.Position;
@@ -149,14 +147,14 @@ public sealed class Figure : MeshVisual
     void Move(float seconds)
     {
         var position = Object.Position;
-        // In the interface a figure is moved by layouts, so its legs must not walk.
+        // In the interface a figure stands still, even when a layout moves it.
         var moved = Object.Layer == Visual.CanvasLayer ? Vector3.Zero : position - lastPosition;
         lastPosition = position;
         if (seconds <= 0) return;
         var before = velocity;
         velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
-        // At size 0 the velocity is not a number, and this comparison is false.
-        if (!(velocity.LengthSquared() <= FastestWalk * FastestWalk)) velocity = before;
+        // Also true at size 0, where the velocity is not a number.
+        if (!(velocity.LengthSquared() <= TeleportSpeed * TeleportSpeed)) velocity = before;
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);
         flinch.Step(Vector3.Zero, seconds);
@@ -167,20 +165,20 @@ public sealed class Figure : MeshVisual
         look += (LookAt() - look) * Math.Min(1, LookSpeed * seconds);
     }
 
-    // A turn begins with the head and ends with the hips.
+    // The head turns first, the hips last.
     void Turn(float seconds)
     {
         var ahead = Vector3.Transform(Vector3.Transform(Vector3.UnitZ, Object.Rotation), Quaternion.Conjugate(lastRotation));
         lastRotation = Object.Rotation;
-        var late = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)) / seconds * TurnsLate;
-        turning += (Math.Clamp(late, -MostLate, MostLate) - turning) * (1 - MathF.Exp(-seconds / TurnsLate));
+        var newLag = float.RadiansToDegrees(MathF.Atan2(ahead.X, ahead.Z)) / seconds * LagSeconds;
+        hipLag += (Math.Clamp(newLag, -MostLagDegrees, MostLagDegrees) - hipLag) * (1 - MathF.Exp(-seconds / LagSeconds));
     }
 
     float LookAt()
     {
         if (Watched is not { } place) return 0;
         var way = Object.InverseTransformDirection(place - Object.Position);
-        return Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), -MostLook, MostLook);
+        return Math.Clamp(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), -MostLookDegrees, MostLookDegrees);
     }
 
     Pose AnimatedPose()
@@ -205,21 +203,19 @@ public sealed class Figure : MeshVisual
         return Poses!.Has(name) ? Poses[name].At(moment.Share) : otherwise;
     }
 
-    // Small movements that never stop, such as breathing.
-    void Live(ref Pose now)
+    void AddSmallMovements(ref Pose now)
     {
         var calm = 1 - gait.Effort;
         var lungs = MathF.Sin(breath * 2.1f) * calm;
-        // The weight goes from one foot to the other every three seconds.
-        var weight = MathF.Sin(MathF.Sin(breath * (MathF.PI / 3)) * (MathF.PI / 2)) * calm * now.Walks;
-        now.Hips += new Vector3(weight * 0.022f, lungs * 0.006f - 0.004f - MathF.Abs(weight) * 0.004f, 0);
-        now.Tilt -= weight * 1.5f;
+        var weightShift = MathF.Sin(MathF.Sin(breath * (MathF.PI / 3)) * (MathF.PI / 2)) * calm * now.Walks;
+        now.Hips += new Vector3(weightShift * 0.022f, lungs * 0.006f - 0.004f - MathF.Abs(weightShift) * 0.004f, 0);
+        now.Tilt -= weightShift * 1.5f;
         now.Lean += lungs * 1.2f + velocity.Z * 2.2f - leaning.Value.Z + flinch.Value.Z;
         now.Tilt += velocity.X * 2.2f - leaning.Value.X + flinch.Value.X;
         now.Nod -= lungs * 0.8f + flinch.Value.Z * 0.6f;
         now.Weapon += new Vector3(MathF.Sin(breath * 1.3f) * 0.012f, lungs * 0.007f + MathF.Sin(breath * 0.9f) * 0.014f, 0) * calm;
-        now.Sway -= turning;
-        now.Look += look + turning + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
+        now.Sway -= hipLag;
+        now.Look += look + hipLag + MathF.Sin(breath * 0.37f) * MathF.Sin(breath * 0.83f) * 5 * calm;
     }
 
     void Reach(ref Pose now)

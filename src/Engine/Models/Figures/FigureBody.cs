@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The look of one kind of person. All kinds share the limbs, but each kind has its own colours for them.</summary>
+/// <summary>The look of a kind of person: its own head, chest and hips, and shared limbs in its own colours.</summary>
 public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    /// <summary>Head, chest and hips each include everything that is worn on them.</summary>
+    /// <summary>Head, chest and hips include what is worn on them.</summary>
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
@@ -21,22 +21,19 @@ public sealed record FigureBody
     public Color Shin { get; init; } = Color.White;
     public Color Shoe { get; init; } = Color.White;
 
-    /// <summary>1 is the usual size; boxing gloves are larger.</summary>
+    /// <summary>1 is usual.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>This mesh does not turn with the hand.</summary>
+    /// <summary>Stays upright when the hand turns.</summary>
     public Mesh? InLeftHand { get; init; }
 
     public Mesh? OnRightArm { get; init; }
 
-    /// <summary>The figure loses these parts when it dies.</summary>
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
-    /// <summary>Hair, scarves and coat tails.</summary>
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
 
-    /// <summary>Reads the model of a person. Only the parts "head", "chest" and "hips" are required.</summary>
     public static FigureBody From(Model model, FigureLimbs limbs)
     {
         WornPart[] worn = [.. WornParts(model)];
@@ -72,13 +69,13 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>Something that a person wears: a hat, armour or a ring.</summary>
+/// <summary>A hat, armour or a ring. It falls off when the person dies.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
-/// <summary>Hair or cloth that swings about its pivot. Rest and Run are angles in degrees, for a standing and for a running figure.</summary>
+/// <summary>Hair or cloth that swings about its pivot. Its angle is Rest when the figure stands and Run when it runs, in degrees.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
-/// <summary>The shapes of the limbs, for the left and the right side. They are white; each <see cref="FigureBody"/> colours them.</summary>
+/// <summary>White meshes, each used on both sides.</summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
 {
     public static FigureLimbs From(ModelLibrary library, float detail = 1)
