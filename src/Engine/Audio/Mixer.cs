@@ -12,27 +12,28 @@ public record struct VoiceSettings()
 
     public bool Loop = false;
 
+    /// <summary>Lower numbers are more important.</summary>
     public int Priority = 128;
 
-    /// <summary>Null is the mixer's own output.</summary>
+    /// <summary>Null is <see cref="Mixer.Output"/>.</summary>
     public MixerGroup? Group = null;
 }
 
-/// <summary>Identifies a sound while it plays. The mixer may stop the sound to play a more important one.</summary>
+/// <summary>Identifies a started sound. When the sound is over, calls with its id do nothing.</summary>
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
-/// Mixes up to <see cref="VoiceCount"/> sounds. Each sound goes into a group, and each group into its parent. The game starts and changes sounds on
-/// its own thread; the sound card may call <see cref="Render"/> on another thread. Once the groups are made, the mixer allocates nothing.
+/// Mixes all sounds of the game. Each sound takes one of the voices and goes into a group, and each group goes into its parent. The sound card
+/// calls <see cref="Render"/> on its own thread.
 /// </summary>
 public sealed class Mixer
 {
     public const int VoiceCount = 64;
 
-    /// <summary>A low-pass with this cutoff lets everything through.</summary>
+    /// <summary>In Hz. This cutoff muffles nothing.</summary>
     public const float OpenCutoff = 22000;
 
-    /// <summary>A level at or below this is silence.</summary>
+    /// <summary>In dB.</summary>
     public const float SilentLevel = -80;
 
     internal const int FramesAtOnce = 512;
@@ -49,18 +50,17 @@ public sealed class Mixer
 
     public static Mixer Current => current.Value;
 
-    /// <summary>True after the first <see cref="Render"/>. Until then the game advances its sounds with <see cref="Skip"/>.</summary>
+    /// <summary>True after the first <see cref="Render"/>.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>Raised when a clip is started, with its volume. For logs.</summary>
+    /// <summary>Reports each started clip and its volume.</summary>
     public event Action<AudioClip, float>? Began;
 
-    /// <summary>All other groups lead into this group.</summary>
+    /// <summary>The parent of all other groups.</summary>
     public MixerGroup Output { get; }
 
-    /// <summary>Use <see cref="Set"/> to change the group's level (dB) and cutoffs (Hz).</summary>
-    /// <param name="lowPasses">the names of the cutoffs</param>
-    /// <param name="level">the name of the level; groups with the same name share one level</param>
+    /// <param name="lowPasses">a name for each cutoff (Hz), to change it with <see cref="Set"/></param>
+    /// <param name="level">a name for the level (dB)</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)
@@ -75,7 +75,6 @@ public sealed class Mixer
 
     public float Get(string number) => NumberOf(number).Value;
 
-    /// <summary>The value is kept within its limits.</summary>
     public void Set(string number, float value) => NumberOf(number).Value = value;
 
     internal MixerNumber NumberOf(string name) => numbers.TryGetValue(name, out var number) ? number
@@ -83,7 +82,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>If more important sounds take all voices, the clip is not played.</summary>
+    /// <summary>When all voices are taken, the least important sound is dropped, old or new.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
@@ -100,9 +99,9 @@ public sealed class Mixer
                 Play = ++plays,
                 Delay = (int)(MathF.Max(0, delay) * AudioClip.SampleRate),
                 Position = backwards ? clip.Frames - 1 : clip.StoppedAt,
-                // The clip does not fade in: that would weaken its first beat.
-                Left = LeftOf(settings),
-                Right = RightOf(settings),
+                // Without a fade, which would weaken the first beat.
+                LeftGain = LeftGainOf(settings),
+                RightGain = RightGainOf(settings),
             };
             return new(index, plays);
         }
@@ -114,10 +113,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>
-    /// Makes the sound wait until the leader reaches this second of its clip. Then the sound starts at the same second of its own clip, so that
-    /// both play in step.
-    /// </summary>
+    /// <summary>The sound waits until the leader reaches this second of its clip, and then starts at the same second of its own.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -129,7 +125,6 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>The sound fades for some milliseconds, so that it does not click.</summary>
     public void Stop(VoiceId id)
     {
         lock (gate)
@@ -168,7 +163,7 @@ public sealed class Mixer
         stereo.Clear();
     }
 
-    /// <summary>Lets time pass without rendering. Voices move on and end as if they were heard.</summary>
+    /// <summary>Lets the sounds go on while no sound card renders them.</summary>
     public void Skip(float seconds)
     {
         lock (gate)
@@ -182,14 +177,13 @@ public sealed class Mixer
         for (int i = 0; i < VoiceCount; i++)
             if (voices[i].Clip is not null) voices[i].MixInto((voices[i].Settings.Group ?? Output).Sound, frames);
 
-        // Parents stand before their children in the list.
+        // Backwards, because parents stand before their children.
         for (int i = groups.Count - 1; i >= 0; i--) groups[i].PassOn(frames);
-        for (int i = 0; i < stereo.Length; i++) stereo[i] = Soften(Output.Sound[i]);
+        for (int i = 0; i < stereo.Length; i++) stereo[i] = ClipSoftly(Output.Sound[i]);
         Output.Sound.AsSpan(0, stereo.Length).Clear();
     }
 
-    /// <summary>Softens samples that are too loud, instead of cutting them off.</summary>
-    static float Soften(float sample)
+    static float ClipSoftly(float sample)
     {
         const float knee = 0.7f;
         var size = MathF.Abs(sample);
@@ -216,20 +210,20 @@ public sealed class Mixer
         return number;
     }
 
-    static float LeftOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 - settings.Pan);
+    static float LeftGainOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 - settings.Pan);
 
-    static float RightOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 + settings.Pan);
+    static float RightGainOf(in VoiceSettings settings) => settings.Volume * MathF.Min(1, 1 + settings.Pan);
 
     struct Voice
     {
-        /// <summary>A stopped sound fades for five milliseconds.</summary>
+        /// <summary>A stopped sound fades for five milliseconds, so that it does not click.</summary>
         const int FadeFrames = 240;
 
         public AudioClip? Clip;
         public VoiceSettings Settings;
         public int Play, Delay;
         public double Position;
-        public float Left, Right;
+        public float LeftGain, RightGain;
         public bool IsEnding;
         int fadeLeft;
 
@@ -250,31 +244,31 @@ public sealed class Mixer
             if (made == 0)
             {
                 Clip.MakeInBackground();
-                // While the clip is not ready, music waits. Other sounds go on silently.
+                // Music waits until it is ready. Other sounds go on silently.
                 if (!Clip.IsMusic) Skip(frames - first);
                 return;
             }
 
             var (samples, channels, unit) = (Clip.Sound, Clip.Channels, Clip.Unit);
-            var (left, right) = IsEnding ? (0, 0) : (LeftOf(Settings), RightOf(Settings));
+            var (leftGoal, rightGoal) = IsEnding ? (0, 0) : (LeftGainOf(Settings), RightGainOf(Settings));
             var steps = IsEnding ? fadeLeft : frames - first;
-            var (leftStep, rightStep) = ((left - Left) / steps, (right - Right) / steps);
+            var (leftStep, rightStep) = ((leftGoal - LeftGain) / steps, (rightGoal - RightGain) / steps);
             var speed = Speed;
             for (int i = first * 2; i < frames * 2; i += 2)
             {
                 var index = (int)Position;
-                Left += leftStep;
-                Right += rightStep;
+                LeftGain += leftStep;
+                RightGain += rightStep;
                 if (index < made)
                 {
                     var next = index + 1 < made ? index + 1 : Settings.Loop ? 0 : index;
                     var (from, to, share) = (index * channels, next * channels, (float)(Position - index));
-                    sound[i] += (samples[from] + (samples[to] - samples[from]) * share) * unit * Left;
+                    sound[i] += (samples[from] + (samples[to] - samples[from]) * share) * unit * LeftGain;
                     (from, to) = (from + channels - 1, to + channels - 1);
-                    sound[i + 1] += (samples[from] + (samples[to] - samples[from]) * share) * unit * Right;
+                    sound[i + 1] += (samples[from] + (samples[to] - samples[from]) * share) * unit * RightGain;
                 }
                 Position += speed;
-                if (IsEnding && --fadeLeft == 0 || !StaysInside())
+                if (IsEnding && --fadeLeft == 0 || !GoesOn())
                 {
                     Clip = null;
                     return;
@@ -287,13 +281,12 @@ public sealed class Mixer
             var waited = Math.Min(Delay, frames);
             Delay -= waited;
             Position += (double)Speed * (frames - waited);
-            if (IsEnding || !StaysInside()) Clip = null;
+            if (IsEnding || !GoesOn()) Clip = null;
         }
 
         readonly float Speed => Math.Clamp(Settings.Pitch, -3, 3);
 
-        /// <summary>A loop starts again, any other sound ends.</summary>
-        bool StaysInside()
+        bool GoesOn()
         {
             var length = Clip!.Frames;
             if (Position >= 0 && Position < length) return true;

@@ -3,35 +3,21 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Looped music, written as text. A <see cref="Tone"/> describes each instrument. The words between two <c>|</c> are a bar, divided into
-/// equal steps:
+/// A looped piece of music, read from a text such as this. docs/content.md explains how to write one.
 /// <code>
-/// tempo 104
 /// form A B A
-/// bass: String D2 decay 0.9 low 900
+/// bass: String D2 decay 0.9
 /// bass | 1 . 5 . | % |
 /// fight
-/// horn: Saw low 1500 decay 0.3 pan 0.4
+/// horn: Saw decay 0.3 pan 0.4
 /// [A]
 /// chords | Dm | Gm A7 |
-/// horn | . . D4+F4 - | . . . . |
+/// horn | . . D4+F4 - | . |
 /// [B like A]
 /// horn | A4 . . . |
 /// </code>
-/// Each word is one of these:
-/// <code>
-/// A4 D4+F4 (A4) A4!   a note, two notes together, a soft note, a strong note
-/// .                   silence
-/// -                   the last note goes on, also over the bar line
-/// 1 3 5 7 8 10 12     a tone of the present chord, counted from its root
-/// *                   the whole chord
-/// x                   a beat of an instrument without pitch
-/// </code>
-/// The tones of a chord are never lower than the instrument's own pitch, such as <c>D2</c>. The bar <c>%</c> repeats the bar before it. A
-/// line that is shorter than its section starts again. The lines above <c>[A]</c> are played in every section, and <c>[B like A]</c> also
-/// plays the lines of A. A section can replace such a line with its own. The instruments below <c>fight</c> are heard only during fights.
-/// An instrument with <c>hold 0.5</c> holds each note for half of its length. <c>room 0.2</c> gives the whole piece an echo.
-/// <c>volume 0.7</c> in a section makes that section softer.
+/// A section takes the lines that it lacks from the section after <c>like</c>, or from the top. The instruments below <c>fight</c> are
+/// heard only in fights.
 /// </summary>
 public sealed class Score
 {
@@ -42,12 +28,12 @@ public sealed class Score
     readonly List<Instrument> instruments = [];
     readonly List<Section> sections = [new("", null)];
 
-    /// <summary>In playing order. Each section numbers its bars from 0.</summary>
+    /// <summary>In playing order. <c>Bar</c> counts within the section.</summary>
     readonly List<(Section Section, int Bar)> bars = [];
     readonly float[] volumes = [1, 1];
-    float tempo = 100, room;
+    float tempo = 100, echo;
 
-    /// <param name="leftAt">where the piece stopped last time, in seconds; now it begins with the next section</param>
+    /// <param name="leftAt">the second at which the piece last stopped; now it begins with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -65,7 +51,7 @@ public sealed class Score
                 else if (line.Split(' ', 2) is not [var word, var value])
                     throw new FormatException("This is no tempo, no instrument and no line of music.");
                 else if (word == "tempo") tempo = Number(value);
-                else if (word == "room") room = Number(value);
+                else if (word == "room") echo = Number(value);
                 else if (word == "volume" && sections.Count > 1) sections[^1].Volume = Number(value);
                 else if (word == "volume") volumes[isFight ? 1 : 0] = Number(value);
                 else if (word == "form") form = value;
@@ -91,7 +77,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>The music starts this many seconds into the written piece.</summary>
+    /// <summary>In seconds from the start of the written piece.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
@@ -103,10 +89,10 @@ public sealed class Score
     /// <summary>The layer that always plays.</summary>
     public AudioClip Quiet { get; }
 
-    /// <summary>The layer that joins in a fight. Null in music of one layer.</summary>
+    /// <summary>The layer that joins in a fight.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>Only this instrument, as loud as in the whole piece.</summary>
+    /// <summary>Only one instrument.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
@@ -170,7 +156,6 @@ public sealed class Score
         }
     }
 
-    /// <summary>After its last bar the line starts again.</summary>
     string[] WordsOf(string name, int bar)
     {
         var (section, place) = bars[bar % Bars];
@@ -188,22 +173,21 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Returns the piece bar by bar, then the sound that fades after the last bar. Left and right samples alternate.</summary>
+    /// <summary>Returns the samples of each bar, and at last those that ring on after the end.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
-        // Equal notes sound the same, so each note is made only once.
-        var made = new Dictionary<(string, int?, float), float[]>();
+        var knownSamples = new Dictionary<(string, int?, float), float[]>();
         var sound = new float[(int)(SecondsPerBar * AudioClip.SampleRate) * 2 + 2];
         var start = 0;
-        var (leftEar, rightEar) = (new Room(room), new Room(room, size: 1.13f));
+        var (leftEar, rightEar) = (new Room(echo), new Room(echo, size: 1.13f));
         for (var bar = 0; bar < Bars; bar++)
         {
             var end = (int)((bar + 1) * (double)SecondsPerBar * AudioClip.SampleRate);
             foreach (var instrument in instruments.FindAll(isHeard))
                 foreach (var note in NotesOf(instrument, bar))
                 {
-                    if (!made.TryGetValue((note.Instrument, note.Key, note.Length), out var samples))
-                        made[(note.Instrument, note.Key, note.Length)] = samples = Synth.Play(instrument.Play(note, SecondsPerBar));
+                    if (!knownSamples.TryGetValue((note.Instrument, note.Key, note.Length), out var samples))
+                        knownSamples[(note.Instrument, note.Key, note.Length)] = samples = Synth.Play(instrument.Play(note, SecondsPerBar));
                     var at = (int)(note.Start * SecondsPerBar * AudioClip.SampleRate) * 2;
                     if (sound.Length < at + samples.Length * 2) Array.Resize(ref sound, at + samples.Length * 2);
                     var level = note.Level * volumes[instrument.IsFight ? 1 : 0];
@@ -224,7 +208,7 @@ public sealed class Score
 
         ReadOnlyMemory<float> Hear(int length)
         {
-            if (room > 0)
+            if (echo > 0)
                 for (var i = 0; i < length; i += 2) (sound[i], sound[i + 1]) = (leftEar.Hear(sound[i]), rightEar.Hear(sound[i + 1]));
             return sound.AsMemory(0, length);
         }
@@ -236,10 +220,10 @@ public sealed class Score
     static float Number(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value
         : throw new FormatException($"{text} is no number.");
 
-    /// <param name="Start">the position in the bar, 0 to 1</param>
+    /// <param name="Start">0 to 1 within the bar</param>
     /// <param name="Length">in bars</param>
     /// <param name="Key">half tones above A4; null for a note without pitch</param>
-    /// <param name="Chord">the chord in the line of chords when the note starts; null if there is none</param>
+    /// <param name="Chord">the piece's chord when the note starts</param>
     public sealed record Note(string Instrument, bool IsFight, float Start, float Length, int? Key, Chord? Chord, float Level);
 
     sealed class Section(string name, Section? like)
@@ -250,7 +234,7 @@ public sealed class Score
 
         public Dictionary<string, List<string[]>> Lines { get; } = [];
 
-        /// <summary>The number of bars in the line of chords, or in the longest line if there are no chords.</summary>
+        /// <summary>In bars.</summary>
         public int Length => LineOf(Chords)?.Count ?? Lines.Values.Select(line => line.Count).DefaultIfEmpty().Max();
 
         public List<string[]>? LineOf(string part) => Lines.GetValueOrDefault(part) ?? like?.LineOf(part);
@@ -277,7 +261,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The lowest key that the instrument may use for the tones of a chord.</summary>
+        /// <summary>The tones of chords are never lower than this.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)
@@ -287,6 +271,7 @@ public sealed class Score
             {
                 Pitch = pitch,
                 PitchTo = pitch * tone.PitchTo / tone.Pitch,
+                // The text gives an instrument's hold as a share of the note.
                 Hold = MathF.Max(0, note.Length * secondsPerBar - tone.Attack) * MathF.Min(1, tone.Hold),
             };
         }

@@ -10,7 +10,7 @@ public enum Wave
     Saw,
     Noise,
     Bell,
-    /// <summary>A vibraphone: soft, long, a little trembling.</summary>
+    /// <summary>A vibraphone.</summary>
     Vibes,
     Wood,
     /// <summary>A plucked string.</summary>
@@ -18,8 +18,8 @@ public enum Wave
 }
 
 /// <summary>
-/// One tone of a sound, written as a line of text: <c>Noise low 6000>800 decay 0.12</c>, <c>Bell C5 decay 0.9 level 0.5</c>. A pitch is a
-/// note or a number in Hz; <c>from>to</c> changes the value while the tone sounds.
+/// One tone of a sound. In <c>Saw C5 low 6000>800 decay 0.12</c> the wave and the pitch (a note or Hz) come first, then any of the fields below.
+/// <c>6000>800</c> glides while the tone sounds.
 /// </summary>
 public sealed record Tone
 {
@@ -28,41 +28,38 @@ public sealed record Tone
     /// <summary>In Hz.</summary>
     public float Pitch = 440, PitchTo = 440;
 
-    /// <summary>Seconds from the start of the sound.</summary>
+    /// <summary>In seconds from the start of the sound.</summary>
     public float At;
 
-    /// <summary>In seconds. During <see cref="Decay"/> the tone fades to a thousandth.</summary>
+    /// <summary>In seconds: the tone swells, stays and fades.</summary>
     public float Attack = 0.001f, Hold, Decay = 0.2f;
 
     public float Level = 1;
 
-    /// <summary>In Hz. Everything above this cutoff is weakened.</summary>
+    /// <summary>In Hz. Everything above is weakened.</summary>
     public float Low = 20000, LowTo = 20000;
 
-    /// <summary>In Hz. Everything below this cutoff is weakened.</summary>
+    /// <summary>In Hz. Everything below is weakened.</summary>
     public float High = 20;
 
-    /// <summary>
-    /// After this many seconds, most of the change in pitch and cutoff is done. 0 means a quarter of the tone's length.
-    /// </summary>
+    /// <summary>The seconds that most of a glide takes. 0 means a quarter of the tone's length.</summary>
     public float Bend;
 
-    /// <summary>1 is clean; more makes the tone rough and dense.</summary>
+    /// <summary>Above 1 the tone becomes rough.</summary>
     public float Drive = 1;
 
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>The tone sounds this many times: each time <see cref="Every"/> seconds later, and <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>How often the tone sounds, each time <see cref="Every"/> seconds later and <see cref="Rise"/> half tones higher.</summary>
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>The number of the sound's variant. Each variant has its own noise.</summary>
+    /// <summary>Each variant of a sound has its own noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;
 
-    /// <summary>When the last repeat has faded, in seconds.</summary>
     public float End => At + (Times - 1) * Every + Seconds;
 
     public Tone AtPitch(float times) => this with { Pitch = Pitch * times, PitchTo = PitchTo * times };
@@ -112,10 +109,10 @@ public sealed record Tone
     static bool IsPitch(string word) => char.IsDigit(word[0]) || Notes.TryRead(word.Split('>')[0], out _);
 }
 
-/// <summary>Names of notes: A4 is 440 Hz, C#5 and Db5 are the same key.</summary>
+/// <summary>A note has a name, such as C#5 or Db5, a frequency in Hz, and a key: its distance from A4 in half tones.</summary>
 public static class Notes
 {
-    static readonly int[] keys = [9, 11, 0, 2, 4, 5, 7];
+    static readonly int[] halfTonesAboveC = [9, 11, 0, 2, 4, 5, 7];
 
     public static bool TryRead(string text, out float frequency)
     {
@@ -123,13 +120,11 @@ public static class Notes
         if (text.Length is < 2 or > 3 || text[0] is < 'A' or > 'G' || !char.IsDigit(text[^1])) return false;
         var bend = text.Length == 2 ? 0 : text[1] switch { '#' => 1, 'b' => -1, _ => 99 };
         if (bend == 99) return false;
-        frequency = Frequency(keys[text[0] - 'A'] + bend + 12 * (text[^1] - '0' - 4) - 9);
+        frequency = Frequency(halfTonesAboveC[text[0] - 'A'] + bend + 12 * (text[^1] - '0' - 4) - 9);
         return true;
     }
 
-    /// <summary>In half tones above A4.</summary>
     public static int KeyOf(float frequency) => (int)MathF.Round(12 * MathF.Log2(frequency / 440));
 
-    /// <param name="halfTones">above A4</param>
     public static float Frequency(float halfTones) => 440 * MathF.Pow(2, halfTones / 12);
 }

@@ -7,24 +7,20 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads authored records. An unknown field or value is a fault, reported with file and line. Enumerations are written as names, colours as
-/// "#RRGGBB", vectors as lists of numbers, other records as the names of their files.
+/// Fills the public fields of objects from JSON that designers write. All faults are collected with file and line; reading does not stop at
+/// the first.
 /// </summary>
-/// <param name="problems">collects all faults, so that reading goes on after the first one</param>
 public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLibrary? library = null)
 {
     static readonly ConcurrentDictionary<Type, Dictionary<string, Field>> fieldsOfTypes = new();
-    static readonly ConcurrentDictionary<Type, bool> namedTypes = new();
+    static readonly ConcurrentDictionary<Type, bool> hasOwnFiles = new();
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Sets the object's fields from a <see cref="ContentSection"/>.</summary>
+    /// <summary>Reads a section that a record has kept unread.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
-    /// <summary>
-    /// Sets the fields that the record names. Lists are replaced. Objects and maps keep the entries that the record leaves out.
-    /// </summary>
-    /// <param name="isHeader">true for names that are not fields of the target, such as "inherits"</param>
+    /// <summary>What the record leaves out keeps its value, also in inner objects and maps. Lists are replaced.</summary>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());
@@ -50,7 +46,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
         object? Read(ContentSection token, Type type, FieldInfo field) =>
             token.Kind == JsonValueKind.Object && type.IsClass && field.GetValue(target) is { } present
-                ? IsPlain(type) ? Refill(present, token) : present is IDictionary map ? ReadMap(token, map) : this.Read(token, type)
+                ? IsInnerRecord(type) ? Refill(present, token) : present is IDictionary map ? ReadMap(token, map) : this.Read(token, type)
                 : this.Read(token, type);
     }
 
@@ -77,7 +73,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         if (type == typeof(int)) return IsNumber(token) ? (int)Math.Round(token.Value.GetDouble()) : Wrong(token, "a whole number");
         if (type == typeof(float)) return IsNumber(token) ? token.Value.GetSingle() : Wrong(token, "a number");
         if (type == typeof(double)) return IsNumber(token) ? token.Value.GetDouble() : Wrong(token, "a number");
-        if (type.IsEnum) return ReadName(token, type);
+        if (type.IsEnum) return ReadEnum(token, type);
         if (type == typeof(Color)) return ReadText(token, text => Color.Hex(text), "a colour like \"#22E1F2\"");
         if (type == typeof(Ease)) return ReadText(token, text => Ease.Parse(text), "an ease like \"OutBack\" or \"OutBack(2)\"");
         if (type == typeof(AudioClip)) return ReadClip(token);
@@ -88,21 +84,19 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
             return ReadList(token, type.GetGenericArguments()[0], toArray: false);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
             return token.Kind == JsonValueKind.Object ? ReadMap(token, (IDictionary)Activator.CreateInstance(type)!) : Wrong(token, "an object");
-        if (IsNamed(type)) return ReadReference(token, type);
+        if (HasOwnFiles(type)) return ReadReference(token, type);
         return token.Kind == JsonValueKind.Object ? Refill(Activator.CreateInstance(type)!, token) : Wrong(token, $"an object, a {type.Name}");
     }
 
-    /// <summary>Whether records of the type have files of their own.</summary>
-    static bool IsNamed(Type type) => namedTypes.GetOrAdd(type, static type =>
+    static bool HasOwnFiles(Type type) => hasOwnFiles.GetOrAdd(type, static type =>
         typeof(Template).IsAssignableFrom(type) || type.GetCustomAttribute<ContentOfAttribute>() is { IsFile: false });
 
-    /// <summary>Whether the type is written as an object with fields, not as a list, a map or a name.</summary>
-    static bool IsPlain(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !IsNamed(type);
+    static bool IsInnerRecord(Type type) => type != typeof(string) && !typeof(IEnumerable).IsAssignableFrom(type) && !HasOwnFiles(type);
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
 
-    /// <summary>A value of a [Flags] enumeration may be written as a list of names.</summary>
-    object? ReadName(ContentSection token, Type type)
+    /// <summary>[Flags] may be written as a list.</summary>
+    object? ReadEnum(ContentSection token, Type type)
     {
         var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!
             : "";
@@ -124,7 +118,6 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return Wrong(token, expected);
     }
 
-    /// <summary>A clip is a list of tones, or one text for a single tone.</summary>
     object? ReadClip(ContentSection token)
     {
         var lines = token.Kind == JsonValueKind.Array ? token.Items : [token];
@@ -166,7 +159,6 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         return list;
     }
 
-    /// <summary>An object that is already in the map keeps the fields that the record leaves out.</summary>
     IDictionary ReadMap(ContentSection record, IDictionary map)
     {
         var (keys, values) = (map.GetType().GetGenericArguments()[0], map.GetType().GetGenericArguments()[1]);
@@ -175,7 +167,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
             var before = problems.Count;
             var key = !keys.IsEnum ? name : Enum.TryParse(keys, name, out var named) ? named : null;
             if (key == null) Report(token, $"There is no {keys.Name} {name}.");
-            var value = key != null && token.Kind == JsonValueKind.Object && values.IsClass && IsPlain(values) && map[key] is { } present
+            var value = key != null && token.Kind == JsonValueKind.Object && values.IsClass && IsInnerRecord(values) && map[key] is { } present
                 ? Refill(present, token)
                 : Read(token, values);
             if (problems.Count == before) map[key!] = value;

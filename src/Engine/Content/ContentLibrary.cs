@@ -4,10 +4,9 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored records of a folder. All records of a kind are read when the first is wanted, together with the records that they name. Never change
-/// a record: all runs of the game share the records.
+/// The records that designers write: weapons, chests, sounds and many more. All records of a class are read when the first is needed. Every
+/// <see cref="GameProcess"/> shares them, so never change one.
 /// </summary>
-/// <param name="root">the folder "content"</param>
 public sealed partial class ContentLibrary(string root)
 {
     const string Inherits = "inherits", Class = "class";
@@ -22,22 +21,19 @@ public sealed partial class ContentLibrary(string root)
     {
         public readonly IList records = records;
         public readonly Dictionary<string, object> byName = [];
-
-        /// <summary>The names of files that only exist to be inherited by other files.</summary>
-        public readonly HashSet<string> parents = [];
+        public readonly HashSet<string> onlyInherited = [];
     }
 
     sealed record Entry(object Record, Shelf Shelf, string File, IComparable Order);
 
-    /// <summary>The content beside the program. In a debug build this is the project's own folder: see <see cref="Watch"/>.</summary>
     public static ContentLibrary Game { get; } = new(FindFolder());
 
     public string Root => root;
 
-    /// <summary>The values that a <see cref="ContentRuleAttribute"/> checks, from all records read so far.</summary>
+    /// <summary>Only <see cref="Check"/> applies these rules.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>Sorted by file name. If an enum lists the names, the records have the order of the enum.</summary>
+    /// <summary>Sorted by file name, or in the order of the enumeration that lists the names.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)
@@ -58,13 +54,11 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>For a kind that has a single file.</summary>
+    /// <summary>For a class with a single file.</summary>
     public T One<T>() where T : class, new() => All<T>()[0];
 
-    /// <summary>For a file that holds no record.</summary>
     public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
 
-    /// <summary>Returns the faults of the content instead of throwing them.</summary>
     public List<ContentProblem> Check(IEnumerable<Type> kinds)
     {
         lock (gate)
@@ -75,7 +69,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>While the content is being read, the record may still be empty.</summary>
+    /// <summary>The record may still be empty.</summary>
     internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
 
     void ReadNamed()
@@ -93,7 +87,7 @@ public sealed partial class ContentLibrary(string root)
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 
-    /// <summary>Creates empty records. They are filled later, because they may refer to each other.</summary>
+    /// <summary>Creates empty records. They are filled later, because they may name each other.</summary>
     Shelf Open(Type type)
     {
         if (shelves.TryGetValue(type, out var known)) return known;
@@ -109,7 +103,7 @@ public sealed partial class ContentLibrary(string root)
             object id = name;
             if (nameField is { FieldType.IsEnum: true } && !Enum.TryParse(nameField.FieldType, name, out id!))
             {
-                shelf.parents.Add(name);
+                shelf.onlyInherited.Add(name);
                 continue;
             }
             var record = Activator.CreateInstance(ClassOf(file, type))!;
@@ -122,24 +116,20 @@ public sealed partial class ContentLibrary(string root)
             shelf.records.Add(entry.Record);
             unread.Enqueue(entry);
         }
-        foreach (var parent in shelf.parents)
+        foreach (var parent in shelf.onlyInherited)
             if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0,
                     $"{parent} is not a {nameField!.FieldType.Name}, and no record inherits {parent}."));
         return shelf;
     }
 
-    /// <summary>Reads the files that the record inherits, and its own file last.</summary>
     void Read(Entry entry)
     {
         foreach (var file in Lineage(entry.File, problems))
             if (Parse(file) is { } text) new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
     }
 
-    /// <summary>
-    /// All files that a file inherits, beginning with the first ancestor, and then the file itself. Records inherit from their own folder, templates
-    /// from any template.
-    /// </summary>
+    /// <summary>Begins with the first ancestor and ends with the heir.</summary>
     List<string> Lineage(string heir, List<ContentProblem> faults)
     {
         var files = new List<string> { heir };
@@ -160,7 +150,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>A file may name a subclass for its record: <c>"class": "CustomSoundEffect"</c>.</summary>
+    /// <summary>A file may name a subclass: <c>"class": "CustomSoundEffect"</c>.</summary>
     Type ClassOf(string file, Type type)
     {
         if (Parse(file)?.Text(Class) is not { } name) return type;
@@ -169,7 +159,6 @@ public sealed partial class ContentLibrary(string root)
         return type;
     }
 
-    /// <summary>If the file can't be read, reports the fault and returns null.</summary>
     ContentSection? Parse(string file)
     {
         if (texts.TryGetValue(file, out var known)) return known;
@@ -187,6 +176,7 @@ public sealed partial class ContentLibrary(string root)
     static string FindFolder()
     {
 #if DEBUG
+        // The project's own folder, so that saved edits take effect immediately.
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "src")) && Directory.Exists(Path.Combine(folder.FullName, "content")))
                 return Path.Combine(folder.FullName, "content");

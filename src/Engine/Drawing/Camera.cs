@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A camera looks along the forward direction of its object. In the viewport x runs from left to right and y from bottom to top,
-/// both from 0 to 1, and z is the depth in metres. Screen places are in canvas units.
+/// Shows the world, and converts places between the world and the picture. In the viewport the picture reaches from (0, 0) at the lower left to
+/// (1, 1), and z is the depth in metres. Screen places are in canvas units.
 /// </summary>
 public class Camera : Component
 {
@@ -20,31 +20,30 @@ public class Camera : Component
 
     public bool IsOrthographic;
 
-    /// <summary>The vertical angle of view, in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>If the window is narrower than this aspect ratio, the camera sees more above and below.</summary>
+    /// <summary>In a narrower window the camera sees more above and below.</summary>
     public float LeastAspect;
 
-    /// <summary>How many metres an orthographic camera sees from bottom to top.</summary>
+    /// <summary>In metres.</summary>
     public float OrthographicHeight = 10;
     public float Near = 0.3f;
     public float Far = 100;
 
-    /// <summary>Moves the picture by this share of its size, without tilting it.</summary>
+    /// <summary>Moves the picture by this share of its size.</summary>
     public Vector2 LensShift;
 
-    /// <summary>One bit for each layer.</summary>
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>If true, the viewport is the interface's canvas, not the whole window.</summary>
+    /// <summary>The viewport is the interface's canvas, not the whole window.</summary>
     public bool SeesCanvas;
 
     public static Camera? Main => Find(MainTag) ?? Interface;
 
     public static Camera? Interface => Find(InterfaceTag);
 
-    /// <summary>The camera whose picture of the scene fills the window.</summary>
+    /// <summary>The camera that draws the scene.</summary>
     public static Camera? OfScene
     {
         get
@@ -64,7 +63,7 @@ public class Camera : Component
 
     public float Aspect => SeesCanvas ? Screen.Width / Screen.Height : Screen.Pixels.X / Screen.Pixels.Y;
 
-    /// <summary>Half the size of the visible area one metre in front of the camera, in metres.</summary>
+    /// <summary>Half the width and height that the camera sees at a distance of one metre.</summary>
     public Vector2 Reach
     {
         get
@@ -90,7 +89,7 @@ public class Camera : Component
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
-            // The shift must not depend on the depth, so it is multiplied with w.
+            // Times w, because the result is later divided by w.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;
             projection.M41 += LensShift.X * 2 * projection.M44;
@@ -101,7 +100,6 @@ public class Camera : Component
 
     public bool Shows(int layer) => (Layers >> layer & 1) != 0;
 
-    /// <summary>Z is negative for a point behind the camera.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var seen = Vector3.Transform(point, View);
@@ -144,7 +142,7 @@ public class Camera : Component
         }
     }
 
-    /// <summary>The left, right, lower, upper, near and far sides of the view. All normals point inwards.</summary>
+    /// <summary>All normals point inwards.</summary>
     public Plane[] FrustumPlanes()
     {
         var m = View * Projection;
