@@ -1,73 +1,65 @@
 namespace Engine;
 
-/// <summary>The resolution at which a machine draws a scene. It falls while pictures take too long, and rises once they come smoothly.</summary>
+/// <summary>
+/// Chooses the resolution of the scene. It falls after a slow round of pictures, and rises after several smooth rounds. If a rise was too much,
+/// the next one comes later.
+/// </summary>
 public sealed class Fineness
 {
-    /// <summary>More pictures a second than this are not needed.</summary>
-    const float Plenty = 60;
-
-    /// <summary>The machine is fast enough if it draws at least this share of the wanted pictures.</summary>
-    const float Enough = 0.95f;
-
-    /// <summary>One step down multiplies the resolution by this.</summary>
+    const float WantedPicturesASecond = 60;
+    const float EnoughOfWanted = 0.95f;
     const float Step = 0.8f;
-
-    /// <summary>If pictures take this many times the allowed time, the resolution falls by two steps.</summary>
     const float FarTooSlow = 1.4f;
 
-    /// <summary>A round is this many pictures. The resolution can change after each round.</summary>
-    const int Watched = 40;
+    const int PicturesInRound = 40;
 
-    /// <summary>A slow round ends after <see cref="LongestWatch"/> seconds, but it always has at least this many pictures.</summary>
-    const int FewestWatched = 8;
-    const float LongestWatch = 0.8f;
+    /// <summary>A slow round ends after this time, if it has <see cref="FewestPicturesInRound"/>.</summary>
+    const float LongRoundSeconds = 0.8f;
+    const int FewestPicturesInRound = 8;
 
-    /// <summary>The resolution rises after this many smooth rounds in a row.</summary>
-    const int LeastPatience = 6;
+    const int FewestRoundsBeforeRise = 6;
+    const int MostRoundsBeforeRise = 96;
 
-    /// <summary>If the machine is too slow after a rise, the next rise needs twice as many rounds, up to this number.</summary>
-    const int MostPatience = 96;
-
-    readonly float[] lengths = new float[Watched];
-    int count, smoothFor, patience = LeastPatience;
-    float seconds;
-    bool isOnTrial;
+    readonly float[] pictureSeconds = new float[PicturesInRound];
+    int count, smoothRounds, roundsBeforeRise = FewestRoundsBeforeRise;
+    float roundSeconds;
+    bool hasRisen;
 
     /// <summary>Pictures a second that the screen can show.</summary>
-    public float Fastest { get; set; } = Plenty;
+    public float Fastest { get; set; } = WantedPicturesASecond;
 
-    /// <summary>The lowest <see cref="Scale"/> that still looks acceptable.</summary>
+    /// <summary>The lowest <see cref="Scale"/>.</summary>
     public float Least { get; set; } = 0.5f;
 
-    /// <summary>1 is the full resolution; 0.5 halves both the width and the height.</summary>
+    /// <summary>0.5 halves both the width and the height.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>The length is the time from the picture's start to the start of the next picture.</summary>
-    public void Count(float length)
+    public void Count(float secondsSinceLastPicture)
     {
-        lengths[count++] = length;
-        seconds += length;
-        if (count < Watched && (seconds < LongestWatch || count < FewestWatched)) return;
-        // The median, because a single long wait, such as for a new scene, says nothing about drawing.
-        Array.Sort(lengths, 0, count);
-        var usual = lengths[count / 2];
-        (count, seconds) = (0, 0);
-        var most = 1 / (MathF.Min(Fastest, Plenty) * Enough);
-        if (usual > most) DrawCoarser(usual > most * FarTooSlow ? Step * Step : Step);
-        else if (++smoothFor >= patience) DrawFiner();
+        pictureSeconds[count++] = secondsSinceLastPicture;
+        roundSeconds += secondsSinceLastPicture;
+        if (count < PicturesInRound && (roundSeconds < LongRoundSeconds || count < FewestPicturesInRound)) return;
+        // The median ignores a single long wait, such as for a new scene.
+        Array.Sort(pictureSeconds, 0, count);
+        var median = pictureSeconds[count / 2];
+        (count, roundSeconds) = (0, 0);
+        var allowed = 1 / (MathF.Min(Fastest, WantedPicturesASecond) * EnoughOfWanted);
+        if (median > allowed) DrawCoarser(median > allowed * FarTooSlow ? Step * Step : Step);
+        else if (++smoothRounds >= roundsBeforeRise) DrawFiner();
     }
 
     void DrawCoarser(float share)
     {
-        if (isOnTrial) patience = Math.Min(patience * 2, MostPatience);
-        (smoothFor, isOnTrial) = (0, false);
+        if (hasRisen) roundsBeforeRise = Math.Min(roundsBeforeRise * 2, MostRoundsBeforeRise);
+        (smoothRounds, hasRisen) = (0, false);
         Scale = MathF.Max(Scale * share, Least);
     }
 
     void DrawFiner()
     {
-        (smoothFor, isOnTrial) = (0, Scale < 1);
-        if (!isOnTrial) patience = LeastPatience;
+        (smoothRounds, hasRisen) = (0, Scale < 1);
+        // The full resolution has stayed smooth, so earlier failures no longer count.
+        if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }
 }

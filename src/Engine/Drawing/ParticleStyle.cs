@@ -2,65 +2,63 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>How a cloud of particles looks and moves. A pair of numbers is a range, from which each particle gets its own value.</summary>
+/// <summary>How <see cref="Particles"/> look and move. Each Vector2 is a range, from which every particle gets its own value.</summary>
 public sealed record ParticleStyle
 {
     public EffectKind Kind { get; init; } = EffectKind.Glow;
 
-    /// <summary>A small model in place of the effect, such as a shell or a splinter.</summary>
+    /// <summary>A model in place of the <see cref="Kind"/>, such as a splinter.</summary>
     public Mesh? Mesh { get; init; }
 
     public int Burst { get; init; }
 
-    /// <summary>In particles a second, after the <see cref="Burst"/>.</summary>
+    /// <summary>Particles a second, after the <see cref="Burst"/>.</summary>
     public float Rate { get; init; }
 
-    /// <summary>How long the cloud gives off particles. 0 is for ever.</summary>
+    /// <summary>How long new particles keep appearing. 0 is for ever.</summary>
     public float Seconds { get; init; }
 
     public Vector2 Life { get; init; } = new(0.5f, 0.8f);
     public Vector2 Speed { get; init; } = new(1, 2);
 
-    /// <summary>Half the width in metres, or the scale of a model.</summary>
+    /// <summary>Half the width in metres, or the scale of the <see cref="Mesh"/>.</summary>
     public Vector2 Size { get; init; } = new(0.05f, 0.1f);
 
-    /// <summary>The size at the end of a particle's life, as a share of its first size.</summary>
+    /// <summary>A particle's last size, as a share of its first.</summary>
     public float Grows { get; init; }
 
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>If set, each particle starts in a colour between <see cref="Color"/> and this colour.</summary>
+    /// <summary>Each particle starts in a colour between <see cref="Color"/> and this one.</summary>
     public Color? OrColor { get; init; }
 
-    /// <summary>The colour at the end of a particle's life. If null, the particle only fades.</summary>
     public Color? EndColor { get; init; }
 
     public float Cover { get; init; }
 
-    /// <summary>Particles fly at most this many degrees away from forward. 180 is every direction.</summary>
+    /// <summary>How far particles may fly away from forward, in degrees.</summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>Particles start anywhere in a ball of this radius.</summary>
+    /// <summary>Particles start in a ball of this radius.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Particles start on a ring around the object's up direction, not in a ball.</summary>
+    /// <summary>Instead, they start on a level ring and fly outwards.</summary>
     public bool FromRing { get; init; }
 
-    /// <summary>Particles start on a flat disc that faces forward, not in a ball.</summary>
+    /// <summary>Instead, they start on a disc that faces forward.</summary>
     public bool FromDisc { get; init; }
 
-    /// <summary>Metres a second squared, downwards. With a negative value particles rise.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>The share of its speed that a particle loses each second.</summary>
+    /// <summary>The share of speed lost each second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>For long kinds, such as Shot and Beam: length = speed * Stretch.</summary>
+    /// <summary>For long kinds, such as shots: length = speed * Stretch.</summary>
     public float Stretch { get; init; } = 0.05f;
 
-    /// <summary>Particles do not fall through the floor, y = 0.</summary>
+    /// <summary>The floor is y = 0.</summary>
     public bool LandsOnFloor { get; init; }
 }

@@ -3,13 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Writes the whole interface into a <see cref="CanvasDrawing"/>. A graphic paints as if the middle of its rect were at (0, 0), with x to
-/// the right and y up. The painter adds fading, masks and the place on the canvas.
+/// Paints the whole interface into a <see cref="CanvasDrawing"/>. A graphic paints around (0, 0), the middle of its rect, with y up. The painter
+/// adds the place on the canvas, fading and masks.
 /// </summary>
 public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 {
-    /// <summary>Graphics with a lower alpha cannot be seen.</summary>
-    const float Faintest = 1 / 255f;
+    const float LeastVisibleAlpha = 1 / 255f;
 
     readonly List<Canvas> canvases = [];
     Matrix3x2 place;
@@ -19,7 +18,6 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     public Vector2 Size { get; private set; }
 
-    /// <summary>Canvases in the world come first, beginning with the farthest. The canvases of the screen follow in their order.</summary>
     public void Paint()
     {
         drawing.Clear();
@@ -32,10 +30,9 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             canvases.Insert(at, canvas);
         }
         foreach (var canvas in canvases) Walk(canvas);
-        PaintLoose();
+        PaintVisualsWithoutCanvas();
     }
 
-    /// <summary>The quad's place is measured from the rect's middle.</summary>
     public void Add(in Quad quad)
     {
         ref var added = ref drawing.Add(quad);
@@ -49,7 +46,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     public void Box(Vector2 middle, Vector2 size, Color top, Color foot, float corner = 0, Color edge = default, float edgeWidth = 0) =>
         Add(Quad.Box(Matrix3x2.CreateTranslation(middle), size, top, corner) with { Foot = foot, Edge = edge, EdgeWidth = edgeWidth });
 
-    /// <summary>Makes a mask that hides everything outside this box. <see cref="Quad.Mask"/> takes the returned number.</summary>
+    /// <summary>Returns a <see cref="Quad.Mask"/> that hides everything outside this box.</summary>
     public int Clip(Vector2 lowest, Vector2 highest, float corner = 0)
     {
         var (a, b) = (Vector2.Transform(lowest, place), Vector2.Transform(highest, place));
@@ -59,7 +56,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
     {
-        if (inherited.Alpha * graphic.Color.A < Faintest) return;
+        if (inherited.Alpha * graphic.Color.A < LeastVisibleAlpha) return;
         if (inherited.MaskNumber != 0 && IsScrolledAway(rect, inherited.Mask)) return;
         alpha = inherited.Alpha;
         mask = inherited.MaskNumber;
@@ -71,24 +68,21 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 
     protected override void VisitVisual(Visual visual, in Inherited inherited)
     {
-        if (inherited.Alpha >= Faintest) drawing.Add(visual, inherited.MaskNumber, inherited.Alpha);
+        if (inherited.Alpha >= LeastVisibleAlpha) drawing.Add(visual, inherited.MaskNumber, inherited.Alpha);
     }
 
-    /// <summary>
-    /// Whether the rect is too far outside its mask to be painted. The margin is for glows and pictures, which reach beyond their rects.
-    /// </summary>
     static bool IsScrolledAway(Rect rect, in CanvasMask window)
     {
         var (low, high) = Frame(rect, rect.Min, rect.Max);
-        var reach = (high - low) / 2;
-        return low.X - reach.X > window.Highest.X || low.Y - reach.Y > window.Highest.Y || high.X + reach.X < window.Lowest.X
-            || high.Y + reach.Y < window.Lowest.Y;
+        // Glows and pictures reach beyond their rects.
+        var margin = (high - low) / 2;
+        return low.X - margin.X > window.Highest.X || low.Y - margin.Y > window.Highest.Y || high.X + margin.X < window.Lowest.X
+            || high.Y + margin.Y < window.Lowest.Y;
     }
 
     protected override int NumberMask(in CanvasMask wanted) => drawing.AddMask(wanted);
 
-    /// <summary>Visuals of the interface that belong to no canvas, such as flying rewards, cover all canvases.</summary>
-    void PaintLoose()
+    void PaintVisualsWithoutCanvas()
     {
         for (var i = 0; i < Visual.All.Count; i++)
             if (Visual.All[i] is var visual && visual.Object.Layer == Visual.CanvasLayer && Canvas.Of(visual) == null) drawing.Add(visual);
@@ -100,7 +94,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         var target = rect.Object;
         if (!Canvas.IsInWorld)
         {
-            // The screen's canvas faces its camera, so only x and y count.
+            // The canvas faces its camera, so only x and y count.
             var canvas = Canvas.Object;
             var toCanvas = Quaternion.Conjugate(canvas.Rotation) * target.Rotation;
             var scale = target.Scale / canvas.Scale.X;
@@ -108,7 +102,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // In the world the rect is seen in perspective, but it is so small that a parallelogram looks the same.
+        // A rect in the world is too small to show perspective.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

@@ -2,14 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a part of a larger content. The player moves the content by dragging or with the wheel.</summary>
+/// <summary>Shows a part of a larger content, which the player moves by dragging or with the wheel.</summary>
 public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 {
-    /// <summary>In one second, gliding content slows down to this share of its speed.</summary>
-    const float GlideKept = 0.135f;
+    const float SpeedKeptEachSecond = 0.135f;
     const float SlowestGlide = 8;
 
-    /// <summary>Roughly how many seconds the content takes to come back from beyond its end.</summary>
+    /// <summary>For content dragged beyond its end.</summary>
     const float ReturnSeconds = 0.1f;
     const float UnitsPerWheelTurn = 240;
 
@@ -20,7 +19,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 shownSize;
     bool isDragged;
 
-    /// <summary>The rect that moves. Its parent is the visible part.</summary>
+    /// <summary>Its parent is the visible part.</summary>
     public Rect Content = null!;
 
     public bool Horizontal;
@@ -29,12 +28,12 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     public Rect? Thumb;
 
-    /// <summary>Raised when the content has moved or grown, with its <see cref="Position"/>.</summary>
+    /// <summary>Gives the <see cref="Position"/>. Also raised when the content's size changes.</summary>
     public event Action<Vector2>? Moved;
 
     public Rect View => Content.Parent ?? this.Rect;
 
-    /// <summary>0 at the foot of the content, 1 at its top.</summary>
+    /// <summary>1 is the top.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
@@ -47,7 +46,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>(0, 0) shows the lower left corner of the content, (1, 1) the upper right corner.</summary>
+    /// <summary>(0, 0) shows the content's lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Position
     {
         get
@@ -98,18 +97,17 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     public virtual void WheelTurned(PointerGesture gesture)
     {
         StopMovement();
-        // Turning the wheel towards the player scrolls down.
         var turned = -gesture.Wheel * UnitsPerWheelTurn;
         if (Horizontal && !Vertical && turned.X == 0) turned.X = -turned.Y;
         MoveBy(turned);
     }
 
-    /// <summary>Scrolls until an element of the content is in the view, with some room above it.</summary>
-    public void Show(Rect element, float above = 0)
+    /// <summary>Scrolls until the element is in the view.</summary>
+    public void Show(Rect element, float roomAbove = 0)
     {
         StopMovement();
         var view = View;
-        var (min, max) = (view.FromScreen(element.ToScreen(element.Min)), view.FromScreen(element.ToScreen(element.Max)) + new Vector2(0, above));
+        var (min, max) = (view.FromScreen(element.ToScreen(element.Min)), view.FromScreen(element.ToScreen(element.Max)) + new Vector2(0, roomAbove));
         MoveBy(Vector2.Max(view.Min - min, Vector2.Zero) + Vector2.Min(view.Max - max, Vector2.Zero));
     }
 
@@ -143,7 +141,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         }
         else if (velocity != Vector2.Zero)
         {
-            velocity *= MathF.Pow(GlideKept, seconds);
+            velocity *= MathF.Pow(SpeedKeptEachSecond, seconds);
             if (velocity.Length() < SlowestGlide) velocity = Vector2.Zero;
             Content.AnchoredPosition = position + velocity * seconds;
         }
@@ -158,7 +156,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>The range of the content's anchored position. Content that is smaller than the view stays at the upper left.</summary>
+    /// <summary>Content smaller than the view stays at the upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;
