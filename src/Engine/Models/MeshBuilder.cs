@@ -2,10 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Makes meshes out of rounded solids. Solids are built at the origin, upright along y, unless <see cref="Next"/> has set another place.
-/// </summary>
-/// <param name="detail">multiplies the number of sides; use 2 for things near the camera</param>
+/// <summary>Builds a mesh out of solids. <see cref="Next"/> sets the place and the paint of the solids that follow.</summary>
+/// <param name="detail">multiplies the sides of round solids; use 2 for things near the camera</param>
 public sealed class MeshBuilder(float detail = 1)
 {
     readonly List<Vector3> positions = [];
@@ -18,7 +16,7 @@ public sealed class MeshBuilder(float detail = 1)
     Color paint = Color.White;
     bool isMirrored;
 
-    /// <summary>Where the next solids go, and their paint. The paint's alpha is how much they glow.</summary>
+    /// <summary>The paint's alpha says how much the solids glow.</summary>
     public MeshBuilder Next(in Matrix4x4 placeOfNext, Color paintOfNext)
     {
         (place, paint) = (placeOfNext, paintOfNext);
@@ -30,9 +28,7 @@ public sealed class MeshBuilder(float detail = 1)
 
     public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
 
-    /// <summary>
-    /// A body turned on a lathe. The profile has the radius and the height of each step, from the foot up. A step given twice makes a hard edge.
-    /// </summary>
+    /// <summary>A body turned on a lathe. The profile lists radius and height, from the foot up. A point given twice makes a hard edge.</summary>
     public MeshBuilder Turned(ReadOnlySpan<Vector2> profile, int sides = 8)
     {
         sides = Sides(sides);
@@ -66,24 +62,24 @@ public sealed class MeshBuilder(float detail = 1)
         return Turned(profile, sides);
     }
 
-    /// <summary>A rod from the origin upwards. A top of 0 makes a cone.</summary>
-    public MeshBuilder Rod(float length, float radius, float top, int sides = 6) => top < 1e-4f
+    /// <summary>Stands on the origin. A top radius of 0 makes a cone.</summary>
+    public MeshBuilder Rod(float length, float radius, float topRadius, int sides = 6) => topRadius < 1e-4f
         ? Turned([new(0, 0), new(radius, 0), new(radius, 0), new(0, length)], sides)
-        : Turned([new(0, 0), new(radius, 0), new(radius, 0), new(top, length), new(top, length), new(0, length)], sides);
+        : Turned([new(0, 0), new(radius, 0), new(radius, 0), new(topRadius, length), new(topRadius, length), new(0, length)], sides);
 
-    /// <summary>A limb that hangs down from the origin. Both ends are round, so that it joins the next limb at any angle.</summary>
+    /// <summary>Hangs down from the origin. Its round ends join other limbs at any angle.</summary>
     public MeshBuilder Limb(float length, float top, float middle, float end, int sides = 6) => Turned(
         [new(0, -length - end * 0.8f), new(end, -length), new(middle, -length * 0.45f), new(top, 0), new(0, top * 0.9f)], sides);
 
-    /// <summary>A hoop that lies flat.</summary>
-    public MeshBuilder Ring(float radius, float thickness, int sides = 12, int around = 5)
+    /// <summary>Lies flat.</summary>
+    public MeshBuilder Ring(float radius, float wireRadius, int sides = 12, int around = 5)
     {
         around = Sides(around);
         Span<Vector2> profile = stackalloc Vector2[around + 1];
         for (var i = 0; i <= around; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / around - MathF.PI / 2);
-            profile[i] = new(radius + cos * thickness, sin * thickness);
+            profile[i] = new(radius + cos * wireRadius, sin * wireRadius);
         }
         return Turned(profile, sides);
     }
@@ -100,7 +96,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A floor tile with its top at the origin. Its edges slope down to the gaps between the tiles.</summary>
+    /// <summary>A floor tile with sloping edges. Its top is at the origin.</summary>
     public MeshBuilder Slab(float width, float depth, float edge)
     {
         var (x, z) = (width / 2, depth / 2);
@@ -114,13 +110,12 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A box with soft edges: 44 triangles.</summary>
     public MeshBuilder RoundBox(Vector3 size, float radius)
     {
         var start = positions.Count;
         var half = size / 2;
         var inner = half - new Vector3(radius);
-        for (var axis = 0; axis < 3; axis++)                        // a flat face on each side, set in by the radius
+        for (var axis = 0; axis < 3; axis++)                        // faces
         for (var side = -1; side <= 1; side += 2)
         {
             var (u, v) = Across(axis, side);
@@ -135,15 +130,15 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        // Signs such as (1, -1, 1) name a corner of the box.
-        int Find(int axis, Vector3 signs)
+        // Signs such as (1, -1, 1) name a corner.
+        int FaceCorner(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
             var (u, v) = Across(axis, signs[axis] > 0 ? 1 : -1);
             var (right, up) = (Vector3.Dot(u, signs) > 0, Vector3.Dot(v, signs) > 0);
             return first + (up ? right ? 2 : 3 : right ? 1 : 0);
         }
-        for (var axis = 0; axis < 3; axis++)                        // a strip along each edge between two faces
+        for (var axis = 0; axis < 3; axis++)                        // edges
         for (var a = -1; a <= 1; a += 2)
         for (var b = -1; b <= 1; b += 2)
         {
@@ -151,31 +146,30 @@ public sealed class MeshBuilder(float detail = 1)
             var low = Along(one, a) + Along(other, b) - Along(axis, 1);
             var high = Along(one, a) + Along(other, b) + Along(axis, 1);
             var outwards = Along(one, a) + Along(other, b);
-            Facing(outwards, Find(one, low), Find(other, low), Find(other, high));
-            Facing(outwards, Find(one, low), Find(other, high), Find(one, high));
+            TriangleFacing(outwards, FaceCorner(one, low), FaceCorner(other, low), FaceCorner(other, high));
+            TriangleFacing(outwards, FaceCorner(one, low), FaceCorner(other, high), FaceCorner(one, high));
         }
-        for (var corner = 0; corner < 8; corner++)                  // and a triangle at each corner
+        for (var corner = 0; corner < 8; corner++)                  // corners
         {
             var signs = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
-            Facing(signs, Find(0, signs), Find(1, signs), Find(2, signs));
+            TriangleFacing(signs, FaceCorner(0, signs), FaceCorner(1, signs), FaceCorner(2, signs));
         }
         return this;
     }
 
     /// <summary>A ball of flat faces, such as a stone or a tree's crown.</summary>
-    /// <param name="rough">how uneven the ball is</param>
-    /// <param name="soft">with 0 each face looks flat, with 1 the whole ball looks smooth</param>
+    /// <param name="soft">0 shows flat faces, 1 a smooth ball</param>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
         var (corners, faces) = isFine || detail > 1.5f ? Ico.Fine : Ico.Coarse;
         var places = new Vector3[corners.Length];
-        for (var i = 0; i < corners.Length; i++) places[i] = corners[i] * radii * (1 + rough * Wander(i, seed));
+        for (var i = 0; i < corners.Length; i++) places[i] = corners[i] * radii * (1 + rough * Noise(i, seed));
         for (var i = 0; i < faces.Length; i += 3)
         {
             var (a, b, c) = (places[faces[i]], places[faces[i + 1]], places[faces[i + 2]]);
             var flat = Vector3.Normalize(Vector3.Cross(b - a, c - a));
             var plain = paint;
-            paint *= 1 + 0.05f * Wander(i, seed + 7);
+            paint *= 1 + 0.05f * Noise(i, seed + 7);
             var first = positions.Count;
             foreach (var place in (ReadOnlySpan<Vector3>)[a, b, c])
                 Corner(place, Vector3.Lerp(flat, Vector3.Normalize(place / radii / radii), soft));
@@ -185,7 +179,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A flat sign that is seen only from the front (+z).</summary>
+    /// <summary>Visible only from the front (+z).</summary>
     public MeshBuilder Plate(float width, float height)
     {
         var (x, y) = (width / 2, height / 2);
@@ -193,7 +187,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A round spot, a little domed, that is seen only from the front (+z).</summary>
+    /// <summary>Visible only from the front (+z).</summary>
     public MeshBuilder Disc(float radius, float dome = 0, int sides = 8)
     {
         sides = Sides(sides);
@@ -207,18 +201,15 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>
-    /// A thick sheet cut along an outline, such as a star or a key. Every point of the outline must be visible from the middle. The front looks to
-    /// +z.
-    /// </summary>
+    /// <summary>A thick sheet cut along an outline, such as a star. The whole outline must be visible from its middle.</summary>
     public MeshBuilder Cut(ReadOnlySpan<Vector2> outline, float depth)
     {
-        var isBackwards = 0f;
+        var signedArea = 0f;
         var middle = Vector2.Zero;
         for (var i = 0; i < outline.Length; i++)
         {
             var next = outline[(i + 1) % outline.Length];
-            isBackwards += outline[i].X * next.Y - next.X * outline[i].Y;
+            signedArea += outline[i].X * next.Y - next.X * outline[i].Y;
             middle += outline[i] / outline.Length;
         }
         for (var side = 1; side >= -1; side -= 2)
@@ -226,18 +217,18 @@ public sealed class MeshBuilder(float detail = 1)
             var centre = Corner(new(middle, depth / 2 * side), Vector3.UnitZ * side);
             foreach (var point in outline) Corner(new(point, depth / 2 * side), Vector3.UnitZ * side);
             for (var i = 0; i < outline.Length; i++)
-                Facing(Vector3.UnitZ * side, centre, centre + 1 + i, centre + 1 + (i + 1) % outline.Length);
+                TriangleFacing(Vector3.UnitZ * side, centre, centre + 1 + i, centre + 1 + (i + 1) % outline.Length);
         }
         for (var i = 0; i < outline.Length; i++)
         {
             var (a, b) = (outline[i], outline[(i + 1) % outline.Length]);
-            if (isBackwards < 0) (a, b) = (b, a);
+            if (signedArea < 0) (a, b) = (b, a);
             Quad(new(a, depth / 2), new(a, -depth / 2), new(b, -depth / 2), new(b, depth / 2));
         }
         return this;
     }
 
-    /// <summary>A leaf that grows upwards and bends towards +z by this angle. Both sides are seen.</summary>
+    /// <summary>Grows upwards and bends towards +z, by an angle in radians.</summary>
     public MeshBuilder Leaf(float length, float width, float bend, int steps = 4)
     {
         steps = Sides(steps);
@@ -266,7 +257,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Adds a mesh, tinted with the current paint.</summary>
+    /// <summary>Tints the mesh with the current paint.</summary>
     public MeshBuilder Add(Mesh mesh)
     {
         var (start, plain) = (positions.Count, paint);
@@ -310,8 +301,7 @@ public sealed class MeshBuilder(float detail = 1)
         indices.Add(isMirrored ? b : c);
     }
 
-    // The triangle faces outwards, in whatever order the corners come.
-    void Facing(Vector3 outwards, int a, int b, int c)
+    void TriangleFacing(Vector3 outwards, int a, int b, int c)
     {
         var normal = Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
         var isOutside = Vector3.Dot(normal, Vector3.TransformNormal(outwards, normalPlace)) > 0;
@@ -341,20 +331,20 @@ public sealed class MeshBuilder(float detail = 1)
 
     static Vector3 Along(int axis, float side) => axis switch { 0 => new(side, 0, 0), 1 => new(0, side, 0), _ => new(0, 0, side) };
 
-    // Two directions along a face. Their cross product points out of the face.
+    // Two directions along a face. U x V points out of it.
     static (Vector3 U, Vector3 V) Across(int axis, float side) => side > 0
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // A random number from -1 to 1. The same corner and seed always give the same number.
-    static float Wander(int corner, int seed)
+    // From -1 to 1.
+    static float Noise(int index, int seed)
     {
-        var bits = (uint)(corner * 374761393 + seed * 668265263);
+        var bits = (uint)(index * 374761393 + seed * 668265263);
         bits = (bits ^ bits >> 13) * 1274126177;
         return (bits >> 8 & 0xFFFF) / 32767.5f - 1;
     }
 
-    // Coarse is a ball of 20 equal triangles. Fine has each triangle cut in four.
+    // Balls of 20 and of 80 triangles.
     static class Ico
     {
         public static readonly (Vector3[] Corners, int[] Faces) Coarse = Start();

@@ -3,20 +3,29 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Builds a model from its text. A line names a solid, its place, its measures, its paint, and then its options:
+/// Builds a model from its text. Most lines are solids:
 /// <code>
 /// box   x y z  width height depth  paint          ball  x y z  radius [radius radius]  paint
-/// round x y z  width height depth  edge  paint    rock  x y z  radius radius radius  paint    rough .06 soft .5 seed 1 fine
-/// rod   x y z  x y z  radius [top]  paint         ring  x y z  radius thickness  paint
+/// round x y z  width height depth  edge  paint    rock  x y z  radius radius radius  paint
+/// rod   x y z  x y z  radius [top]  paint         ring  x y z  radius wire  paint
 /// turned x y z  radius,height ...  paint          cut   x y z  depth  x,y ...  paint
 /// leaf  x y z  length width bend  paint           plate x y z  width height  paint
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
-/// A rod has two places: its foot and its top.
-/// After the paint: <c>turn x y z</c>, <c>scale x y z</c>, <c>glow g</c>, <c>sides n</c>, <c>pair</c> (adds a copy, mirrored from x to -x),
-/// <c>around n</c> (copies in a circle), <c>row n x y z</c> (copies in a line). Other lines: <c>color</c>, <c>number</c>, <c>point</c>,
-/// <c>part</c>, <c>darken</c>, and <c>like</c>, which inserts the lines of another model. <c>part lid about x y z</c> begins the part
-/// <c>lid</c> and adds the point <c>lid</c> at x y z. The part can turn around this point.
+/// A rod leads from one place to another. Options follow the paint:
+/// <code>
+/// turn x y z     scale x y z     glow .5     sides 8
+/// pair           adds a mirrored copy at -x
+/// around 6       six in a circle
+/// row 3 x y z    three in a line, each x y z from the last
+/// rough .06     soft .5     seed 1     fine     only for rocks
+/// </code>
+/// Other lines:
+/// <code>
+/// like model     color name paint     number name value     point name x y z
+/// part name [anew] [about x y z]     begins a part that turns about this point; anew drops its old solids
+/// darken height [strength]           darkens the part so far, from this height down
+/// </code>
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
 {
@@ -25,14 +34,14 @@ sealed class ModelReader(ModelLibrary library, float detail)
     readonly Dictionary<string, float> numbers = [];
     MeshBuilder solids = null!;
     Matrix4x4 toPart = Matrix4x4.Identity;
-    IReadOnlyDictionary<string, Color?> modelColors = new Dictionary<string, Color?>();
+    IReadOnlyDictionary<string, Color?> outermostColors = new Dictionary<string, Color?>();
 
     public Model Read(ModelText text, IReadOnlyDictionary<string, Color?>? paints)
     {
         solids = parts[Model.Body] = new(detail);
-        modelColors = paints ?? modelColors;
-        var colors = Colors(text, modelColors);
-        modelColors = colors;
+        outermostColors = paints ?? outermostColors;
+        var colors = Colors(text, outermostColors);
+        outermostColors = colors;
         Read(text, colors, Matrix4x4.Identity, isUsed: false);
         return new(text.Name, parts.ToDictionary(part => part.Key, part => part.Value.Build()), points, numbers,
             colors.Where(color => color.Value != null).ToDictionary(color => color.Key, color => color.Value!.Value));
@@ -138,7 +147,6 @@ sealed class ModelReader(ModelLibrary library, float detail)
             make(solids.Next(copy, color with { A = special.Glow }), special);
     }
 
-    // The options that follow the paint in a line.
     sealed class Options
     {
         public readonly float Glow, Rough = 0.06f, Soft = 0.5f;
@@ -198,8 +206,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // All colours of a model. The caller can replace a colour. Otherwise the last line for this colour counts.
-    // A colour can name another one: "color cloth white".
+    // Given colours win. Otherwise a colour's last line counts; it may name another colour.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);
@@ -219,12 +226,11 @@ sealed class ModelReader(ModelLibrary library, float detail)
         return colors;
     }
 
-    // The colours of the outermost model are also known in all models that it uses.
     Color? Named(string name, Dictionary<string, Color?> own, TextLine line) =>
-        own.TryGetValue(name, out var color) || modelColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
+        own.TryGetValue(name, out var color) || outermostColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");
 
-    // Turns a solid that stands along y, so that it points in this direction.
+    // Turns an upright solid in this direction.
     static Matrix4x4 Towards(Vector3 direction)
     {
         var y = Vector3.Normalize(direction);

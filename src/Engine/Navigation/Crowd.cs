@@ -3,33 +3,24 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves all walkers, one after the other. Each walker takes only free room, so no walker can end up inside another. A standing walker that is in the
-/// way steps aside.
+/// Moves all walkers, one after the other. Each takes only free room, so walkers do not overlap.
+/// <see cref="AskForRoom"/> decides which walker makes way.
 /// </summary>
 sealed class Crowd
 {
     const float BucketSize = 2;
     const int Buckets = 1024;
+    const float LookAheadSeconds = 0.6f;
+    const float SecondsUntilBackOff = 0.15f, SecondsUntilSqueeze = 0.25f;
+    const float RoomToBackOff = 0.25f;
 
-    /// <summary>How far ahead a walker looks for other walkers, in seconds of its walk.</summary>
-    const float LookAhead = 0.6f;
-
-    /// <summary>If two walkers block each other for more than this many seconds, one of them backs off.</summary>
-    const float PatienceTime = 0.15f;
-
-    /// <summary>Walkers keep more room than they need, by this factor.</summary>
-    const float Comfort = 1.12f;
-
-    /// <summary>A walker that is blocked for this many seconds takes only the room that it needs. This opens most jams.</summary>
-    const float SqueezeTime = 0.25f;
-
-    /// <summary>A walker has room to back off if this many metres behind it are free.</summary>
-    const float StepBack = 0.25f;
+    /// <summary>Walkers keep more room than they need, until they are blocked.</summary>
+    const float ComfortFactor = 1.12f;
 
     readonly List<Pedestrian> members = [];
     int joined;
-    readonly int[] first = new int[Buckets];
-    readonly List<int> next = [];
+    readonly int[] firstInBucket = new int[Buckets];
+    readonly List<int> nextInBucket = [];
     readonly List<Pedestrian> near = new(64);
 
     public IReadOnlyList<Pedestrian> Members => members;
@@ -52,12 +43,12 @@ sealed class Crowd
             if (member.Surface == null) continue;
             FindNear(member, seconds);
             if (member.PassesOthers) near.Clear();
-            if (member.IsLed) Shoulder(member, seconds);
+            if (member.IsLed) AskNeighboursForRoom(member, seconds);
             else Walk(member, seconds);
         }
     }
 
-    void Shoulder(Pedestrian member, float seconds)
+    void AskNeighboursForRoom(Pedestrian member, float seconds)
     {
         foreach (var other in near)
         {
@@ -86,22 +77,19 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // A walker gains no speed from a shove, or from moving out of another walker. Otherwise it would slide on.
+        // Being pushed gives no speed, or the walker would slide on.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
     }
 
-    /// <summary>
-    /// Moves a walker a short way, round other walkers. If the walker would end inside another walker, it stays in its place, and the result is
-    /// false.
-    /// </summary>
+    /// <summary>Moves a walker a short way, round others. Returns false if there is no room.</summary>
     bool TakeRoom(Pedestrian member, Vector2 offset, float seconds)
     {
         var grid = member.Grid!;
         var from = member.Position;
         var to = grid.Move(from, offset);
-        var comfort = member.BlockedTime > SqueezeTime || member.IsStrong ? 1 : Comfort;
+        var comfort = member.BlockedTime > SecondsUntilSqueeze || member.IsStrong ? 1 : ComfortFactor;
         for (var round = 0; round < 3; round++)
         {
             var isFree = true;
@@ -118,8 +106,8 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // A long move is cut short, because it could end inside a walker that was too far away to be noticed.
-        if (Vector2.Distance(from, to) is var far && far > WayOf(member)) to = grid.Move(from, (to - from) * (WayOf(member) / far));
+        // A longer move could meet walkers that are not listed in near.
+        if (Vector2.Distance(from, to) is var far && far > LongestMove(member)) to = grid.Move(from, (to - from) * (LongestMove(member) / far));
         foreach (var other in near)
         {
             var distance = Vector2.Distance(to, other.Position);
@@ -130,8 +118,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// What happens when one walker meets another. A strong or staggering walker shoves the other walker. An idle walker steps aside. If two walkers
-    /// block each other, the walker that joined the crowd later backs off, and so do the walkers behind it.
+    /// A walker that is strong, staggers or backs off shoves the other. An idle walker steps aside. If two walkers block
+    /// each other, the newer one backs off if it can.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -141,9 +129,9 @@ sealed class Crowd
         if (other.IsStrong) return;
         if (member.IsStrong || member.StaggerTime > 0 || member.YieldTime > 0)
         {
-            var first = member.IsStrong ? 0 : member.GivesWayTo;
-            if (other.Order <= first) return;
-            other.GivesWayTo = first;
+            var givesWayTo = member.IsStrong ? 0 : member.GivesWayTo;
+            if (other.Order <= givesWayTo) return;
+            other.GivesWayTo = givesWayTo;
             // Two walkers must not renew each other's stagger time.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
@@ -156,22 +144,20 @@ sealed class Crowd
             Shove(other, (aside + along * 0.5f) * MathF.Max(offset.Length(), stride));
         }
         else if (other.YieldTime <= 0 && member.Order < other.Order &&
-                 member.BlockedTime > PatienceTime && other.BlockedTime > PatienceTime)
+                 member.BlockedTime > SecondsUntilBackOff && other.BlockedTime > SecondsUntilBackOff)
         {
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
-            var (later, way) = !HasRoom(other, back) && HasRoom(member, -back) ? (member, -back) : (other, back);
-            later.GivesWayTo = member.Order;
-            later.YieldTime = isHeadOn ? 1 : 0.3f;
-            later.YieldWay = way;
+            var (yielding, way) = !CanBackOff(other, back) && CanBackOff(member, -back) ? (member, -back) : (other, back);
+            yielding.GivesWayTo = member.Order;
+            yielding.YieldTime = isHeadOn ? 1 : 0.3f;
+            yielding.YieldWay = way;
         }
     }
 
-    static bool HasRoom(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * StepBack);
+    static bool CanBackOff(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * RoomToBackOff);
 
-    /// <summary>
-    /// Shoves in the same direction do not add up: only the strongest counts. Together they would fling the walker through the stage.
-    /// </summary>
+    /// <summary>Of shoves in the same direction only the strongest counts.</summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
         var length = by.Length();
@@ -185,13 +171,13 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>Turns <see cref="Pedestrian.Wish"/> just enough to pass slower or oncoming walkers.</summary>
+    /// <summary>Returns the walker's wish, turned just enough to pass others.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();
-        if (speed < 0.1f || near.Count == 0 || FreeTime(member, member.Wish) >= LookAhead) return member.Wish;
+        if (speed < 0.1f || near.Count == 0 || SecondsUntilContact(member, member.Wish) >= LookAheadSeconds) return member.Wish;
         var best = member.Wish;
-        var bestScore = FreeTime(member, member.Wish);
+        var bestScore = SecondsUntilContact(member, member.Wish);
         for (var turn = 1; turn <= 3; turn++)
             for (var side = 0; side < 2; side++)
             {
@@ -199,7 +185,7 @@ sealed class Crowd
                 var (sin, cos) = MathF.SinCos(angle);
                 var turned = new Vector2(member.Wish.X * cos - member.Wish.Y * sin, member.Wish.X * sin + member.Wish.Y * cos);
                 if (!member.Grid!.IsClear(member.Position, member.Position + turned * 0.25f)) continue;
-                var score = FreeTime(member, turned) - turn * 0.12f - side * 0.05f;
+                var score = SecondsUntilContact(member, turned) - turn * 0.12f - side * 0.05f;
                 if (score <= bestScore) continue;
                 bestScore = score;
                 best = turned;
@@ -208,10 +194,9 @@ sealed class Crowd
         return best;
     }
 
-    /// <summary>Seconds until a velocity leads into another walker, at most <see cref="LookAhead"/>.</summary>
-    float FreeTime(Pedestrian member, Vector2 velocity)
+    float SecondsUntilContact(Pedestrian member, Vector2 velocity)
     {
-        var free = LookAhead;
+        var free = LookAheadSeconds;
         foreach (var other in near)
         {
             var apart = other.Position - member.Position;
@@ -230,26 +215,25 @@ sealed class Crowd
 
     void SortIntoBuckets()
     {
-        Array.Fill(first, -1);
-        next.Clear();
+        Array.Fill(firstInBucket, -1);
+        nextInBucket.Clear();
         for (var index = 0; index < members.Count; index++)
         {
             var bucket = BucketOf(members[index].Position, 0, 0);
-            next.Add(first[bucket]);
-            first[bucket] = index;
+            nextInBucket.Add(firstInBucket[bucket]);
+            firstInBucket[bucket] = index;
         }
     }
 
-    /// <summary>How far a walker may go before it must search for near walkers again.</summary>
-    static float WayOf(Pedestrian member) => member.Wish.Length() * LookAhead + member.Radius / 2 + 0.2f;
+    static float LongestMove(Pedestrian member) => member.Wish.Length() * LookAheadSeconds + member.Radius / 2 + 0.2f;
 
     void FindNear(Pedestrian member, float seconds)
     {
         near.Clear();
-        var reach = member.Radius + WayOf(member);
+        var reach = member.Radius + LongestMove(member);
         for (var z = -1; z <= 1; z++)
             for (var x = -1; x <= 1; x++)
-                for (var index = first[BucketOf(member.Position, x, z)]; index >= 0; index = next[index])
+                for (var index = firstInBucket[BucketOf(member.Position, x, z)]; index >= 0; index = nextInBucket[index])
                 {
                     var other = members[index];
                     if (other == member || other.Surface != member.Surface) continue;

@@ -2,38 +2,34 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Walks without sliding feet: a foot on the ground moves back exactly as fast as the body moves on.</summary>
+/// <summary>Moves the body of a walking figure. A foot on the ground moves back as fast as the body moves on, so it never slides.</summary>
 public sealed class Gait
 {
-    /// <summary>A full run of a person of 1.7 m, in metres a second.</summary>
+    /// <summary>Metres a second, for a person of 1.7 m.</summary>
     public const float Run = 5;
 
-    /// <summary>How quickly the legs adapt to a higher speed, and to a lower speed.</summary>
-    const float Gathering = 14, Slowing = 30;
-
-    /// <summary>How far a foot can move back while it stands on the ground, in metres.</summary>
-    const float Reach = 0.72f;
+    const float SpeedUpRate = 14, SlowDownRate = 30;
+    const float LongestPathOnGround = 0.72f;
 
     Vector3 velocity;
     float phase;
 
-    /// <summary>0 when standing, 1 at a run and above.</summary>
+    /// <summary>0 when standing, 1 when running.</summary>
     public float Effort => Math.Clamp(velocity.Length() / Run, 0, 1);
 
     /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <param name="ground">the velocity in the figure's local coordinates, in metres a second</param>
-    /// <returns>the foot that came down: -1 is left, 1 is right, 0 is none</returns>
-    public int Step(Vector3 ground, float seconds)
+    /// <returns>-1 if the left foot came down, 1 for the right foot, otherwise 0</returns>
+    public int Step(Vector3 localVelocity, float seconds)
     {
-        var sharpness = ground.LengthSquared() < velocity.LengthSquared() ? Slowing : Gathering;
-        velocity = Vector3.Lerp(velocity, ground with { Y = 0 }, 1 - MathF.Exp(-sharpness * seconds));
+        var rate = localVelocity.LengthSquared() < velocity.LengthSquared() ? SlowDownRate : SpeedUpRate;
+        velocity = Vector3.Lerp(velocity, localVelocity with { Y = 0 }, 1 - MathF.Exp(-rate * seconds));
         var speed = velocity.Length();
         if (speed < 0.05f)
         {
-            // The next walk starts with the left foot under the body, so the right foot moves first.
-            phase = Standing / 2;
+            // The next walk begins with the right foot.
+            phase = ShareOnGround / 2;
             return 0;
         }
         var before = phase;
@@ -46,7 +42,7 @@ public sealed class Gait
         return before < 0.5f && phase >= 0.5f ? 1 : 0;
     }
 
-    /// <summary>Adds the movements of walking to a pose.</summary>
+    /// <summary>Adds the walk to a pose.</summary>
     public void Walk(ref Pose pose)
     {
         var speed = velocity.Length();
@@ -61,41 +57,39 @@ public sealed class Gait
         pose.LeftToes = float.Lerp(pose.LeftToes, leftToes, share);
         pose.RightToes = float.Lerp(pose.RightToes, rightToes, share);
 
-        // The body sinks into each step and rises out of it. It also leans in the direction of the walk.
         var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
-        var bounce = MathF.Cos((phase - Standing * 0.5f) * 2 * MathF.Tau);
+        var bounce = MathF.Cos((phase - ShareOnGround * 0.5f) * 2 * MathF.Tau);
         pose.Hips += new Vector3(sin * 0.02f, -0.03f - 0.02f * effort - bounce * (0.012f + 0.035f * effort), 0) * share;
         pose.Lean += ahead.Z * (4 + 14 * effort) * share;
         pose.Tilt += ahead.X * 7 * effort * share + sin * 2.5f * share;
         pose.Sway += cos * (6 + 8 * effort) * ahead.Z * share;
         pose.Twist -= cos * (3 + 7 * effort) * ahead.Z * share;
 
-        // Each arm swings forwards with the opposite leg. A weapon swings a third as far.
+        // Each arm swings with the opposite leg.
         var swing = cos * (0.06f + 0.2f * effort) * ahead.Z * share;
         pose.LeftHand += new Vector3(0, MathF.Abs(swing) * 0.4f, -swing);
         pose.RightHand += new Vector3(0, MathF.Abs(swing) * 0.4f, swing);
         pose.Weapon += new Vector3(sin * 0.012f, bounce * (0.01f + 0.015f * effort), 0) * share + new Vector3(0, 0, swing / 3);
     }
 
-    // Metres from one step of the left foot to the next. Sideways steps are shorter, so that the feet don't cross.
+    // The length of two steps. It is shorter sideways, so that the feet don't cross.
     float Stride => (0.95f + 0.26f * velocity.Length()) * (1 - 0.3f * MathF.Abs(velocity.X) / MathF.Max(velocity.Length(), 0.01f));
 
-    // The share of a stride for which a foot stands on the ground.
-    float Standing => MathF.Min(0.62f - 0.26f * Effort, Reach / Stride);
+    float ShareOnGround => MathF.Min(0.62f - 0.26f * Effort, LongestPathOnGround / Stride);
 
-    (Vector3 Place, float Toes) Foot(float at, Vector3 ahead, float side)
+    (Vector3 Place, float Toes) Foot(float footPhase, Vector3 ahead, float side)
     {
-        at -= MathF.Floor(at);
-        var reach = Stride * Standing / 2;
+        footPhase -= MathF.Floor(footPhase);
+        var reach = Stride * ShareOnGround / 2;
         var path = ahead * reach;
-        if (at < Standing)
+        if (footPhase < ShareOnGround)
         {
-            var stood = at / Standing;
+            var stood = footPhase / ShareOnGround;
             var rolls = Math.Clamp((stood - 0.7f) / 0.3f, 0, 1);
             var lands = MathF.Max(0, 0.15f - stood) / 0.15f;
             return (new Vector3(side, 0.09f + 0.05f * rolls * rolls, 0) + path * (1 - 2 * stood), 35 * rolls * rolls - 15 * lands);
         }
-        var swung = (at - Standing) / (1 - Standing);
+        var swung = (footPhase - ShareOnGround) / (1 - ShareOnGround);
         var forward = swung * swung * (3 - 2 * swung);
         var lift = MathF.Sin(MathF.PI * MathF.Pow(swung, 0.8f)) * (0.1f + 0.2f * Effort);
         return (new Vector3(side, 0.09f + 0.05f * (1 - swung) + lift, 0) + path * (2 * forward - 1),

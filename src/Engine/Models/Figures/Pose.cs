@@ -4,48 +4,46 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// How a body holds itself at one moment: where hips, feet and hands are. Lengths are in metres for a person of 1.7 m, angles in degrees; x is to the
-/// figure's right, z forwards. Hands and weapon are relative to the chest, everything else to the figure's place.
+/// How a figure holds its body at one moment. Lengths are in metres for a person of 1.7 m; x is to the figure's right, z forwards. Hands and weapon
+/// are measured from the chest bone, just above the hips. Angles are in degrees. When the chest turns, head and weapon still point ahead.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Pose()
 {
-    /// <summary>The middle of the hips. Its height is 0.74 when the figure stands straight.</summary>
+    /// <summary>About 0.74 high when the figure stands.</summary>
     public Vector3 Hips = new(0, 0.72f, 0);
 
-    /// <summary>How far the chest leans forwards, turns to the right and tilts to the right.</summary>
+    /// <summary>How far the chest leans forwards, turns right and tilts right.</summary>
     public float Lean, Twist, Tilt;
 
-    /// <summary>How far the hips turn to the right while the chest stays.</summary>
+    /// <summary>How far the hips turn right, without the chest.</summary>
     public float Sway;
 
-    /// <summary>
-    /// How far the eyes look to the right and down, and how far the head leans to the side. 0 is straight ahead, even if the chest turns.
-    /// </summary>
+    /// <summary>How far the head turns right, nods down and tilts right.</summary>
     public float Look, Nod, Slant;
 
-    /// <summary>The places of the ankles. The next fields say how far the toes point down.</summary>
+    /// <summary>The ankles.</summary>
     public Vector3 LeftFoot = new(-0.13f, 0.09f, 0.03f), RightFoot = new(0.14f, 0.09f, -0.03f);
+
+    /// <summary>How far the toes point down.</summary>
     public float LeftToes, RightToes;
 
-    /// <summary>1 lets the feet walk: see <see cref="Gait"/>. 0 keeps the feet where this pose puts them.</summary>
+    /// <summary>With 1 <see cref="Gait"/> moves the feet, with 0 they stay in this pose.</summary>
     public float Walks = 1;
 
-    /// <summary>The grip of the weapon, measured from the chest's middle.</summary>
+    /// <summary>The weapon's grip.</summary>
     public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
 
-    /// <summary>Where the barrel points: to the right, down, and rolled to the right. 0 is straight ahead.</summary>
+    /// <summary>How far the barrel points right and down, and the weapon tilts left.</summary>
     public float WeaponYaw, WeaponPitch, WeaponRoll;
 
-    /// <summary>
-    /// The places of free hands. <see cref="LeftFree"/> and <see cref="RightFree"/> say how free each hand is: 0 holds the weapon, 1 is fully free.
-    /// </summary>
+    /// <summary>The places of free hands.</summary>
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
+
+    /// <summary>0 for a hand on the weapon, 1 for a free hand.</summary>
     public float LeftFree, RightFree;
 
-    /// <summary>
-    /// <see cref="Tumble"/> turns the body head over heels, <see cref="Fall"/> turns it to the side, <see cref="Height"/> raises it into the air.
-    /// </summary>
+    /// <summary>How far the whole body turns head over heels, falls to the right, and is raised.</summary>
     public float Tumble, Fall, Height;
 
     /// <summary>Above 0 the body is broad and low, below 0 tall and thin.</summary>

@@ -2,18 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a bone begins, and how it is turned. Without rotation a limb hangs along -y, and z is forwards.</summary>
+/// <summary>Where a bone begins, and how it is turned. Without rotation a limb hangs down.</summary>
 public readonly record struct BonePlace(Vector3 Position, Quaternion Rotation)
 {
     public Vector3 Transform(Vector3 local) => Position + Vector3.Transform(local, Rotation);
 }
 
-/// <summary>Computes the bones from a pose. All places are relative to the figure's place, before the figure's size is applied.</summary>
+/// <summary>Computes the places of a figure's bones from its pose, in the figure's own space.</summary>
 public static class Skeleton
 {
     public const int BoneCount = 19;
 
-    /// <summary>Places hips, chest, head and legs, and returns the place of the weapon's grip.</summary>
+    /// <summary>Places all bones except the arms, and returns the weapon's place.</summary>
     public static BonePlace PlaceBody(in Pose pose, in BodyMeasures body, Span<BonePlace> bones)
     {
         var root = Root(pose);
@@ -44,15 +44,14 @@ public static class Skeleton
             root.Rotation * Turn(pose.WeaponPitch, pose.WeaponYaw, -pose.WeaponRoll));
     }
 
-    /// <summary>Call this method again after turning the weapon, so that the hands stay on the weapon.</summary>
-    /// <param name="hold">where the left hand holds the weapon, in the weapon's own space</param>
-    public static void PlaceArms(in Pose pose, in BodyMeasures body, in BonePlace weapon, Vector3 hold, Span<BonePlace> bones)
+    /// <summary>The hands hold the weapon, so call this again when the weapon has turned.</summary>
+    public static void PlaceArms(in Pose pose, in BodyMeasures body, in BonePlace weapon, Vector3 leftHandOnWeapon, Span<BonePlace> bones)
     {
         var chest = bones[(int)BodyBone.Chest];
         for (var side = -1; side <= 1; side += 2)
         {
             var (free, freedom) = side < 0 ? (pose.LeftHand, pose.LeftFree) : (pose.RightHand, pose.RightFree);
-            var onWeapon = weapon.Transform(side < 0 ? hold : Vector3.Zero);
+            var onWeapon = weapon.Transform(side < 0 ? leftHandOnWeapon : Vector3.Zero);
             var hand = Vector3.Lerp(onWeapon, chest.Transform(free * new Vector3(body.Wide, 1, 1)), freedom);
             var shoulder = chest.Transform(new(BodyMeasures.HalfShoulders * side * body.Wide, BodyMeasures.ChestToShoulder, 0));
             var outwards = Vector3.Transform(new(side, 0, 0), chest.Rotation);
@@ -72,26 +71,24 @@ public static class Skeleton
         return new(middle + new Vector3(0, pose.Height, 0) - Vector3.Transform(middle, turn), turn);
     }
 
-    // Places the two bones of an arm or a leg. The elbow or knee bends in the direction of the pole.
-    // Returns the place that the hand or foot really reaches.
-    static Vector3 Limb(Vector3 start, Vector3 end, float upper, float lower, Vector3 pole, Vector3 right,
+    // Places both bones of an arm or a leg, and returns the place that the hand or foot reaches.
+    static Vector3 Limb(Vector3 start, Vector3 end, float upper, float lower, Vector3 bendTowards, Vector3 right,
         Span<BonePlace> bones, int first, int second)
     {
         var way = end - start;
         var length = Math.Clamp(way.Length(), MathF.Abs(upper - lower) + 0.02f, upper + lower - 0.004f);
         way = way.LengthSquared() < 1e-8f ? -Vector3.UnitY : Vector3.Normalize(way);
         var along = (upper * upper + length * length - lower * lower) / (2 * length);
-        var aside = pole - way * Vector3.Dot(pole, way);
+        var aside = bendTowards - way * Vector3.Dot(bendTowards, way);
         aside = aside.LengthSquared() < 1e-6f ? right : Vector3.Normalize(aside);
         var joint = start + way * along + aside * MathF.Sqrt(MathF.Max(0, upper * upper - along * along));
         end = start + way * length;
-        bones[first] = new(start, Hanging(joint - start, right));
-        bones[second] = new(joint, Hanging(end - joint, right));
+        bones[first] = new(start, LimbRotation(joint - start, right));
+        bones[second] = new(joint, LimbRotation(end - joint, right));
         return end;
     }
 
-    // The rotation that lays -y along the bone and keeps x on the body's right.
-    static Quaternion Hanging(Vector3 along, Vector3 right)
+    static Quaternion LimbRotation(Vector3 along, Vector3 right)
     {
         var up = -Vector3.Normalize(along);
         var x = right - up * Vector3.Dot(right, up);
