@@ -5,19 +5,18 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The window with its picture, pointers and keys. With the video driver "offscreen" it needs no screen.</summary>
+/// <summary>The game's window. It shows the pictures, and passes on what the player does with mouse, fingers and keys.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>In a smaller window the texts on item cells would be too small to read.</summary>
+    /// <summary>In a smaller window some texts are too small to read.</summary>
     const int LeastWidth = 400, LeastHeight = 600;
 
     readonly SDL_Window* window;
     readonly SDL_GLContextState* context;
-    (int X, int Y) frame;
+    (int X, int Y) border;
     string clipboard = "";
     bool takesText;
 
-    /// <exception cref="WindowException">The message says in plain words what this machine lacks.</exception>
     public GameWindow(string title, WindowPlace place, bool isHidden = false)
     {
         Heap.Keep();
@@ -36,7 +35,6 @@ sealed unsafe class GameWindow : IDisposable
         if (isHidden) flags |= SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (place.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         var screens = FindUsableScreens();
-        // On a small screen even the least size may not fit.
         var (fitted, least) = (place.FitInto(screens), new WindowPlace(LeastWidth, LeastHeight).FitInto(screens));
         window = SDL_CreateWindow(title, Math.Max(fitted.Width, least.Width), Math.Max(fitted.Height, least.Height), flags);
         if (window == null) throw Missing("No window could be opened");
@@ -52,12 +50,12 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The size and position that the window has when it is not full screen. The next start uses them again.</summary>
+    /// <summary>In full screen, this keeps the size and position from before.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
 
-    /// <summary>Whether <see cref="ShowPicture"/> waits for the screen (vertical synchronisation).</summary>
+    /// <summary>Vertical synchronisation.</summary>
     public bool WaitsForScreen { get; }
 
     public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
@@ -72,7 +70,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>The refresh rate of the window's screen, in pictures a second. 0 if the system does not tell.</summary>
+    /// <summary>Pictures a second. 0 if the system does not tell.</summary>
     public float ScreenRate
     {
         get
@@ -89,7 +87,6 @@ sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowTitle(window, value);
     }
 
-    /// <summary>Asks the player to look at the window, without bringing it to the front.</summary>
     public void AskForLook() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_BRIEFLY);
 
     public void Hide() => SDL_HideWindow(window);
@@ -138,7 +135,6 @@ sealed unsafe class GameWindow : IDisposable
                 Application.SetFocus(false);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                // This event also comes when the player uses the system's own button for full screen.
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
@@ -186,13 +182,12 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    /// <summary>The system may measure the pointer's position in units larger than a pixel.</summary>
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {
-        // The game numbers fingers from 1. The system may use any numbers.
+        // The system's numbers may be too large for an int, and 0 is the mouse.
         var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
     }
@@ -203,14 +198,14 @@ sealed unsafe class GameWindow : IDisposable
         else if (takesText && SDL_HasClipboardText()) Input.Clipboard = clipboard = SDL_GetClipboardText() ?? "";
     }
 
-    /// <summary>Some systems add the window's border to the position that they report.</summary>
     void MoveTo(int x, int y)
     {
         SDL_SetWindowPosition(window, x, y);
         SDL_SyncWindow(window);
         int gotX, gotY;
         SDL_GetWindowPosition(window, &gotX, &gotY);
-        frame = (gotX - x, gotY - y);
+        // Some systems include the border in the position.
+        border = (gotX - x, gotY - y);
     }
 
     bool Has(SDL_WindowFlags any) => (SDL_GetWindowFlags(window) & any) != 0;
@@ -225,7 +220,7 @@ sealed unsafe class GameWindow : IDisposable
         // Some systems set the full-screen flag late.
         SDL_Rect screen;
         if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
-        Place = new(width, height, x - frame.X, y - frame.Y, false);
+        Place = new(width, height, x - border.X, y - border.Y, false);
     }
 
     static string FindLanguage()

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs the state machine that <see cref="Controller"/> describes. <see cref="View"/> tells which pose a figure takes.
-/// Switching the object off and on restarts the state machine. Switching off only this component pauses it.
+/// Runs the state machine that <see cref="Controller"/> describes. The game sets its parameters, such as `Aiming`, and they decide the next state.
+/// A figure takes its pose from <see cref="View"/>.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -11,9 +11,9 @@ public sealed partial class Animator : Component
     float[] values = [];
     StateBehaviour[] behaviours = [];
     Layer[] layers = [];
-    bool hasLived;
+    bool wasEverEnabled;
 
-    /// <summary>Changing the controller restarts the state machine with the new controller's start values.</summary>
+    /// <summary>A new controller begins with its own start values.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -28,7 +28,7 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>At 0 the clips stand still, and no transition is taken.</summary>
+    /// <summary>0 pauses the state machine.</summary>
     public float Speed { get; set; } = 1;
 
     public void SetFloat(string parameter, float value) => Set(parameter, value);
@@ -37,7 +37,7 @@ public sealed partial class Animator : Component
 
     public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <summary>The trigger stays set until a transition uses it up. Does nothing once the object is switched off.</summary>
+    /// <summary>Stays set until a transition uses it.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
@@ -61,17 +61,15 @@ public sealed partial class Animator : Component
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>The position in the present clip: 0.5 is its middle, 1.5 the middle of its second round.</summary>
+    /// <summary>In clip lengths: 1.5 is the middle of the second round.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
     /// <param name="layer">-1 is the first layer that has the state</param>
-    /// <param name="normalizedTime">where in its clip the state begins: 0.95 is shortly before the end</param>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);
 
-    /// <summary>The pose blends into the new state over these seconds.</summary>
     public void CrossFade(string state, float seconds, int layer = -1, float normalizedTime = 0)
     {
-        if (plan == null || IsAsleep) return;
+        if (plan == null || IsSwitchedOff) return;
         for (var i = Math.Max(layer, 0); i < (layer < 0 ? layers.Length : Math.Min(layer + 1, layers.Length)); i++)
         {
             if (!plan.layers[i].numbers.TryGetValue(state, out var number)) continue;
@@ -82,21 +80,22 @@ public sealed partial class Animator : Component
         Log.Warning($"The animation {controller} has no state {state}.");
     }
 
-    protected override void Enabled() => hasLived = true;
+    protected override void Enabled() => wasEverEnabled = true;
 
     protected override void Disabled()
     {
+        // If only this component is switched off, the state machine pauses.
         if (Object.ActiveInTree && !IsDestroyed) return;
         Stop();
         Reset();
     }
 
-    /// <summary>Once the object is switched off, changes are ignored, so that the state machine restarts with its start values.</summary>
-    bool IsAsleep => hasLived && !Object.ActiveInTree;
+    /// <summary>Changes are then ignored, so that the next start has the start values.</summary>
+    bool IsSwitchedOff => wasEverEnabled && !Object.ActiveInTree;
 
     void Set(string parameter, float value)
     {
-        if (!IsAsleep && PlaceOf(parameter) is >= 0 and var place) values[place] = value;
+        if (!IsSwitchedOff && PlaceOf(parameter) is >= 0 and var place) values[place] = value;
     }
 
     int PlaceOf(string parameter)

@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// The state machine that an <see cref="Animator"/> runs: a record of `content/animation/`. A record that inherits another record may change single
-/// clips.
+/// A record of `content/animation/`: the states of a figure, such as aiming or reloading, and the transitions between them. In each state the
+/// figure plays one clip.
 /// </summary>
 [ContentOf("animation")]
 public sealed class AnimatorController
 {
     [FileName] public string name = "";
 
-    /// <summary>Parameters with their start values.</summary>
+    /// <summary>Parameters, which the game sets and transitions check, with their start values.</summary>
     public Dictionary<string, float> floats = [];
     public Dictionary<string, int> ints = [];
     public Dictionary<string, bool> bools = [];
 
-    /// <summary>Parameters that stay set until a transition uses them up.</summary>
+    /// <summary>Bools that become false again when a transition uses them.</summary>
     public List<string> triggers = [];
 
     public Dictionary<string, AnimationClip> clips = [];
@@ -25,7 +25,7 @@ public sealed class AnimatorController
 
     internal AnimatorPlan Plan => plan ??= new(this);
 
-    /// <summary>Throws if the record names a state, clip, parameter, condition or behaviour that does not exist.</summary>
+    /// <summary>Throws if the record has an error.</summary>
     public void Check() => _ = Plan;
 
     public override string ToString() => name;
@@ -38,16 +38,16 @@ public sealed class AnimationClip
 
     public bool loop;
 
-    /// <summary>The name of the <see cref="PoseClip"/> that moves the figure. If empty, the clip's own name counts.</summary>
+    /// <summary>The name of a <see cref="PoseClip"/>. If empty, the clip's own name.</summary>
     public string pose = "";
 
     public List<ClipEvent> events = [];
 }
 
-/// <summary>An event at a moment of a clip. Every <see cref="IClipEvents"/> on the animator's object receives it.</summary>
+/// <summary>A moment of a clip, such as a shot. Every <see cref="IClipEvents"/> on the animator's object is told.</summary>
 public sealed class ClipEvent
 {
-    /// <summary>Seconds from the clip's start.</summary>
+    /// <summary>In seconds.</summary>
     public float at;
 
     public string name = "";
@@ -58,39 +58,36 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>A group of states, of which one plays at a time. The first layer moves the whole body, each later layer only its upper part.</summary>
+/// <summary>States, of which one plays at a time. The first layer moves the whole body, later layers only its upper part.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
 
-    /// <summary>The layer starts in this state if no transition in <see cref="entries"/> is possible.</summary>
+    /// <summary>The first state, unless one of the <see cref="entries"/> is possible.</summary>
     public string entry = "";
 
     public List<AnimatorTransition> entries = [];
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>
-    /// Transitions that are possible in every state except the one to which they lead.
-    /// They are checked before a state's own transitions.
-    /// </summary>
+    /// <summary>Transitions from every other state. They are checked before the state's own.</summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>Behaviours of the whole layer. <see cref="StateBehaviour.Entered"/> runs each time the layer starts.</summary>
+    /// <summary>They run only when the layer starts.</summary>
     public List<ContentSection> behaviours = [];
 }
 
 public sealed class AnimatorState
 {
-    /// <summary>Empty for a state without a movement.</summary>
+    /// <summary>May be empty.</summary>
     public string clip = "";
 
     public float speed = 1;
 
-    /// <summary>The speed is multiplied by this float parameter.</summary>
+    /// <summary>A parameter that multiplies the speed.</summary>
     public string speedParameter = "";
 
-    /// <summary>Each entry has the name of a <see cref="StateBehaviour"/> and sets the fields of this behaviour.</summary>
+    /// <summary>Each is the name of a <see cref="StateBehaviour"/> with its fields.</summary>
     public List<ContentSection> behaviours = [];
 
     public List<AnimatorTransition> transitions = [];
@@ -101,18 +98,12 @@ public sealed class AnimatorTransition
     /// <summary>The next state. If empty, the layer starts again.</summary>
     public string to = "";
 
-    /// <summary>
-    /// Conditions joined by `&amp;`: `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`. A trigger is written
-    /// like a bool.
-    /// </summary>
+    /// <summary>For example `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`.</summary>
     public string when = "";
 
-    /// <summary>
-    /// The moment from which the transition is possible, as a share of the clip: 0.5 is its middle. In a clip that loops, the transition is possible
-    /// only at this moment of each round.
-    /// </summary>
+    /// <summary>The transition waits until this share of the clip has played. In a loop it is possible only at that moment of each round.</summary>
     public float? exitTime;
 
-    /// <summary>Seconds in which the pose blends into the next state.</summary>
+    /// <summary>In seconds.</summary>
     public float blend;
 }

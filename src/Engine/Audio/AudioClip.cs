@@ -3,12 +3,12 @@ using System.Buffers;
 namespace Engine;
 
 /// <summary>
-/// A sound. Its length is known from the start, but its samples may be made later. A short sound has one channel, and plays as silence until its
-/// samples are made. Music has two channels and is made in parts, so that the first part can play early.
+/// A short sound or a piece of music. Its length is known at once, but its samples may be made later, on another thread. Music has two channels, and
+/// can play as soon as its first part is made.
 /// </summary>
 public sealed class AudioClip
 {
-    /// <summary>Writes the sound into the samples, which are all 0 at first.</summary>
+    /// <summary>Fills the samples, which are 0 at first.</summary>
     public delegate void Maker(Span<float> samples);
 
     public const int SampleRate = 48000;
@@ -16,18 +16,16 @@ public sealed class AudioClip
     readonly Maker? make;
     readonly Func<IEnumerable<ReadOnlyMemory<float>>>? makeParts;
     volatile int made;
-    int asked;
+    int begun;
 
     public AudioClip(string name, float[] samples)
     {
         Name = name;
         Frames = samples.Length;
-        asked = 1;
+        begun = 1;
         Keep(samples);
     }
 
-    /// <summary>The samples are made when the clip is first played.</summary>
-    /// <param name="make">may run on another thread</param>
     public AudioClip(string name, float seconds, Maker make)
     {
         Name = name;
@@ -35,8 +33,7 @@ public sealed class AudioClip
         this.make = make;
     }
 
-    /// <summary>Creates a clip of music. Sound that rings on after the end is mixed into the start, so that the music can loop.</summary>
-    /// <param name="makeParts">makes the music part by part; left and right samples alternate</param>
+    /// <summary>Music. Left and right samples alternate.</summary>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;
@@ -48,11 +45,11 @@ public sealed class AudioClip
 
     public AudioClip(string name, SoundRecipe recipe) : this(name, recipe.Seconds, recipe.Make) => Recipe = recipe;
 
-    /// <summary>Null if the clip was not made from a recipe.</summary>
     public SoundRecipe? Recipe { get; }
 
     public string Name { get; }
 
+    /// <summary>The number of samples in each channel.</summary>
     public int Frames { get; }
 
     /// <summary>In seconds.</summary>
@@ -60,37 +57,34 @@ public sealed class AudioClip
 
     public bool IsMusic => makeParts != null;
 
-    /// <summary>How many samples of each channel are ready: all or none, except in music.</summary>
     public int MadeFrames => made;
 
-    /// <summary>For measuring tools. In music, left and right samples alternate.</summary>
+    /// <summary>For measuring tools.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
 
-    /// <summary>In 16 bits, to save memory.</summary>
+    /// <summary>The samples, divided by <see cref="Unit"/> to fit into 16 bits.</summary>
     internal short[] Sound { get; private set; } = [];
 
-    /// <summary>The factor that turns <see cref="Sound"/> back into samples.</summary>
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>Where the music was stopped, in samples. The next play continues there.</summary>
+    /// <summary>In frames. Music continues here when it is played again.</summary>
     internal double StoppedAt { get; set; }
 
-    /// <summary>A second call does nothing.</summary>
     public void Make()
     {
-        if (IsAskedFirst()) MakeNow();
+        if (TryBegin()) MakeNow();
     }
 
     public void MakeInBackground()
     {
-        if (!IsAskedFirst()) return;
+        if (!TryBegin()) return;
         if (IsMusic) new Thread(MakeNow) { Name = "Music", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
         else ThreadPool.QueueUserWorkItem(static clip => clip.MakeNow(), this, preferLocal: false);
     }
 
-    bool IsAskedFirst() => Interlocked.Exchange(ref asked, 1) == 0;
+    bool TryBegin() => Interlocked.Exchange(ref begun, 1) == 0;
 
     void MakeNow()
     {
@@ -100,13 +94,12 @@ public sealed class AudioClip
 
     void MakeSound()
     {
-        // Hundreds of sounds are made while the game starts, so they share memory.
-        var room = ArrayPool<float>.Shared.Rent(Frames);
-        var samples = room.AsSpan(0, Frames);
+        var rented = ArrayPool<float>.Shared.Rent(Frames);
+        var samples = rented.AsSpan(0, Frames);
         samples.Clear();
         make!(samples);
         Keep(samples);
-        ArrayPool<float>.Shared.Return(room);
+        ArrayPool<float>.Shared.Return(rented);
     }
 
     void Keep(ReadOnlySpan<float> samples)
@@ -127,6 +120,7 @@ public sealed class AudioClip
         {
             foreach (var sample in part.Span)
             {
+                // Music loops, so its end rings on at its start.
                 ref var sum = ref Sound[place++ % Sound.Length];
                 sum = (short)Math.Clamp(sum + sample / Unit, short.MinValue, short.MaxValue);
             }

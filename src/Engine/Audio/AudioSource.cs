@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Plays a clip, from everywhere or from the place of its object. Slow motion does not slow sounds. Switching the source off ends its sound.
-/// </summary>
+/// <summary>Plays a clip: everywhere alike, or from the object's place, as the main camera hears it.</summary>
 public sealed class AudioSource : Component
 {
     const float SpeedOfSound = 343;
@@ -12,56 +10,57 @@ public sealed class AudioSource : Component
     static readonly PerProcess<State> state = new();
 
     VoiceId voice;
-    float distance = -1;
-    float approach;
+    float lastDistance = -1;
+    float speedAway;
 
     public AudioClip? Clip;
 
     public float Volume = 1;
 
-    /// <summary>The factor for speed and pitch, from -3 to 3. Below 0 the clip plays backwards.</summary>
+    /// <summary>Also changes the speed. From -3 to 3; below 0 the clip plays backwards.</summary>
     public float Pitch = 1;
 
     public bool Loop;
 
     public bool PlaysWhenEnabled;
 
-    /// <summary>When too many sounds play at once, sources with higher numbers are dropped first.</summary>
+    /// <summary>When too many sounds play, higher numbers are dropped first.</summary>
     public int Priority = 128;
 
     public MixerGroup? Group;
 
-    /// <summary>How much the object's place matters: at 0 the clip sounds the same everywhere, at 1 it comes fully from that place.</summary>
+    /// <summary>0 sounds alike everywhere, 1 fully from the object's place.</summary>
     public float SpatialBlend;
 
     public float DopplerLevel = 1;
 
-    /// <summary>How wide the source sounds: 0 comes from one point, 180 from both sides alike.</summary>
+    /// <summary>0 sounds from one point, 180 from both sides alike.</summary>
     public float Spread;
 
-    /// <summary>Up to this distance the clip has its full volume. From there it fades evenly to silence at <see cref="MaxDistance"/>.</summary>
+    /// <summary>Up to this distance the volume is full. At <see cref="MaxDistance"/> it is 0.</summary>
     public float MinDistance = 1;
     public float MaxDistance = 500;
 
-    /// <summary>Also true while the sound waits for its delay.</summary>
+    /// <summary>Also true during a delay.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
-    /// <summary>The present position in the clip, in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Position => Mixer.Current.PositionOf(voice);
 
-    /// <summary>The delay is real time, in seconds.</summary>
+    /// <param name="delay">in real seconds</param>
     public void Play(float delay = 0)
     {
         Stop();
         if (Clip == null || !IsActive) return;
-        (distance, approach) = (-1, 0);
-        voice = Mixer.Current.Play(Clip, Heard(), delay);
+        (lastDistance, speedAway) = (-1, 0);
+        voice = Mixer.Current.Play(Clip, AsHeard(), delay);
         state.Value.Add(this);
     }
 
-    /// <summary>Starts when the other source reaches this second of its clip. The two clips then play in step.</summary>
+    /// <summary>Starts when the other source reaches this second, and plays in step with it.</summary>
     public void Join(AudioSource other, float second)
     {
+        // The mixer replaces this delay.
         Play(delay: 1);
         Mixer.Current.Join(voice, other.voice, second);
     }
@@ -75,8 +74,7 @@ public sealed class AudioSource : Component
 
     protected override void Disabled() => Stop();
 
-    /// <summary>How the listener, the main camera, hears this source.</summary>
-    VoiceSettings Heard()
+    VoiceSettings AsHeard()
     {
         var heard = new VoiceSettings { Volume = Volume, Pitch = Pitch, Loop = Loop, Priority = Priority, Group = Group };
         if (SpatialBlend <= 0 || Camera.Main is not { } camera) return heard;
@@ -85,7 +83,7 @@ public sealed class AudioSource : Component
         var fading = Math.Clamp((MaxDistance - length) / MathF.Max(MaxDistance - MinDistance, 0.001f), 0, 1);
         heard.Volume *= 1 + (fading - 1) * SpatialBlend;
         heard.Pan = SideOf(way, camera) * MathF.Cos(Spread * MathF.PI / 360) * SpatialBlend;
-        heard.Pitch *= SpeedOfSound / (SpeedOfSound + Math.Clamp(approach * DopplerLevel * SpatialBlend, -100, 100));
+        heard.Pitch *= SpeedOfSound / (SpeedOfSound + Math.Clamp(speedAway * DopplerLevel * SpatialBlend, -100, 100));
         return heard;
     }
 
@@ -101,11 +99,11 @@ public sealed class AudioSource : Component
     {
         if (SpatialBlend > 0 && Camera.Main is { } camera && seconds > 0)
         {
-            var now = Vector3.Distance(Object.Position, camera.Object.Position);
-            approach = distance < 0 ? 0 : (now - distance) / seconds;
-            distance = now;
+            var distance = Vector3.Distance(Object.Position, camera.Object.Position);
+            speedAway = lastDistance < 0 ? 0 : (distance - lastDistance) / seconds;
+            lastDistance = distance;
         }
-        Mixer.Current.Change(voice, Heard());
+        Mixer.Current.Change(voice, AsHeard());
     }
 
     sealed class State
