@@ -1,17 +1,15 @@
 namespace Bench;
 
 /// <summary>
-/// Compares the loudness, brightness and length of each sound with the other sounds of its family. Then finds weapons that sound like
-/// another class of weapon, and agents' shots that sound like enemies' shots. Finally measures the music.
+/// Checks the game's sounds and music. The sounds of a family should be alike. A shot should tell the class of the weapon, and whether an agent or
+/// an enemy fires. Music should have a tune that is easy to hear and to hum.
 /// </summary>
 static class Hearing
 {
-    /// <summary>A sound's loudness may differ this much from the median of its family.</summary>
+    // A sound may differ this much from the median of its family.
     const float Decibels = 4.5f;
-    /// <summary>A sound's brightness may differ this much from the median of its family.</summary>
     const float Octaves = 3;
-    /// <summary>A sound may be this many times longer or shorter than the median of its family.</summary>
-    const float Times = 10;
+    const float LengthFactor = 10;
 
     public static void Run()
     {
@@ -20,13 +18,13 @@ static class Hearing
         var strays = 0;
         foreach (var family in measured.GroupBy(sound => sound.Family).OrderBy(family => family.Key, StringComparer.Ordinal))
         {
-            var (loudness, brightness, length) = (Middle(family, sound => sound.Loudness), Middle(family, sound => sound.Brightness),
-                Middle(family, sound => sound.Length));
+            var (loudness, brightness, length) = (Median(family, sound => sound.Loudness), Median(family, sound => sound.Brightness),
+                Median(family, sound => sound.Length));
             Console.WriteLine($"\n{family.Key + ", median",-24}{loudness,6:0.0} LUFS {brightness,6:0} Hz {length * 1000,5:0} ms");
             foreach (var sound in family.OrderBy(sound => sound.Loudness))
             {
                 var isStray = MathF.Abs(sound.Loudness - loudness) > Decibels || MathF.Abs(MathF.Log2(sound.Brightness / brightness)) > Octaves
-                    || sound.Length / length is > Times or < 1 / Times;
+                    || sound.Length / length is > LengthFactor or < 1 / LengthFactor;
                 if (isStray) strays++;
                 Console.WriteLine($"  {sound.Name,-22}{sound.Loudness,6:0.0}      {sound.Brightness,6:0}    "
                     + $"{sound.Length * 1000,5:0}{(isStray ? "   differs too much from the median" : "")}");
@@ -36,7 +34,7 @@ static class Hearing
         Measure.Report("memory for all sound effects", ContentLibrary.Game.All<SoundEffect>()
             .Sum(effect => effect.Clips.Sum(clip => clip.Frames)) * sizeof(short) / 1e6, 30, "MB");
         Measure.Report("sounds that differ too much from their family", strays, 0, "of " + measured.Count);
-        Compare(measured.ToDictionary(sound => sound.Name));
+        CompareShots(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
         var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
@@ -44,9 +42,9 @@ static class Hearing
         Measure.Report("pieces of music that do not fit the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
     }
 
-    /// <summary>The goals in LUFS keep the music softer than the sound effects.</summary>
     static void Listen(Score piece)
     {
+        // In LUFS. Sound effects are louder.
         const float calm = -28, fight = -24, home = -25;
         piece.Quiet.Make();
         piece.Fight?.Make();
@@ -55,29 +53,23 @@ static class Hearing
         if (piece.Fight != null) Report(piece, isFight: true, [.. quiet.Zip(piece.Fight.Samples, (one, other) => one + other)], fight);
     }
 
-    /// <summary>
-    /// Checks how loud the music and its tune are. Also checks the share of small steps in the tune. A small step is one or two half tones.
-    /// </summary>
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
-        const int mostSteps = 80, softest = -7;
+        const int mostSteps = 80, softestTune = -7;
         var fewestSteps = piece.Name == Music.Home ? 0 : 40;
         var (what, loudness) = ($"music {piece.Name}, {(isFight ? "in fights" : "calm")}", Loudness.OfWhole(music));
         var (measured, isHeld) = ($"no instrument plays the theme, {loudness:0.0} LUFS", false);
         if (Tune.Of(piece, isFight) is { } tune)
         {
-            var above = Above(piece, tune.Instrument, music);
-            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {above:0} dB against the whole, {loudness:0.0} LUFS";
-            isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && above > softest;
+            var againstWhole = LoudnessAgainstWhole(piece, tune.Instrument, music);
+            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {againstWhole:0} dB against the whole, {loudness:0.0} LUFS";
+            isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && againstWhole > softestTune;
         }
         Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");
-        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softest} dB, {goal:0} LUFS", isHeld);
+        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softestTune} dB, {goal:0} LUFS", isHeld);
     }
 
-    /// <summary>
-    /// The loudness of the instrument minus the loudness of the whole piece, in dB: the median of the bars in which it plays.
-    /// </summary>
-    static float Above(Score piece, string instrument, float[] music)
+    static float LoudnessAgainstWhole(Score piece, string instrument, float[] music)
     {
         var alone = piece.Alone(instrument);
         alone.Make();
@@ -88,7 +80,7 @@ static class Hearing
         return bars[bars.Count / 2];
     }
 
-    static void Compare(Dictionary<string, Sound> sounds)
+    static void CompareShots(Dictionary<string, Sound> sounds)
     {
         var ours = new List<(Sound Shot, string Class)>();
         var theirs = new HashSet<Sound>();
@@ -120,18 +112,18 @@ static class Hearing
     static string FamilyOf(string name) =>
         ContentSection.Parse(name, File.ReadAllBytes(Path.Combine(ContentLibrary.Game.Root, "sounds", name + ".json"))).Text("inherits") ?? "Menu";
 
-    static float Middle(IEnumerable<Sound> sounds, Func<Sound, float> number) => sounds.Select(number).Order().ElementAt(sounds.Count() / 2);
+    static float Median(IEnumerable<Sound> sounds, Func<Sound, float> number) => sounds.Select(number).Order().ElementAt(sounds.Count() / 2);
 }
 
-/// <summary>A short sound as an ear hears it: the strength of each tone, every hundredth of a second.</summary>
+/// <summary>Measures a sound effect as an ear hears it.</summary>
 sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>Softer tones than this are not heard. In dB, relative to the sound's loudest tone.</summary>
-    const float Floor = -36;
+    /// <summary>In dB, relative to the loudest tone.</summary>
+    const float Softest = -36;
 
-    readonly float[] picture = new float[Slices * Bands];
+    readonly float[] strengths = new float[Slices * Bands];
 
     public Sound(SoundEffect effect, string family)
     {
@@ -151,7 +143,7 @@ sealed class Sound
                 var at = slice * Hop + i - Slice / 2;
                 spectrum[i] = at >= 0 && at < samples.Length ? samples[at] * (0.5 - 0.5 * Math.Cos(Math.Tau * i / Slice)) : 0;
             }
-            Transform(spectrum);
+            FastFourierTransform(spectrum);
             for (var i = 2; i < Slice / 2; i++)
             {
                 var frequency = (double)i * AudioClip.SampleRate / Slice;
@@ -159,38 +151,37 @@ sealed class Sound
                 (weights, sum) = (weights + power * Math.Log(frequency), sum + power);
                 levels[slice] += (float)power;
                 var band = (int)(Math.Log2(frequency / 90) / Math.Log2(10000 / 90.0) * Bands);
-                if (slice < Slices && band is >= 0 and < Bands) picture[slice * Bands + band] += (float)power;
+                if (slice < Slices && band is >= 0 and < Bands) strengths[slice * Bands + band] += (float)power;
             }
         }
         Brightness = (float)Math.Exp(weights / sum);
         var loudest = levels.Max();
         Length = (Array.FindLastIndex(levels, level => level > loudest / 100) + 1) * 0.01f;
-        var strongest = picture.Max();
-        for (var i = 0; i < picture.Length; i++) picture[i] = MathF.Max(Floor, 10 * MathF.Log10(picture[i] / strongest + 1e-9f)) - Floor;
+        var strongest = strengths.Max();
+        for (var i = 0; i < strengths.Length; i++) strengths[i] = MathF.Max(Softest, 10 * MathF.Log10(strengths[i] / strongest + 1e-9f)) - Softest;
     }
 
     public string Name { get; }
 
     public string Family { get; }
 
-    /// <summary>In LUFS, over the loudest tenth of a second.</summary>
+    /// <summary>In LUFS.</summary>
     public float Loudness { get; }
 
-    /// <summary>The middle of the sound's tones, in Hz.</summary>
+    /// <summary>The average frequency, in Hz.</summary>
     public float Brightness { get; }
 
-    /// <summary>The seconds after which the sound's power stays below a hundredth of its peak.</summary>
+    /// <summary>In seconds, until the sound has almost faded.</summary>
     public float Length { get; }
 
     public float DistanceTo(Sound other)
     {
         var sum = 0f;
-        for (var i = 0; i < picture.Length; i++) sum += (picture[i] - other.picture[i]) * (picture[i] - other.picture[i]);
+        for (var i = 0; i < strengths.Length; i++) sum += (strengths[i] - other.strengths[i]) * (strengths[i] - other.strengths[i]);
         return sum;
     }
 
-    /// <summary>The fast Fourier transform, in place.</summary>
-    static void Transform(Complex[] values)
+    static void FastFourierTransform(Complex[] values)
     {
         for (int i = 1, j = 0; i < values.Length; i++)
         {

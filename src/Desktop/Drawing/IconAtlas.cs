@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Pictures of models, one in each layer. An icon is drawn when it is first seen. When all layers are taken, a new icon replaces the icon that has
-/// not been seen for the longest time. Layers are added if the present frame uses all of them.
+/// The pictures of all icons, one in each layer of a texture. An icon is drawn when it is first needed. If no layer is free, it replaces the icon
+/// that was seen longest ago.
 /// </summary>
 sealed unsafe class IconAtlas
 {
@@ -13,15 +13,15 @@ sealed unsafe class IconAtlas
     const int MostLayers = 256;
     const int Levels = 6;
 
-    /// <summary>Light from the upper left, as everywhere in the interface.</summary>
+    /// <summary>For all models in the interface.</summary>
     public static readonly Atmosphere Light = new()
     {
         SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.8f, Sky = Color.Hex("#BFD0FF"),
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>The width of the dark outline; 1 is half the picture's width.</summary>
-    const float Outline = 0.03f;
+    /// <summary>The whole picture is 2 wide.</summary>
+    const float OutlineWidth = 0.03f;
 
     readonly GL gl;
     readonly MeshRenderer meshes;
@@ -40,7 +40,6 @@ sealed unsafe class IconAtlas
         for (var level = 0; level < Levels; level++) levels[level] = gl.GenFramebuffer();
     }
 
-    /// <summary>0 until the first icon is drawn.</summary>
     public uint Texture { get; private set; }
 
     /// <summary>When this number changes, call <see cref="Find"/> again for each icon.</summary>
@@ -48,13 +47,14 @@ sealed unsafe class IconAtlas
 
     public void BeginFrame() => frame++;
 
-    /// <summary>The layer that shows the icon. May draw the icon first, which changes the settings of OpenGL.</summary>
+    /// <summary>Returns the icon's layer. Drawing a new icon changes the settings of OpenGL.</summary>
     public int Find(Icon icon)
     {
         if (!layers.TryGetValue(icon, out var layer))
         {
             if (shown.Length == 0) MakeLayers(FirstLayers);
             layer = Array.IndexOf(lastSeen, lastSeen.Min());
+            // The present frame needs all layers.
             if (lastSeen[layer] == frame && shown.Length < MostLayers)
             {
                 MakeLayers(shown.Length * 2);
@@ -91,14 +91,14 @@ sealed unsafe class IconAtlas
     {
         var eye = new Vector3(0, 0, -8);
         var view = Matrix4x4.CreateLookAtLeftHanded(eye, Vector3.Zero, Vector3.UnitY) * Matrix4x4.CreateOrthographicLeftHanded(2, 2, 1, 16);
-        var placing = Fit(icon);
+        var placing = TurnAndFit(icon);
         drawing.Begin(eye);
         foreach (var part in icon.Parts)
             drawing.Add(part.Mesh, part.Place * placing, new() { Tint = part.Tint, Outline = 1, CastsShadow = false });
         meshes.Upload(drawing, new(view), null);
 
         large.Use();
-        // The background has the outline's colour, so that the outline fades out without a darker or brighter rim.
+        // The outline's colour, so that the outline fades out without a rim.
         gl.ClearColor(0.07f, 0.05f, 0.13f, 0);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -107,9 +107,8 @@ sealed unsafe class IconAtlas
         gl.Enable(EnableCap.CullFace);
         meshes.Begin();
         meshes.DrawSurfaces(new SceneLight { Air = Light }, view, eye);
-        meshes.DrawOutlines(view, eye, Outline);
+        meshes.DrawOutlines(view, eye, OutlineWidth);
 
-        // Each smaller picture merges four pixels of the larger picture into one.
         large.UseForReading();
         for (var level = 0; level < Levels; level++)
         {
@@ -121,8 +120,7 @@ sealed unsafe class IconAtlas
         }
     }
 
-    /// <summary>Turns the model and scales it into a frame from -1 to 1.</summary>
-    static Matrix4x4 Fit(Icon icon)
+    static Matrix4x4 TurnAndFit(Icon icon)
     {
         var turn = Matrix4x4.CreateFromQuaternion(icon.Turned);
         Vector3 lowest = new(float.MaxValue), highest = new(float.MinValue);

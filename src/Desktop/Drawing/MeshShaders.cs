@@ -1,16 +1,17 @@
 namespace Desktop;
 
+/// <summary>The shaders of <see cref="MeshRenderer"/>: a pair for each pass.</summary>
 static class MeshShaders
 {
-    /// <summary>The inputs of all vertex shaders below.</summary>
-    /// <param name="isMerged">true if the mesh is drawn by <see cref="MergedMeshes"/>, with its place and colours in a buffer</param>
+    /// <summary>The beginning of every vertex shader below.</summary>
+    /// <param name="isMerged">true for <see cref="MergedMeshes"/></param>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec3 outlineNormal;
-        layout(location = 3) in vec4 paint;         // alpha: how much it glows
+        layout(location = 3) in vec4 paint;         // alpha: its glow
 
-        """ + (isMerged ? LookedUp : ComingAlong) + """
+        """ + (isMerged ? CopyInBuffer : CopyAsInputs) + """
 
         uniform mat4 view;
 
@@ -19,7 +20,7 @@ static class MeshShaders
 
         """;
 
-    const string ComingAlong = """
+    const string CopyAsInputs = """
         layout(location = 4) in vec4 rowX;
         layout(location = 5) in vec4 rowY;
         layout(location = 6) in vec4 rowZ;
@@ -29,7 +30,7 @@ static class MeshShaders
         layout(location = 10) in float outline;
         """;
 
-    const string LookedUp = """
+    const string CopyInBuffer = """
         layout(location = 4) in uint copy;
         uniform usamplerBuffer copies;
         uvec4 part(int which) { return texelFetch(copies, int(copy) * 4 + which); }
@@ -43,7 +44,7 @@ static class MeshShaders
         #define outline uintBitsToFloat(part(3).w)
         """;
 
-    /// <summary>Computes the light for each vertex, not for each pixel. That is fast enough without a graphics card.</summary>
+    /// <summary>Light is computed for each vertex, not each pixel, to save time.</summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
         uniform vec3 eye, sunDirection, sun, sky, ground, fogColor;
@@ -61,21 +62,21 @@ static class MeshShaders
             #endif
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            // The shadow map is read slightly above the surface, so that round edges do not shade themselves.
+            // Shadows are read slightly above the surface, or round edges would shade themselves.
             float turnedAway = 1. - max(dot(facing, sunDirection), 0.);
             inSun = (sunView * vec4(at + facing * (.04 + .12 * turnedAway), 1)).xyz * .5 + .5;
 
             vec3 color = mix(paint.rgb * tint.rgb, flash.rgb, flash.a);
             color *= color;
             vec3 near = vec3(0);
-            for (int i = 0; i < LIGHTS; i++) {      // a fixed number, so that the compiler can unroll the loop
+            for (int i = 0; i < LIGHTS; i++) {
                 vec3 way = lights[i].xyz - at;
                 float strength = max(1. - dot(way, way) / (lights[i].w * lights[i].w), 0.);
                 near += lightColors[i].rgb * strength * strength * (.3 + .7 * max(dot(facing, normalize(way)), 0.));
             }
             near *= min(1., .55 / max(max(near.r, near.g), max(near.b, .01)));    // muzzle fire must not bleach faces
 
-            // Glowing paint keeps its own colour: the more it glows, the less the light changes it.
+            // Light changes glowing paint less.
             float glow = min(paint.a + tint.a + flash.a * .7, 1.);
             vec3 dull = color * (1. - glow);
             float edge = 1. - max(dot(facing, toEye / away), 0.);
@@ -83,13 +84,13 @@ static class MeshShaders
             sunlit = dull * sun * smoothstep(-.08, .75, dot(facing, sunDirection)) + rim * .7;
             always = dull * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25 + rim * .25;
 
-            // Light too bright for a screen is dimmed, so that pale things in the sun keep their colour. Glowing paint is not dimmed.
+            // Dimmed, so that pale things in the sun keep their colour.
             float most = max(max(sunlit.r + always.r, sunlit.g + always.g), max(sunlit.b + always.b, .01));
             float dim = mix(min((.5 + .25 * min(most, 1.4)) / most, 1.), 1., glow);
             sunlit *= dim;
             always *= dim;
 
-            // Things below the floor fade into the fog's colour. Models in the interface do not: their fog begins beyond 500 metres.
+            // Fog hides things below the floor, except in the interface, where it begins beyond 500 metres.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;
@@ -98,7 +99,7 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="inSoftware">reads the shadow map once for each pixel, not four times, for machines without a graphics card</param>
+    /// <param name="inSoftware">true without a graphics card</param>
     public static string SurfaceFragment(bool inSoftware) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
@@ -132,7 +133,7 @@ static class MeshShaders
 
     public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
-    /// <summary>Draws a coloured rim around a figure. The rim is a wider copy that stands behind the figure.</summary>
+    /// <summary>The rim is a wider copy of the figure, slightly behind it.</summary>
     public const string RimVertex = """
         uniform vec3 eye;
         flat out vec3 line;

@@ -2,17 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws one whole picture of the running game: its scene, then its interface.</summary>
+/// <summary>Draws a whole picture of the running game: the scene, and the interface over it.</summary>
 sealed unsafe class Renderer
 {
-    /// <summary>The scene has at most this many pixels, unless the window itself has more.</summary>
-    const float MostDots = 3840 * 2160;
+    const float MostScenePixels = 3840 * 2160;
 
-    /// <summary>The scene's lowest resolution, as a share of the window's.</summary>
-    const float Coarsest = 0.5f;
+    const float LowestScale = 0.5f;
 
-    /// <summary>Below this share of the window's resolution the scene has coarse shadows.</summary>
-    const float CoarseShadows = 0.7f;
+    const float CoarseShadowsBelow = 0.7f;
 
     const int TotalMemoryOfCard = 0x9048;
 
@@ -42,26 +39,25 @@ sealed unsafe class Renderer
         useTarget = UseTarget;
     }
 
-    /// <summary>Whether the processor draws, because there is no graphics card.</summary>
+    /// <summary>True without a graphics card.</summary>
     public bool DrawsInSoftware { get; }
 
-    /// <summary>Lowers the resolution of the scene when pictures in a <see cref="LiveWindow"/> take too long.</summary>
     public Fineness Fineness { get; } = new();
 
-    /// <summary>If set, replaces the quality that the machine and the game's settings ask for.</summary>
+    /// <summary>Null chooses the quality by the machine and the settings.</summary>
     public PictureQuality? Quality { get; set; }
 
-    /// <summary>The background of the interface where there is no scene.</summary>
+    /// <summary>The background if there is no scene.</summary>
     public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
 
-    /// <summary>Milliseconds that our own code took for the last picture, without the graphics driver.</summary>
+    /// <summary>Milliseconds for the last picture, without the graphics driver.</summary>
     public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
     public int DrawCalls => meshes.DrawCalls;
     public int Triangles => meshes.Triangles;
 
-    /// <summary>Draws into the window, or into the target.</summary>
-    /// <param name="showLast">shows the previous picture; called before the new one is drawn into the window</param>
+    /// <param name="target">null for the window</param>
+    /// <param name="showLast">shows the previous picture, if the window does not show it yet</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;
@@ -70,7 +66,7 @@ sealed unsafe class Renderer
         meshes.BeginPicture();
         gathering.Reset();
         var camera = Camera.OfScene;
-        var quality = Quality ?? Fitting;
+        var quality = Quality ?? FittingQuality;
         if (camera != null)
         {
             Gather(camera);
@@ -78,7 +74,7 @@ sealed unsafe class Renderer
         }
         else showLast?.Invoke();
 
-        // Meanwhile other threads still paint the scene.
+        // Meanwhile other threads may still paint the scene.
         gathering.Start();
         painter.Paint();
         gathering.Stop();
@@ -104,30 +100,30 @@ sealed unsafe class Renderer
         gathering.Stop();
     }
 
-    /// <summary>The last picture, from the lowest row up, four bytes for each pixel.</summary>
+    /// <summary>The last picture: four bytes for each pixel, the lowest row first.</summary>
     public byte[] Read()
     {
-        var dots = new byte[width * height * 4];
+        var pixels = new byte[width * height * 4];
         UseTarget();
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
-        fixed (byte* first = dots) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
-        return dots;
+        fixed (byte* first = pixels) gl.ReadPixels(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        return pixels;
     }
 
-    PictureQuality Fitting
+    PictureQuality FittingQuality
     {
         get
         {
             var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
-            var most = MathF.Max(1, MathF.Sqrt(MostDots / (width * height)));
+            var most = MathF.Max(1, MathF.Sqrt(MostScenePixels / (width * height)));
             var scale = MathF.Min(wanted.Scale, most);
-            Fineness.Least = MathF.Min(Coarsest / scale, 1);
+            Fineness.Least = MathF.Min(LowestScale / scale, 1);
             scale *= Fineness.Scale;
-            return wanted with { Scale = scale, ShadowSize = scale < CoarseShadows ? Math.Min(wanted.ShadowSize, 512) : wanted.ShadowSize };
+            return wanted with { Scale = scale, ShadowSize = scale < CoarseShadowsBelow ? Math.Min(wanted.ShadowSize, 512) : wanted.ShadowSize };
         }
     }
 
-    /// <summary>The graphics card's memory in megabytes. If the driver does not tell it, half of the machine's memory.</summary>
+    /// <summary>In megabytes. If the driver does not tell it, half of the machine's memory.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);

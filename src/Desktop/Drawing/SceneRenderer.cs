@@ -2,10 +2,14 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
+/// <summary>
+/// Draws the scene. Without a graphics card, other threads paint while this thread prepares the next triangles. The order of the steps keeps all
+/// threads busy.
+/// </summary>
 sealed class SceneRenderer
 {
-    /// <summary>Shadows are drawn for things up to this height above the floor, in metres.</summary>
-    const float TallestCaster = 3;
+    /// <summary>In metres above the floor.</summary>
+    const float HighestShadowCaster = 3;
 
     readonly GL gl;
     readonly MeshRenderer meshes;
@@ -28,8 +32,7 @@ sealed class SceneRenderer
         (target, shadows) = (RenderTarget.ForScene(gl, 1, 1), RenderTarget.ForShadows(gl, 1));
     }
 
-    /// <param name="showLast">shows the previous picture; called between the shadows and the scene</param>
-    public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLast)
+    public void Draw(SceneDrawing drawing, Camera camera, Atmosphere air, in PictureQuality quality, int width, int height, Action? showLastPicture)
     {
         target = target.Sized(Math.Max((int)(width * quality.Scale), 1), Math.Max((int)(height * quality.Scale), 1));
         shadows = shadows.Sized(quality.ShadowSize, quality.ShadowSize);
@@ -37,7 +40,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        // The picture is cleared early, so that the clearing runs while triangles are prepared.
+        // The picture is cleared early, to keep the other threads busy.
         gl.DepthMask(true);
         target.Use();
         gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
@@ -55,14 +58,13 @@ sealed class SceneRenderer
         gl.PolygonOffset(1.5f, 2);
         meshes.DrawShadows(sunView);
         gl.Disable(EnableCap.PolygonOffsetFill);
-        showLast?.Invoke();
+        showLastPicture?.Invoke();
 
         target.Use();
         meshes.Begin();
         SceneLight.Choose(drawing.Lights.Items, camera.RayThrough(Screen.Size / 2).AtHeight(0) ?? eye, lights, lightColors);
         var light = new SceneLight { Air = air, Shadows = shadows, SunView = sunView, Lights = lights, LightColors = lightColors };
         meshes.DrawSurfaces(light, view, eye);
-        // Without a graphics card, other threads paint the backdrop while this thread prepares the outlines.
         DrawBackdrop(air);
         effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
         meshes.StartPainting();
@@ -78,14 +80,14 @@ sealed class SceneRenderer
         meshes.StartPainting();
     }
 
-    /// <summary>Without a graphics card this method waits until the scene is painted.</summary>
+    /// <summary>Call this late, because it waits for the other threads.</summary>
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Draws the backdrop only where nothing covers it. Without a graphics card, a full backdrop takes a millisecond.</summary>
+    /// <summary>Call this after the surfaces, to paint only what they leave free.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // The picture was already cleared with this colour.
+        // The picture was cleared with this colour.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
@@ -98,8 +100,8 @@ sealed class SceneRenderer
         gl.DepthMask(true);
     }
 
-    /// <summary>The view moves in whole pixels of the shadow map. Otherwise the shadows' rims would flicker when the camera moves.</summary>
-    static Matrix4x4 SunView(Camera camera, Atmosphere air, int dots)
+    /// <summary>The view moves in whole pixels of the shadow map, so that shadows do not flicker.</summary>
+    static Matrix4x4 SunView(Camera camera, Atmosphere air, int pixels)
     {
         var towardsSun = Vector3.Normalize(air.SunDirection);
         var turned = Matrix4x4.CreateLookAtLeftHanded(towardsSun, Vector3.Zero, MathF.Abs(towardsSun.Y) > 0.99f ? Vector3.UnitZ : Vector3.UnitY);
@@ -107,19 +109,19 @@ sealed class SceneRenderer
         for (var corner = 0; corner < 8; corner++)
         {
             var ray = camera.RayThroughViewport(new(corner & 1, corner >> 1 & 1));
-            var height = corner < 4 ? 0 : TallestCaster;
+            var height = corner < 4 ? 0 : HighestShadowCaster;
             var distance = (height - ray.Origin.Y) / ray.Direction.Y;
-            // A ray above the horizon meets no floor. It ends in the fog.
+            // A ray above the horizon ends in the fog.
             if (!(distance > 0 && distance < air.FogReach.Y)) distance = air.FogReach.Y;
             var point = Vector3.Transform(ray.Origin + ray.Direction * distance, turned);
             lowest = Vector3.Min(lowest, point);
             highest = Vector3.Max(highest, point);
         }
-        // The size is in whole metres, so that small changes of the view do not change the size of a pixel.
+        // In whole metres, so that the pixels rarely change their size.
         var size = MathF.Ceiling(MathF.Max(highest.X - lowest.X, highest.Y - lowest.Y)) + 1;
-        var dot = size / dots;
-        var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / dot) * dot;
-        var foot = MathF.Floor(((lowest.Y + highest.Y) / 2 - size / 2) / dot) * dot;
+        var pixel = size / pixels;
+        var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / pixel) * pixel;
+        var foot = MathF.Floor(((lowest.Y + highest.Y) / 2 - size / 2) / pixel) * pixel;
         return turned * Matrix4x4.CreateOrthographicOffCenterLeftHanded(left, left + size, foot, foot + size, lowest.Z - 12, highest.Z + 6);
     }
 
