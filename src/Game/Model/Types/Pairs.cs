@@ -24,7 +24,7 @@ public static partial class GameUtils
     /// <summary>Changes the enemy level of calls and the tower.</summary>
     public struct LevelOffset
     {
-        /// <summary>The highest level of an enemy that the player has beaten.</summary>
+        /// <summary>Compared with <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.</summary>
         public int lvl;
 
         public int offset;

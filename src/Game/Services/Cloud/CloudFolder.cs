@@ -100,7 +100,7 @@ public static class CloudFolder
     /// <summary>A safe file name for any text: it reveals nothing of the text, and can't lead to another folder.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>A single long wait could end as soon as the computer wakes up.</summary>
+    /// <summary>Waits in steps of one second. A single long wait could run out while the computer sleeps.</summary>
     static async Task<T> BePatient<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

@@ -12,7 +12,7 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says why it doesn't shoot.</summary>
+    /// <summary>Seconds until the agent says why it doesn't shoot. The pause between two messages is the sum of both numbers.</summary>
     const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
 
     bool targetingActive;

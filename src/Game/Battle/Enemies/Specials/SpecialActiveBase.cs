@@ -197,7 +197,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
-    /// <summary>The shot must follow the mark on the ground.</summary>
+    /// <summary>Aims straight ahead, along the mark on the ground, even if the target has moved aside.</summary>
     protected Vector3 GetAimAhead()
     {
         var place = owner.Object.Position;

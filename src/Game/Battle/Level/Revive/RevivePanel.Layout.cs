@@ -4,7 +4,7 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260;
 
-    /// <summary>The buttons ignore Enter and the space bar for this many real seconds after the fight.</summary>
+    /// <summary>The buttons ignore Enter and the space bar for this many real seconds after they appear.</summary>
     const float CalmBeforeGetUp = 0.7f;
 
     public Label title;

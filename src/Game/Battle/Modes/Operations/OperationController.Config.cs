@@ -84,7 +84,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>Added to the highest level of an enemy that the player has beaten.</summary>
+        /// <summary>Added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Among the friends on the roof, VANGUARD replaces the agent on the podium.</summary>
+    /// <summary>While a friend is on the podium, VANGUARD stands in the friend's usual place.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

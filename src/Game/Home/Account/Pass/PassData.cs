@@ -76,7 +76,7 @@ public sealed partial class PassData
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>The game offers this many agents, but not always these.</summary>
+        /// <summary>The game offers as many agents as this list names, but may choose others.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>The amount of shards, parts or scrap.</summary>

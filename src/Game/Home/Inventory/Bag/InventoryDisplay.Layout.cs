@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, TopRoom = 46, ThumbRoom = 22;
+    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, PanelLine = 8, TopRoom = 42, ThumbRoom = 22;
 
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
@@ -29,7 +29,7 @@ public sealed partial class InventoryDisplay
 
         var panel = root.Panel().Stretch(top: PanelTop);
         bag.scroll = panel.ScrollList();
-        bag.scroll.Rect.Stretch(Inset, Inset - ThumbRoom, Inset - TopRoom, FootRoom);
+        bag.scroll.Rect.Stretch(Inset, Inset - ThumbRoom, PanelLine, FootRoom);
         bag.scroll.Content.Filled().Object.Get<ColumnLayout>()!.Padding = new(0, ThumbRoom, TopRoom, Inset);
         bag.tabs = [bag.scroll.Content.Part(InventoryDisplayTabWeapons.Template), bag.scroll.Content.Part(InventoryDisplayTabResources.Template),
             bag.scroll.Content.Part(InventoryDisplayTabGear.Template)];

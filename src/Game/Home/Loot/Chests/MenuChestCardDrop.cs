@@ -9,6 +9,9 @@ public sealed class MenuChestCardDrop : Component
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
+    /// <summary>A weapon is drawn smaller and lower than other rewards, to leave room for its numbers.</summary>
+    const float WeaponScale = 0.84f, IconAbove = 40, WeaponBelow = 10;
+
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
 
     public Image glow = null!;
@@ -50,7 +53,6 @@ public sealed class MenuChestCardDrop : Component
         shade.TakesPointer = false;
 
         card.icon = root.Icon(null, Width * 0.86f);
-        card.icon.Rect.AnchoredPosition = new(0, 40);
         card.rarityName = root.Label(TextLook.Button with { Size = 72 });
         card.rarityName.Get<ContentFit>()!.IsEnabled = false;
         card.rarityName.Rect.Pin(Align.Top, 0, 34).Wide(50).Height = 100;
@@ -102,12 +104,16 @@ public sealed class MenuChestCardDrop : Component
         rays.Color = Color.White.WithAlpha(rarity >= Rarity.EXCEPTIONAL ? 0.3f : 0.12f);
         icon.Icon = Icon.Of(reward);
 
-        var isItem = reward.type is LootType.WEAPON or LootType.GEAR;
+        var isWeapon = reward.type == LootType.WEAPON;
+        icon.Object.LocalScale = new(isWeapon ? WeaponScale : 1);
+        icon.Rect.AnchoredPosition = new(0, isWeapon ? -WeaponBelow : IconAbove);
+
+        var isItem = isWeapon || reward.type == LootType.GEAR;
         rarityName.Text = rarity is { } known ? GameUtils.GetRarityName(known) : reward.GetTitle();
         title.Text = isItem ? reward.GetTitle() : "";
         amount.Text = isItem ? "" : GameUtils.FormatGroupedNumber(reward.amount);
         weaponStars.Object.Active = isItem;
-        weaponNumbers.Object.Active = reward.type == LootType.WEAPON;
+        weaponNumbers.Object.Active = isWeapon;
         if (isItem) weaponStars.Rarity = rarity!.Value;
         if (reward.weapon is not { } weapon) return;
         weaponStars.Lit = weapon.GetLimitBreakCount();

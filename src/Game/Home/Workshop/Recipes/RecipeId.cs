@@ -57,7 +57,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>The slot and the rarity come from the gear that the craft uses up.</summary>
+    /// <summary>The slot and the rarity come from the gear that the craft uses up, unless the recipe sets them.</summary>
     RELATIVE_GEAR = 4,
 }
 
