@@ -4,35 +4,31 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The store on the disk. The game's thread only appends to a log, so it never waits for the disk. The log survives when the program is
-/// killed. From time to time a worker folds the log into the file.
+/// Keeps the saves in an SQLite file. The game's thread only appends changes to a log, so it never waits for the disk. From time to time a worker
+/// folds the log into the file.
 /// </summary>
 sealed class StoreFile : IDisposable
 {
-    /// <summary>A log of this many bytes is folded back into the file.</summary>
-    const int LogLength = 4 << 20;
+    const int MostLogBytes = 4 << 20;
 
-    /// <summary>In bytes. A changed value adds at least this much to the log.</summary>
-    const int PageLength = 4096;
+    /// <summary>Each changed value adds at least a page to the log.</summary>
+    const int PageBytes = 4096;
 
-    /// <summary>How many files of damaged saves are kept. One save has up to three files.</summary>
-    const int MostDamaged = 6;
+    /// <summary>Damaged saves are kept for support. Each has up to three files.</summary>
+    const int MostDamagedFiles = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold restarts the log and has to wait for the disk. So the worker makes this write, not the game.
-    const string BeginLog = "UPDATE folds SET count = count + 1";
+    // The first write after a fold has to wait for the disk. So this write follows each fold, and the game needn't wait.
+    const string RestartLog = "UPDATE folds SET count = count + 1";
 
     readonly string path;
     readonly SqliteConnection connection;
     readonly sqlite3_stmt begin, commit, rollback, set, delete;
-    int written;
+    int logBytes;
     Task folding = Task.CompletedTask;
 
-    /// <summary>
-    /// Opens the file and reads all values. A damaged file is put aside. The new file then gets all values that can still be read, and the rest from
-    /// the last good copy.
-    /// </summary>
+    /// <summary>Reads all values. A damaged file is replaced by a new one with all readable values, and the rest from the copy.</summary>
     public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
     {
         try
@@ -44,7 +40,7 @@ sealed class StoreFile : IDisposable
             var aside = PutAside(path);
             var copied = copy();
             values.Clear();
-            foreach (var (key, value) in ReadRest(aside, copied.Keys)) values[key] = value;
+            foreach (var (key, value) in ReadDamaged(aside, copied.Keys)) values[key] = value;
             var read = values.Count;
             foreach (var (key, value) in copied)
                 if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
@@ -60,7 +56,6 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>A full disk or a missing permission is no damage.</summary>
     static bool IsDamage(Exception error) => error switch
     {
         SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHORT_READ } => true,
@@ -69,7 +64,7 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>SQLite reports this error for a file without write permission, but also for some files with a damaged header.</summary>
+    /// <summary>SQLite also reports this error for some damaged files.</summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)
@@ -92,7 +87,7 @@ sealed class StoreFile : IDisposable
         connection = Connect(path);
         try
         {
-            if (!isNew) CheckWhole();
+            if (!isNew) ThrowIfDamaged();
             Run(connection, """
                 PRAGMA journal_mode = WAL;
                 PRAGMA wal_autocheckpoint = 0;
@@ -102,7 +97,7 @@ sealed class StoreFile : IDisposable
                 """);
             Read(values);
             Run(connection, Fold);
-            Run(connection, BeginLog);
+            Run(connection, RestartLog);
 
             begin = Prepare("BEGIN IMMEDIATE");
             commit = Prepare("COMMIT");
@@ -117,7 +112,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Stores the values of these keys. A key without a value is deleted. If the method throws, nothing has changed.</summary>
+    /// <summary>Saves the values of these keys, all or none. A key without a value is deleted.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
         Run(begin);
@@ -131,18 +126,18 @@ sealed class StoreFile : IDisposable
                 else if (value is int number) raw.sqlite3_bind_int(statement, 2, number);
                 else if (value is float part) raw.sqlite3_bind_double(statement, 2, part);
                 Run(statement);
-                written += PageLength + ((value as string)?.Length ?? 0);
+                logBytes += PageBytes + ((value as string)?.Length ?? 0);
             }
             Run(commit);
         }
         catch
         {
-            // After some errors the library has already rolled back, so this command fails. The caller must get the first error.
+            // This fails if SQLite has already rolled back by itself.
             try { Run(rollback); } catch (SqliteException) { }
             throw;
         }
-        if (written < LogLength || !folding.IsCompleted) return;
-        written = 0;
+        if (logBytes < MostLogBytes || !folding.IsCompleted) return;
+        logBytes = 0;
         folding = Task.Run(FoldLog);
     }
 
@@ -153,8 +148,7 @@ sealed class StoreFile : IDisposable
         connection.Dispose();
     }
 
-    /// <summary>Finds damage that reading alone would not notice, such as a lost table.</summary>
-    void CheckWhole()
+    void ThrowIfDamaged()
     {
         using var check = connection.CreateCommand();
         check.CommandText = "SELECT count(*) FROM sqlite_master WHERE name = 'records'";
@@ -179,8 +173,8 @@ sealed class StoreFile : IDisposable
         var other => throw new InvalidCastException($"{row.GetString(0)} holds a {other.GetType().Name}."),
     };
 
-    /// <summary>Reads the rows from both ends up to the damage, and then the other known rows one by one.</summary>
-    static Dictionary<string, object> ReadRest(string path, IReadOnlyCollection<string> known)
+    /// <summary>Reads from both ends up to the damage, and then the other known keys one by one.</summary>
+    static Dictionary<string, object> ReadDamaged(string path, IReadOnlyCollection<string> knownKeys)
     {
         var values = new Dictionary<string, object>();
         try
@@ -188,7 +182,7 @@ sealed class StoreFile : IDisposable
             using var damaged = Connect(path);
             ReadUntilFault(damaged, "SELECT key, value FROM records ORDER BY key", null, values);
             ReadUntilFault(damaged, "SELECT key, value FROM records ORDER BY key DESC", null, values);
-            foreach (var key in known)
+            foreach (var key in knownKeys)
                 if (!values.ContainsKey(key)) ReadUntilFault(damaged, "SELECT key, value FROM records WHERE key = $key", key, values);
         }
         catch (SqliteException)
@@ -210,7 +204,7 @@ sealed class StoreFile : IDisposable
         }
         catch (Exception fault) when (fault is SqliteException or InvalidCastException or InvalidOperationException or ArgumentException)
         {
-            // The rows read before the fault are kept.
+            // The rows before the fault are kept.
         }
     }
 
@@ -220,11 +214,11 @@ sealed class StoreFile : IDisposable
         {
             using var own = Connect(path);
             Run(own, Fold);
-            Run(own, BeginLog);
+            Run(own, RestartLog);
         }
         catch (SqliteException)
         {
-            // Nothing is lost: the log stays as it is, and the next fold takes it.
+            // The log remains, and the next fold takes it.
         }
     }
 
@@ -234,7 +228,7 @@ sealed class StoreFile : IDisposable
         return statement;
     }
 
-    // SqliteCommand would wait at least a second for a busy file. The game's thread can't wait that long.
+    // SqliteCommand would make the game wait a second or more for a busy file.
     void Run(sqlite3_stmt statement)
     {
         var result = raw.sqlite3_step(statement);
@@ -262,12 +256,11 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <summary>Renames the damaged file and keeps it, so that support can examine it.</summary>
     static string PutAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;
         foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc)
-            .Skip(MostDamaged))
+            .Skip(MostDamagedFiles))
             File.Delete(old);
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
         File.Move(path, aside);

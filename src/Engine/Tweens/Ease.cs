@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// How a tween's speed changes between start and end. Content names an ease as "InOutSine", "OutBack(2)" or "OutElastic(1, 0.65)". Without a name the
-/// ease is out-quad.
+/// How a tween speeds up and slows down, by default <see cref="OutQuad"/>. Content files write it as "InOutSine", "OutBack(2)" or
+/// "OutElastic(1, 0.65)".
 /// </summary>
 [TypeConverter(typeof(EaseConverter))]
 public readonly record struct Ease
@@ -65,24 +65,19 @@ public readonly record struct Ease
     public static readonly Ease OutBounce = new(Curve.Bounce, Side.Out);
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
-    /// <summary>For a back ease: how far it shoots past its end. Example: <c>Ease.OutBack.Overshoot(2)</c>.</summary>
+    /// <summary>For back eases: 1.7 shoots 10% past the end.</summary>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
-    /// <summary>
-    /// For an elastic ease: the height of its swings (1 or more) and the seconds of each swing. Example: <c>Ease.OutElastic.Swing(1, 0.65f)</c>.
-    /// </summary>
+    /// <summary>For elastic eases. The amplitude is at least 1, the period is in seconds.</summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>
-    /// The function gets the tween's elapsed time and its length, in seconds. It returns how far the tween has come, from 0 to 1.
-    /// </summary>
-    public static Ease Own(Func<float, float, float> share) => new(Curve.Own, Side.Out, own: share);
+    /// <param name="progress">turns the elapsed and the total seconds into the share of the way</param>
+    public static Ease Own(Func<float, float, float> progress) => new(Curve.Own, Side.Out, own: progress);
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>How far the tween has come: 0 is the start and 1 the end. Some eases swing past these values.</summary>
-    /// <param name="time">0 at the tween's start, 1 at its end</param>
-    /// <param name="seconds">the tween's length; only elastic eases and <see cref="Own"/> use it</param>
+    /// <summary>Turns the share of the time into the share of the way. Some eases go below 0 or above 1.</summary>
+    /// <param name="seconds">the tween's length, for elastic and own eases</param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);
@@ -96,7 +91,6 @@ public readonly record struct Ease
         };
     }
 
-    // Every curve is written once, for In. Out is the same curve backwards.
     float In(float time, float seconds) => curve switch
     {
         Curve.Quad => time * time,

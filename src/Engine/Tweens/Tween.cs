@@ -5,9 +5,8 @@ namespace Engine;
 /// <summary>
 /// Moves a value over time, calls an action later, or plays several tweens as one.
 /// <code>popup.ScaleTo(1, seconds: 0.5f).After(0.1f).With(Spring).Then(OnShowFinished);</code>
-/// Each tween has an owner, usually the component that it changes. If the owner is destroyed, the tween ends without calling its handlers.
-/// Tweens play once a frame, after the components' frame steps. If several tweens change the same value, the newest tween wins.
-/// Calls on an ended tween do nothing.
+/// Its owner is usually the component that it changes. If the owner is destroyed, the tween ends without calling its handlers. Calls on an ended
+/// tween do nothing.
 /// </summary>
 public readonly partial struct Tween : IEquatable<Tween>
 {
@@ -20,20 +19,19 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
 
-    /// <summary>With <see cref="KeepAlive"/> this stays true after the tween has arrived.</summary>
     public bool IsAlive => Alive != null;
 
-    /// <summary>Also true while the tween waits for its start.</summary>
+    /// <summary>Also true during the delay.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Stays true only for a tween with <see cref="KeepAlive"/>.</summary>
+    /// <summary>Stays true only with <see cref="KeepAlive"/>.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
-    /// <summary>Moves a value that belongs to no component, and passes it to the action at every step.</summary>
+    /// <summary>Passes the moving value to an action.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
-    /// <summary>Calls an action later, never immediately.</summary>
+    /// <summary>Never calls the action immediately, even with 0 seconds.</summary>
     public static Tween Delay(object? owner, float seconds, Action action)
     {
         var call = TweenRunner.Current.New(owner, 0);
@@ -42,9 +40,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return new(call);
     }
 
-    /// <summary>
-    /// Stops all tweens and delayed calls of these owners. Values stay as they are, and only <see cref="Finally"/> handlers are called.
-    /// </summary>
+    /// <summary>Stops all tweens and delayed calls of these owners.</summary>
     public static void Kill(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
@@ -57,14 +53,13 @@ public readonly partial struct Tween : IEquatable<Tween>
             if (owner != null) TweenRunner.Current.Kill(owner);
     }
 
-    /// <summary>Jumps to the end of all tweens of these owners, and calls their remaining handlers.</summary>
     public static void Complete(params ReadOnlySpan<object?> owners)
     {
         foreach (var owner in owners)
             if (owner != null) TweenRunner.Current.Complete(owner);
     }
 
-    /// <summary>Waits this many seconds. Then the tween starts from the value at that time.</summary>
+    /// <summary>Delays the start.</summary>
     public Tween After(float seconds)
     {
         if (Alive is { } tween) tween.Delay = seconds;
@@ -77,19 +72,19 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Plays this many times in all, each time from the first value. 0 means for ever. The wait before the start is not repeated.</summary>
+    /// <summary>Plays this many times in all; 0 means for ever. The delay is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Alternates the direction: 2 plays once forwards and once backwards, 0 goes on for ever.</summary>
+    /// <summary>2 plays once forwards and once backwards, 0 goes on for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
-    /// <summary>Plays in real time, also while the game stands still.</summary>
+    /// <summary>The tween also plays while the game is paused.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
-    /// <summary>Moves in every physics step instead of every frame, as bodies do.</summary>
+    /// <summary>Plays in physics steps instead of frames.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
-    /// <summary>May be changed while the tween runs. 1 is the usual speed.</summary>
+    /// <summary>1 is the usual speed.</summary>
     public Tween AtSpeed(float speed)
     {
         if (Alive is { } tween) tween.Speed = speed;
@@ -102,14 +97,14 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Keeps the tween after its end, so that <see cref="Restart()"/> can play it again.</summary>
+    /// <summary>Lets <see cref="Restart()"/> play the tween again after its end.</summary>
     public Tween KeepAlive()
     {
         if (Alive is { } tween) tween.IsKept = true;
         return this;
     }
 
-    /// <summary>Called after the wait, before the tween reads the value that it starts from.</summary>
+    /// <summary>Called after the delay, before the tween reads its first value.</summary>
     public Tween AtStart(Action action)
     {
         if (Alive is { } tween) tween.Started += action;
@@ -122,14 +117,14 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Called when the tween has arrived, not when it is killed. The action may kill, start or destroy anything.</summary>
+    /// <summary>Called when the tween arrives, but not when it is killed.</summary>
     public Tween Then(Action action)
     {
         if (Alive is { } tween) tween.Arriving += action;
         return this;
     }
 
-    /// <summary>Called once when the tween is over, whether it arrived or was killed.</summary>
+    /// <summary>Called when the tween has arrived or is killed.</summary>
     public Tween Finally(Action action)
     {
         if (Alive is { } tween) tween.Ended += action;
@@ -140,7 +135,7 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     public void Play() => Alive?.Play();
 
-    /// <summary>Puts the value back to its start and plays the tween again, with the wait.</summary>
+    /// <summary>Plays again from the first value, after the delay.</summary>
     public void Restart() => Alive?.Restart();
 
     public void Restart(float after)
@@ -149,10 +144,10 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Skips the delay and a part of the play: 0.5 starts in the middle. Skipped handlers are not called.</summary>
+    /// <summary>Jumps to a moment without calling the skipped handlers. 0.5 is the middle.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
-    /// <summary>Jumps to the end and calls the remaining handlers. A tween that runs for ever goes on.</summary>
+    /// <summary>Jumps to the end and calls the handlers. An endless tween goes on.</summary>
     public void Complete() => Alive?.Complete();
 
     public void Kill()

@@ -4,32 +4,26 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A value that tweens can change. Declare it once, and add a method that starts the tween:
+/// A value that tweens can change. Declare it once, and start its tweens from it:
 /// <code>
-/// public static class CanvasGroupTweens
-/// {
-///     static readonly TweenProperty&lt;CanvasGroup, float&gt; Alpha = new(group =&gt; group.Alpha, (group, alpha) =&gt; group.Alpha = alpha);
-///
-///     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =&gt; Alpha.To(group, alpha, seconds);
-/// }
+/// static readonly TweenProperty&lt;CanvasGroup, float&gt; Alpha = new(group =&gt; group.Alpha, (group, alpha) =&gt; group.Alpha = alpha);
+/// Alpha.To(group, 0, seconds: 1);
 /// </code>
-/// The tween belongs to the component that it changes: <c>Tween.Kill(group)</c> stops the fade, but not a tween that moves the object.
 /// </summary>
-/// <typeparam name="TValue">a float, a vector, a colour or a rotation</typeparam>
 public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Action<TOwner, TValue> write) : TweenProperty(typeof(TValue))
     where TOwner : class
     where TValue : unmanaged
 {
-    /// <summary>Starts from the present value. Rotations go the shorter way.</summary>
+    /// <summary>Rotations go the shorter way.</summary>
     public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
 
-    /// <summary>Changes the value by this much, on top of its other tweens. For rotations use <see cref="TurnBy"/>.</summary>
+    /// <summary>Several such changes add up. For rotations use <see cref="TurnBy"/>.</summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
-    /// <summary>Turns the value about its own axes. More than a full turn is possible.</summary>
+    /// <summary>Turns a rotation about its own axes, also by more than a full turn.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
-    /// <summary>Moves to the value in arcs, like a thrown ball. The height is measured along y.</summary>
+    /// <summary>Moves in arcs that rise along y.</summary>
     public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
@@ -37,7 +31,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Moves along a smooth curve, from the present value through all points.</summary>
+    /// <summary>Moves through all points in a smooth curve.</summary>
     public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));
@@ -45,8 +39,9 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Shakes the value and brings it back. For rotations the strength is in degrees.</summary>
-    /// <param name="randomness">how far each swing may turn aside, in degrees; at 0 all swings are along one line</param>
+    /// <summary>Swings the value in random directions.</summary>
+    /// <param name="strength">for rotations in degrees</param>
+    /// <param name="randomness">how far each swing may turn aside, in degrees</param>
     public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -54,8 +49,9 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Pushes the value in one direction. The value swings back and comes to rest. For rotations the strength is in degrees.</summary>
-    /// <param name="elasticity">how far the value swings to the other side, 0 to 1</param>
+    /// <summary>Pushes the value once, and lets it swing until it rests.</summary>
+    /// <param name="strength">for rotations in degrees</param>
+    /// <param name="elasticity">how far the value swings to the other side, from 0 to 1</param>
     public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -92,7 +88,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     static TValue Unpack(Vector4 packed) => Unsafe.ReadUnaligned<TValue>(ref Unsafe.As<Vector4, byte>(ref packed));
 }
 
-/// <summary>The part of a property that running tweens use. Every value is packed into four numbers.</summary>
+/// <summary>A property of any type. Its values are packed into four numbers.</summary>
 public abstract class TweenProperty
 {
     static readonly Type[] movable = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color)];
@@ -110,12 +106,12 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Replaces the change that one tween has made to the value. The changes of other tweens remain.</summary>
-    internal void Replace(object target, Vector4 before, Vector4 now)
+    /// <summary>Replaces one tween's change of the value, and keeps the changes of other tweens.</summary>
+    internal void Replace(object target, Vector4 oldChange, Vector4 newChange)
     {
         var value = Read(target);
-        if (!IsRotation) Write(target, value + now - before);
-        else Write(target, Quaternion.Normalize(value.AsQuaternion() * Quaternion.Conjugate(Turn(before)) * Turn(now)).AsVector4());
+        if (!IsRotation) Write(target, value + newChange - oldChange);
+        else Write(target, Quaternion.Normalize(value.AsQuaternion() * Quaternion.Conjugate(Turn(oldChange)) * Turn(newChange)).AsVector4());
     }
 
     static Quaternion Turn(Vector4 degrees) => Rotations.Euler(degrees.AsVector3());

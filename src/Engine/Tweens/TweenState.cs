@@ -7,12 +7,12 @@ enum TweenClock { Game, Real, Steps }
 /// <summary>One tween, delayed call or sequence. When it has ended, <see cref="Life"/> changes, and the state is reused.</summary>
 sealed class TweenState
 {
-    // Sums of frame times miss round numbers slightly, so times are compared with this tolerance.
+    // Sums of frame times are slightly inexact.
     const double Slack = 0.0001;
 
     public int Life;
 
-    /// <summary>Destroying the owner ends the tween. A rect and its object count as the same owner.</summary>
+    /// <summary>A rect and its object count as the same owner.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
     public TweenClock Clock;
@@ -31,14 +31,14 @@ sealed class TweenState
 
     object? target;
     TweenProperty? property;
-    Vector4 applied;                // what the tween has added to the value so far; used only if Course.IsChange
+    Vector4 changeSoFar;
     bool startKnown;
 
-    // When this object is switched off, the tween ends too.
+    // The tween ends when this object is switched off.
     SceneObject? host;
     int hostLife;
 
-    double seen;                    // the time of the tween's clock when the tween last moved
+    double lastNow;
     double elapsed;
     int lap;
     bool begun;
@@ -46,7 +46,7 @@ sealed class TweenState
 
     public TweenCourse Course { get; } = new();
 
-    /// <summary>Sorted by start. Parts with the same start stay in the order in which they were added.</summary>
+    /// <summary>Sorted by start.</summary>
     public List<(double Start, TweenState Part)> Parts { get; } = [];
 
     public double LastPartStart { get; private set; }
@@ -55,7 +55,6 @@ sealed class TweenState
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>A kept tween stays alive after its end and can be played again.</summary>
     public bool IsKept { get; set; }
 
     public bool HasArrived { get; private set; }
@@ -88,9 +87,9 @@ sealed class TweenState
         lap = 0;
         begun = false;
         startKnown = false;
-        applied = default;
+        changeSoFar = default;
         LastPartStart = 0;
-        seen = Now;
+        lastNow = Now;
     }
 
     public void Change(TweenProperty changed, object of) => (property, target) = (changed, of);
@@ -106,7 +105,7 @@ sealed class TweenState
     public void UseClock(TweenClock clock)
     {
         Clock = clock;
-        seen = Now;
+        lastNow = Now;
     }
 
     public void AddPart(double start, TweenState part)
@@ -136,8 +135,8 @@ sealed class TweenState
 
     public void Advance(double now)
     {
-        var passed = now - seen;
-        seen = now;
+        var passed = now - lastNow;
+        lastNow = now;
         if (IsPaused) return;
         elapsed += passed * Speed;
         if (elapsed < Delay - Slack) return;
@@ -168,7 +167,7 @@ sealed class TweenState
     public void Play()
     {
         IsPaused = false;
-        seen = Now;
+        lastNow = Now;
     }
 
     public void Restart()
@@ -178,7 +177,6 @@ sealed class TweenState
         Play();
     }
 
-    /// <param name="tell">whether to call <see cref="Ended"/></param>
     public void End(bool tell = true)
     {
         if (IsOver) return;
@@ -208,23 +206,23 @@ sealed class TweenState
         else End();
     }
 
-    /// <param name="moment">in seconds since the end of the delay</param>
-    void MoveTo(double moment)
+    void MoveTo(double secondsPlayed)
     {
         var life = Life;
         if (!begun)
         {
             begun = true;
             Tell(Started);
+            // Handlers may end or restart the tween.
             if (Life != life || !begun) return;
             if (!startKnown && property != null) StartFrom(Course.IsChange ? default : property.Read(target!));
         }
-        var arrives = moment >= Length - Slack;
-        var toLap = LapSeconds <= 0 || double.IsInfinity(LapSeconds) ? 0 : (int)(moment / LapSeconds);
+        var arrives = secondsPlayed >= Length - Slack;
+        var toLap = LapSeconds <= 0 || double.IsInfinity(LapSeconds) ? 0 : (int)(secondsPlayed / LapSeconds);
         if (arrives) toLap = Math.Max(0, Laps - 1);
-        var share = arrives ? 1 : (float)((moment - toLap * LapSeconds) / LapSeconds);
+        var share = arrives ? 1 : (float)((secondsPlayed - toLap * LapSeconds) / LapSeconds);
         if (property != null) Write(Course.At(Ease.Evaluate(GoesBack(toLap) ? 1 - share : share, (float)LapSeconds)));
-        else if (Parts.Count > 0) PlayParts(toLap, arrives ? LapSeconds : moment - toLap * LapSeconds);
+        else if (Parts.Count > 0) PlayParts(toLap, arrives ? LapSeconds : secondsPlayed - toLap * LapSeconds);
         if (Life != life || !begun) return;
         Tell(Moved);
         if (Life != life || !begun || arrives == HasArrived) return;
@@ -263,7 +261,7 @@ sealed class TweenState
         }
     }
 
-    /// <summary>Rewinds the last part first. So a value that several parts have changed gets its original value back.</summary>
+    // The last part comes first, because several parts may have changed the same value.
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();
@@ -284,12 +282,11 @@ sealed class TweenState
         if (!Course.IsChange) property!.Write(target!, value);
         else
         {
-            property!.Replace(target!, applied, value);
-            applied = value;
+            property!.Replace(target!, changeSoFar, value);
+            changeSoFar = value;
         }
     }
 
-    // An exception in a handler does not end the tween: a popup that fails to play its sound still opens.
     void Tell(Action? action)
     {
         if (isSkipping) return;

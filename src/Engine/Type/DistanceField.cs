@@ -6,27 +6,25 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Moves the edge of a letter, or measures each pixel's distance to the edge. The given pixels are 1 inside the letter and 0 outside.
-/// Hundreds of letters are made while the program starts, so this code reuses its arrays.
+/// Measures how far each pixel of a letter is from the letter's edge. The given pixels are 1 inside the letter and 0 outside. Hundreds of letters are
+/// made while the program starts, so this code must be fast.
 /// </summary>
 static class DistanceField
 {
     const float Far = 1e20f;
 
-    /// <param name="by">pixels outwards; a negative number moves the edge inwards</param>
-    public static void MoveEdge(float[] cover, int width, int height, float by)
+    public static void MoveEdge(float[] cover, int width, int height, float pixelsOutwards)
     {
-        Measure(cover, width, height, MathF.Abs(by) + 1);
-        for (var i = 0; i < width * height; i++) cover[i] = Math.Clamp(0.5f - cover[i] + by, 0, 1);
+        Measure(cover, width, height, MathF.Abs(pixelsOutwards) + 1);
+        for (var i = 0; i < width * height; i++) cover[i] = Math.Clamp(0.5f - cover[i] + pixelsOutwards, 0, 1);
     }
 
-    /// <summary>Replaces each pixel by its distance to the edge. Inside the letter the distance is negative.</summary>
-    /// <param name="reach">distances up to this many pixels are exact</param>
+    /// <summary>Replaces each pixel by its distance to the edge, negative inside the letter.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Measure(float[] cover, int width, int height, float reach)
+    public static void Measure(float[] cover, int width, int height, float exactUpTo)
     {
-        // With a margin on all sides, no code has to check where the picture ends.
-        var margin = (int)reach + 1;
+        // With this margin the search can't leave the array.
+        var margin = (int)exactUpTo + 1;
         var stride = margin + width + Vector<float>.Count + margin;
         var size = (margin + height + margin) * stride;
         float[] outside = BorrowFar(size), inside = BorrowFar(size), between = BorrowFar(size);
@@ -56,13 +54,9 @@ static class DistanceField
         return squares;
     }
 
-    /// <summary>
-    /// Finds the squared distance from each pixel to the edge. A call searches in only one direction, so two calls are needed: one along the
-    /// columns, then one along the rows.
-    /// </summary>
-    /// <param name="step">from a pixel to its neighbour: the length of a row, or 1</param>
+    /// <summary>Finds squared distances to the edge. The first call searches along the columns, the second along the rows.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int step)
+    static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int toNeighbour)
     {
         ref var from = ref MemoryMarshal.GetArrayDataReference(squares);
         ref var to = ref MemoryMarshal.GetArrayDataReference(found);
@@ -75,8 +69,8 @@ static class DistanceField
                 {
                     var way = new Vector<float>((float)away * away);
                     if (!Vector.GreaterThanAny(nearest, way)) break;
-                    var neighbours = Vector.Min(Vector.LoadUnsafe(ref Unsafe.Add(ref here, -away * step)),
-                        Vector.LoadUnsafe(ref Unsafe.Add(ref here, away * step)));
+                    var neighbours = Vector.Min(Vector.LoadUnsafe(ref Unsafe.Add(ref here, -away * toNeighbour)),
+                        Vector.LoadUnsafe(ref Unsafe.Add(ref here, away * toNeighbour)));
                     nearest = Vector.Min(nearest, neighbours + way);
                 }
                 nearest.StoreUnsafe(ref to, (nuint)i);
