@@ -2,22 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>One walker of a crowd: a circle on the ground. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
+/// <summary>
+/// A walker as a circle on the ground. <see cref="Steer"/> decides where the walker wants to go, and the <see cref="Crowd"/> moves it as far as
+/// there is room. The Y of a <see cref="Vector2"/> is the scene's z.
+/// </summary>
 sealed class Pedestrian
 {
-    /// <summary>After this many steps, a walker checks again whether it can cut a corner or has been pushed off its way.</summary>
-    const int StepsBetweenLooks = 5;
-
-    /// <summary>
-    /// A walker turns round only for a way that is shorter by this many metres. Otherwise it would dither when the player stands behind a block.
-    /// </summary>
-    const float TurnBackGain = 2;
-
-    /// <summary>A goal that has moved less than this many metres counts as the same.</summary>
-    const float SameGoal = 1.5f;
-
-    /// <summary>A goal this near counts as reached, in metres.</summary>
-    const float Arrival = 0.02f;
+    const int StepsBetweenPathChecks = 5;
+    const float LeastGainToTurnBack = 2;
+    const float SameGoalDistance = 1.5f;
+    const float ArrivalDistance = 0.02f;
 
     public WalkSurface? Surface;
     public Vector2 Position, Velocity;
@@ -25,52 +19,47 @@ sealed class Pedestrian
 
     public bool IsStopped;
 
-    /// <summary>Whether the walker shoves other walkers aside, as the player does.</summary>
+    /// <summary>A strong walker shoves others aside, as the player does.</summary>
     public bool IsStrong;
 
     public bool PassesOthers;
 
-    /// <summary>
-    /// Whether other code moves this walker and sets <see cref="Wish"/>. Other walkers still make room for this walker.
-    /// </summary>
+    /// <summary>Whether other code moves the walker and sets its <see cref="Wish"/>.</summary>
     public bool IsLed;
 
-    /// <summary>An extra movement in the next step, in metres, for example from a shove.</summary>
+    /// <summary>An extra movement in the next step, in metres.</summary>
     public Vector2 Push;
 
-    /// <summary>How many seconds the walker still staggers after a shove. Meanwhile it does not walk, and passes the shove on.</summary>
+    /// <summary>Counts down while the walker staggers from a shove.</summary>
     public float StaggerTime;
 
-    /// <summary>
-    /// <see cref="Heading"/> is the direction in which the walker wants to go, or zero. <see cref="Wish"/> is the velocity that the
-    /// walker wants in this step.
-    /// </summary>
+    /// <summary>The velocity that the walker wants in this step, and the direction in which it wants to go.</summary>
     public Vector2 Wish, Heading;
 
-    /// <summary>Seconds for which the walker has hardly moved although it wants to.</summary>
+    /// <summary>Counts up while the walker is stuck.</summary>
     public float BlockedTime;
 
-    /// <summary>Whether the walker stands in a queue: the walker ahead has arrived, or waits too.</summary>
+    /// <summary>Whether the walker stands in a queue, and so does not count as stuck.</summary>
     public bool IsWaiting;
 
-    /// <summary>How many seconds the walker still backs off in a narrow passage.</summary>
+    /// <summary>Counts down while the walker backs off to let another pass.</summary>
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The order of joining the crowd. If two walkers block each other, the later one backs off if it can.</summary>
+    /// <summary>Walkers that joined the crowd earlier have lower numbers.</summary>
     public int Order;
 
-    /// <summary>A walker that backs off does not shove walkers whose <see cref="Order"/> is this number or lower.</summary>
+    /// <summary>While backing off, the walker does not shove others up to this <see cref="Order"/>.</summary>
     public int GivesWayTo;
 
-    /// <summary>The side on which the walker last passed another walker. The walker tries this side first next time.</summary>
+    /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
     public float Side = 1;
 
     public WalkPath Path { get; private set; } = new();
     public Vector3 Destination { get; private set; }
     public bool HasPath => Path.Status != PathStatus.Invalid;
-    int corner, version, stepsToLook;
-    WalkPath other = new();
+    int corner, version, stepsToPathCheck;
+    WalkPath oldPath = new();
 
     public WalkGrid? Grid => Surface?.GridFor(Radius);
 
@@ -85,31 +74,31 @@ sealed class Pedestrian
     public bool GoTo(Vector3 destination)
     {
         Destination = destination;
-        (Path, other) = (other, Path);
+        (Path, oldPath) = (oldPath, Path);
         Path.Clear();
         Surface?.FindPath(new(Position.X, 0, Position.Y), destination, Path, Radius);
         if (HasPath && KeepsWay())
         {
-            (Path, other) = (other, Path);
+            (Path, oldPath) = (oldPath, Path);
             return true;
         }
         corner = 1;
-        stepsToLook = Order % StepsBetweenLooks;
+        stepsToPathCheck = Order % StepsBetweenPathChecks;
         version = Surface?.Version ?? 0;
         return HasPath;
     }
 
-    /// <summary>Whether the walker stays on its old path. A walker turns round only for a much shorter path.</summary>
+    /// <summary>A walker turns round only for a much shorter path. Otherwise it would dither when the player stands behind a block.</summary>
     bool KeepsWay()
     {
-        if (other.Status == PathStatus.Invalid || version != Surface!.Version || corner >= other.Corners.Count || Path.Corners.Count < 2)
+        if (oldPath.Status == PathStatus.Invalid || version != Surface!.Version || corner >= oldPath.Corners.Count || Path.Corners.Count < 2)
             return false;
-        Vector2 goal = Flat(Path.Corners[^1]), last = Flat(other.Corners[^1]), next = Flat(other.Corners[corner]);
-        if (Vector2.Dot(next - Position, CornerAt(1) - Position) >= 0 || Vector2.Distance(goal, last) > SameGoal
+        Vector2 goal = Flat(Path.Corners[^1]), last = Flat(oldPath.Corners[^1]), next = Flat(oldPath.Corners[corner]);
+        if (Vector2.Dot(next - Position, CornerAt(1) - Position) >= 0 || Vector2.Distance(goal, last) > SameGoalDistance
             || !Grid!.IsClear(last, goal) || !Grid.IsPassable(Position, next)) return false;
-        var left = Vector2.Distance(Position, next) + other.LengthFrom(corner) + Vector2.Distance(last, goal);
-        if (Path.Length < left - TurnBackGain) return false;
-        other.LeadOnTo(Path.Corners[^1]);
+        var left = Vector2.Distance(Position, next) + oldPath.LengthFrom(corner) + Vector2.Distance(last, goal);
+        if (Path.Length < left - LeastGainToTurnBack) return false;
+        oldPath.LeadOnTo(Path.Corners[^1]);
         return true;
     }
 
@@ -122,7 +111,6 @@ sealed class Pedestrian
         }
     }
 
-    /// <summary>Sets <see cref="Wish"/> and <see cref="Heading"/>. The walker slows down before its goal.</summary>
     public void Steer(float seconds)
     {
         Wish = Heading = Vector2.Zero;
@@ -138,9 +126,10 @@ sealed class Pedestrian
             YieldTime -= seconds;
             Heading = YieldWay;
         }
-        else if (!IsStopped && HasPath && FollowPath() && RemainingDistance is > Arrival and var left)
+        else if (!IsStopped && HasPath && FollowPath() && RemainingDistance is > ArrivalDistance and var left)
         {
             Heading = Vector2.Normalize(CornerAt(corner) - Position);
+            // Slows down before the goal.
             speed = MathF.Min(Speed, MathF.Min(MathF.Sqrt(2 * Acceleration * left), left / seconds));
         }
         var change = Heading * speed - Velocity;
@@ -154,8 +143,8 @@ sealed class Pedestrian
         if (Path.Corners.Count < 2) return false;
         var last = Path.Corners.Count - 1;
         while (corner < last && Vector2.DistanceSquared(Position, CornerAt(corner)) < 0.01f) corner++;
-        if (--stepsToLook > 0) return true;
-        stepsToLook = StepsBetweenLooks;
+        if (--stepsToPathCheck > 0) return true;
+        stepsToPathCheck = StepsBetweenPathChecks;
         var grid = Grid!;
         while (corner < last && grid.IsPassable(Position, CornerAt(corner + 1))) corner++;
         return grid.IsPassable(Position, CornerAt(corner)) || GoTo(Destination) && Path.Corners.Count > 1;

@@ -3,18 +3,16 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds paths for walkers of one size. Each open cell has a point where a walker can stand.
-/// Near walls, this point can differ from the cell's centre.
+/// The ground in cells, for walkers of one size. Each open cell has a stand: a point where a walker has room. Neighbouring cells are linked if a
+/// walker can go from one stand to the other. Linked cells form an area, which walkers can't leave.
 /// </summary>
 sealed class WalkGrid
 {
     public const float Cell = 0.5f;
-    const float Slack = 0.001f;
+    const float Tolerance = 0.001f;
 
-    /// <summary>A walker needs this much room beyond its radius, in metres. In a tighter gap the walker gets caught.</summary>
-    const float Ease = 0.02f;
-
-    /// <summary>The longest way that a walker may go by sliding round a corner.</summary>
+    /// <summary>Without it, walkers get caught in narrow gaps.</summary>
+    const float ExtraRoom = 0.02f;
     const float LongestSlide = 1.5f;
     const int Closed = -1;
 
@@ -25,14 +23,13 @@ sealed class WalkGrid
     readonly Vector2[] stands;
     readonly int[] areas;
     readonly byte[] links;
-    readonly int[] nearStart, near;
+    readonly int[] nearStart, nearFootprints;
     readonly int[] seen;
     int look;
 
     readonly PathSearch search;
 
-    /// <param name="ground">whether each cell has a floor</param>
-    public WalkGrid(Vector2 origin, int width, int depth, bool[] ground, Footprint[] footprints, float radius)
+    public WalkGrid(Vector2 origin, int width, int depth, bool[] isGround, Footprint[] footprints, float radius)
     {
         this.origin = origin;
         this.width = width;
@@ -43,8 +40,8 @@ sealed class WalkGrid
         areas = new int[width * depth];
         links = new byte[width * depth];
         seen = new int[footprints.Length];
-        (nearStart, near) = FindNear();
-        FindStands(ground);
+        (nearStart, nearFootprints) = FindNearFootprints();
+        FindStands(isGround);
         LinkNeighbours();
         LabelAreas();
         search = new(this);
@@ -57,14 +54,14 @@ sealed class WalkGrid
     public byte LinksOf(int cell) => links[cell];
     public bool IsOpen(int cell) => areas[cell] != Closed;
 
-    /// <param name="way">0 to 7: the index in <see cref="Ways"/>, and the bit in <see cref="LinksOf"/></param>
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
+    /// <summary>In the order of the bits in <see cref="links"/>.</summary>
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
 
     public static float StepLength(int way) => (way & 1) == 0 ? Cell : Cell * 1.41421356f;
 
-    /// <summary>The shortest walk between two cells if nothing stood between them.</summary>
+    /// <summary>The length of the walk if nothing stood in the way.</summary>
     public float Estimate(int from, int to)
     {
         int x = Math.Abs(from % width - to % width), z = Math.Abs(from / width - to / width);
@@ -77,7 +74,7 @@ sealed class WalkGrid
         return IsInside(x, z) && IsOpen(z * width + x) ? z * width + x : EntryAt(point);
     }
 
-    /// <summary>The nearest cell to which a walker can go directly from this point, or -1.</summary>
+    /// <summary>The nearest cell whose stand a walker can reach directly, or -1.</summary>
     public int EntryAt(Vector2 point)
     {
         Span<int> entries = stackalloc int[9];
@@ -87,8 +84,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>Finds the nearby cells to which a walker can go directly from this point.</summary>
-    /// <returns>the number of cells found</returns>
+    /// <returns>how many cells were found</returns>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);
@@ -99,7 +95,6 @@ sealed class WalkGrid
         return found;
     }
 
-    /// <summary>The area in which a walker can move from this point; -1 if there is none.</summary>
     public int AreaAt(Vector2 point) => CellAt(point) is >= 0 and var cell ? areas[cell] : Closed;
 
     public bool HasRoom(Vector2 point) => IsFree(point, Radius) && CellAt(point) >= 0;
@@ -108,12 +103,12 @@ sealed class WalkGrid
     {
         var (x, z) = Column(point);
         if (!IsInside(x, z)) return false;
-        foreach (var index in Near(z * width + x))
-            if (footprints[index].DistanceTo(point) < room - Slack) return false;
+        foreach (var index in FootprintsNear(z * width + x))
+            if (footprints[index].DistanceTo(point) < room - Tolerance) return false;
         return true;
     }
 
-    /// <summary>Finds the nearest place where a walker has room. Searches all areas unless one is given.</summary>
+    /// <summary>Searches all areas unless one is given.</summary>
     public bool Nearest(Vector2 point, float within, out Vector2 place, int area = Closed)
     {
         place = point;
@@ -139,7 +134,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Whether a walker that heads straight for a point gets there. It may slide round a corner.</summary>
+    /// <summary>The walker may slide round a corner on the way.</summary>
     public bool IsPassable(Vector2 from, Vector2 to)
     {
         if (IsClear(from, to)) return true;
@@ -150,14 +145,14 @@ sealed class WalkGrid
         {
             var left = to - from;
             if (left.LengthSquared() < 0.03f * 0.03f) return true;
-            from = PushOut(from + left * MathF.Min(1, pace / left.Length()), Radius + Ease);
-            if (!IsFree(from, Radius + Ease)) return false;
+            from = PushOut(from + left * MathF.Min(1, pace / left.Length()), Radius + ExtraRoom);
+            if (!IsFree(from, Radius + ExtraRoom)) return false;
         }
         return false;
     }
 
-    /// <summary>Whether a walker can go straight from one point to the other without touching anything.</summary>
-    public bool IsClear(Vector2 from, Vector2 to) => IsClear(from, to, Radius - Slack);
+    /// <summary>The walker touches nothing on the way.</summary>
+    public bool IsClear(Vector2 from, Vector2 to) => IsClear(from, to, Radius - Tolerance);
 
     bool IsClear(Vector2 from, Vector2 to, float room)
     {
@@ -172,7 +167,7 @@ sealed class WalkGrid
         var next = new Vector2(stepX > 0 ? x + 1 - start.X : start.X - x, stepZ > 0 ? z + 1 - start.Y : start.Y - z) * pace;
         for (var left = Math.Abs(endX - x) + Math.Abs(endZ - z); ; left--)
         {
-            foreach (var index in Near(z * width + x))
+            foreach (var index in FootprintsNear(z * width + x))
             {
                 if (seen[index] == look) continue;
                 seen[index] = look;
@@ -208,7 +203,6 @@ sealed class WalkGrid
         return from;
     }
 
-    /// <summary>Metres to the nearest thing that a walker cannot pass, and the point on its edge.</summary>
     public float EdgeDistance(Vector2 point, out Vector2 edge)
     {
         var nearest = float.MaxValue;
@@ -232,11 +226,11 @@ sealed class WalkGrid
             var (x, z) = Column(point);
             if (!IsInside(x, z)) break;
             var isFree = true;
-            foreach (var index in Near(z * width + x))
+            foreach (var index in FootprintsNear(z * width + x))
             {
                 var distance = footprints[index].DistanceTo(point, out var away);
                 if (distance >= room) continue;
-                point += away * (room - distance + Slack / 2);
+                point += away * (room - distance + Tolerance / 2);
                 isFree = false;
             }
             if (isFree) break;
@@ -252,12 +246,11 @@ sealed class WalkGrid
 
     bool IsInside(int x, int z) => (uint)x < (uint)width && (uint)z < (uint)depth;
 
-    ReadOnlySpan<int> Near(int cell) => near.AsSpan(nearStart[cell], nearStart[cell + 1] - nearStart[cell]);
+    ReadOnlySpan<int> FootprintsNear(int cell) => nearFootprints.AsSpan(nearStart[cell], nearStart[cell + 1] - nearStart[cell]);
 
     Vector2 CentreOf(int cell) => origin + new Vector2(cell % width + 0.5f, cell / width + 0.5f) * Cell;
 
-    /// <summary>For every cell, the things that a walker in the cell could touch.</summary>
-    (int[] start, int[] near) FindNear()
+    (int[] start, int[] near) FindNearFootprints()
     {
         var counts = new int[Count + 1];
         Visit((cell, _) => counts[cell + 1]++);
@@ -283,25 +276,25 @@ sealed class WalkGrid
         }
     }
 
-    void FindStands(bool[] ground)
+    void FindStands(bool[] isGround)
     {
         for (var cell = 0; cell < Count; cell++)
         {
             areas[cell] = Closed;
             stands[cell] = CentreOf(cell);
-            if (!ground[cell]) continue;
-            if (Near(cell).Length > 0 && !FindStand(cell, Radius * 1.25f) && !FindStand(cell, Radius + Ease)) continue;
+            if (!isGround[cell]) continue;
+            if (FootprintsNear(cell).Length > 0 && !FindStand(cell, Radius * 1.25f) && !FindStand(cell, Radius + ExtraRoom)) continue;
             areas[cell] = 0;
         }
     }
 
-    /// <summary>Moves a cell's point away from near obstacles, as long as the point stays in the cell.</summary>
+    /// <summary>Pushes the stand away from obstacles, but not out of its cell.</summary>
     bool FindStand(int cell, float room)
     {
         var point = PushOut(CentreOf(cell), room);
         var offset = Vector2.Abs(point - CentreOf(cell));
         if (MathF.Max(offset.X, offset.Y) > Cell / 2 + 0.01f) return false;
-        if (!IsFree(point, Radius + Ease)) return false;
+        if (!IsFree(point, Radius + ExtraRoom)) return false;
         stands[cell] = point;
         return true;
     }
@@ -314,7 +307,7 @@ sealed class WalkGrid
                 var (x, z) = (cell % width + Ways[way].x, cell / width + Ways[way].z);
                 var other = z * width + x;
                 if (!IsOpen(cell) || !IsInside(x, z) || !IsOpen(other)) continue;
-                if ((Near(cell).Length > 0 || Near(other).Length > 0) && !IsPassable(stands[cell], stands[other])) continue;
+                if ((FootprintsNear(cell).Length > 0 || FootprintsNear(other).Length > 0) && !IsPassable(stands[cell], stands[other])) continue;
                 links[cell] |= (byte)(1 << way);
                 links[other] |= (byte)(1 << way + 4);
             }

@@ -3,31 +3,26 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The floor of a stage and what stands on it. Ground is laid in rectangles. Things that come and go, such as doors, each cut a piece out of the
-/// surface.
+/// Where walkers can go in a stage: rectangles of ground, minus the footprints of the things on it. Each size of walker has its own
+/// <see cref="WalkGrid"/>.
 /// </summary>
-/// <param name="from">the corner with the smallest x and z</param>
-/// <param name="height">the height of the floor</param>
 public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 {
-    /// <summary>How far the start or the goal of a path may be from walkable ground, in metres.</summary>
-    const float GoalReach = 1.5f;
-
+    const float Nearby = 1.5f;
     const float Anywhere = 1000;
 
-    /// <summary>The radius in metres of people, elites, large enemies and minibosses. Each size has its own grid.</summary>
-    static readonly float[] Sizes = [0.35f, 0.46f, 0.7f, 0.9f];
+    static readonly float[] Radii = [0.35f, 0.46f, 0.7f, 0.9f];
 
     readonly int width = (int)MathF.Ceiling((to.X - from.X) / WalkGrid.Cell);
     readonly int depth = (int)MathF.Ceiling((to.Y - from.Y) / WalkGrid.Cell);
     readonly List<(Vector2 from, Vector2 to)> ground = [];
     readonly List<Footprint> fixtures = [];
     readonly List<(object key, Footprint footprint)> cuts = [];
-    readonly WalkGrid?[] grids = new WalkGrid?[Sizes.Length];
+    readonly WalkGrid?[] grids = new WalkGrid?[Radii.Length];
 
     public float Height => height;
 
-    /// <summary>Grows with every change. Paths that were found for an older version may be blocked.</summary>
+    /// <summary>Grows with every change. Older paths may then be blocked.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)
@@ -44,7 +39,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>Blocks the ground wherever fixed parts of the object stand in a walker's way.</summary>
+    /// <summary>Blocks the ground where fixed colliders stand in a walker's way.</summary>
     public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
     {
         const float knee = 0.3f, head = 1.5f;
@@ -60,9 +55,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return this;
     }
 
-    /// <summary>
-    /// Blocks the footprint until <see cref="Mend"/> is called with this key. Another call with this key replaces the footprint.
-    /// </summary>
+    /// <summary>Blocks the footprint until <see cref="Mend"/> is called.</summary>
     public void Cut(object key, Footprint footprint)
     {
         cuts.RemoveAll(cut => cut.key == key);
@@ -88,22 +81,19 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     {
         path.Clear();
         var grid = GridFor(radius);
-        if (!grid.Nearest(Flat(from), GoalReach, out var start) || !grid.Nearest(Flat(to), GoalReach, out var goal)) return false;
+        if (!grid.Nearest(Flat(from), Nearby, out var start) || !grid.Nearest(Flat(to), Nearby, out var goal)) return false;
         var area = grid.AreaAt(start);
         if (grid.AreaAt(goal) == area)
             path.Set(PathStatus.Complete, grid, start, goal, height);
-        else if (grid.Nearest(Flat(to), GoalReach, out goal, area) || grid.Nearest(Flat(to), Anywhere, out goal, area))
+        else if (grid.Nearest(Flat(to), Nearby, out goal, area) || grid.Nearest(Flat(to), Anywhere, out goal, area))
             path.Set(PathStatus.Partial, grid, start, goal, height);
         return path.Status == PathStatus.Complete;
     }
 
-    /// <summary>
-    /// Finds the reachable place nearest to <paramref name="to"/>. Returns <paramref name="from"/> if there is none.
-    /// </summary>
     public Vector3 NearestReachable(Vector3 from, Vector3 to, float radius = 0)
     {
         var grid = GridFor(radius);
-        return grid.Nearest(Flat(from), GoalReach, out var start) && grid.Nearest(Flat(to), Anywhere, out var place, grid.AreaAt(start))
+        return grid.Nearest(Flat(from), Nearby, out var start) && grid.Nearest(Flat(to), Anywhere, out var place, grid.AreaAt(start))
             ? new(place.X, height, place.Y) : from;
     }
 
@@ -117,8 +107,8 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     internal WalkGrid GridFor(float radius)
     {
         var size = 0;
-        while (size < Sizes.Length - 1 && Sizes[size] < radius) size++;
-        return grids[size] ??= Build(Sizes[size]);
+        while (size < Radii.Length - 1 && Radii[size] < radius) size++;
+        return grids[size] ??= Build(Radii[size]);
     }
 
     internal static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
@@ -141,7 +131,6 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         return new(from, width, depth, isGround, [.. fixtures, .. cuts.Select(cut => cut.footprint), .. Borders(isGround)], radius);
     }
 
-    /// <summary>Footprints that block the cells just outside the ground.</summary>
     IEnumerable<Footprint> Borders(bool[] isGround)
     {
         for (var z = -1; z <= depth; z++)

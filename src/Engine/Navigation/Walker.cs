@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object over the surface to a destination, round everything in its way. It never enters a wall or another walker, even when it is pushed.
+/// Walks its object to a destination, round walls and other walkers. In each physics step the crowd moves the <see cref="Pedestrian"/>, and the
+/// object follows.
 /// </summary>
 public sealed class Walker : Component
 {
@@ -12,19 +13,15 @@ public sealed class Walker : Component
 
     internal Pedestrian Pedestrian { get; } = new();
 
-    /// <summary>Metres a second.</summary>
     public float Speed { get => Pedestrian.Speed; set => Pedestrian.Speed = value; }
 
     public float Acceleration { get => Pedestrian.Acceleration; set => Pedestrian.Acceleration = value; }
 
-    /// <summary>In metres, for an object of scale 1.</summary>
     public float Radius { get; set; } = 0.35f;
 
     public float WorldRadius => Radius * Object.Scale.X;
 
-    /// <summary>
-    /// If something stands on the goal, the walker stops beside it. If the goal is out of reach, the walker goes to the nearest place in reach.
-    /// </summary>
+    /// <summary>If the goal is out of reach, the walker goes as near as it can.</summary>
     public Vector3 Destination
     {
         get => HasPath ? Pedestrian.Destination : Object.Position;
@@ -35,20 +32,19 @@ public sealed class Walker : Component
 
     public WalkPath Path => Pedestrian.Path;
 
-    /// <summary>In metres. Below 0.1 the walker has arrived.</summary>
     public float RemainingDistance => Pedestrian.RemainingDistance;
 
     /// <summary>A stopped walker keeps its destination.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
-    /// <summary>The walker's own velocity, without pushes.</summary>
+    /// <summary>Without pushes from others.</summary>
     public Vector3 Velocity
     {
         get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);
         set => Pedestrian.Velocity = new(value.X, value.Z);
     }
 
-    /// <summary>Set this to false while other code moves the object, as in a jump. Other walkers ignore the object meanwhile.</summary>
+    /// <summary>Set this to false while other code moves the object, as in a jump.</summary>
     public bool MovesObject
     {
         get => movesObject;
@@ -68,7 +64,7 @@ public sealed class Walker : Component
 
     public void ClearPath() => Pedestrian.Path.Clear();
 
-    /// <summary>Puts the object at this place, or as near as there is room.</summary>
+    /// <summary>Puts the object at the nearest place with room.</summary>
     public bool Warp(Vector3 place)
     {
         var hasRoom = Land(place);
@@ -76,12 +72,11 @@ public sealed class Walker : Component
         return hasRoom;
     }
 
-    /// <summary>Moves the walker by an offset in the next physics step, as far as there is room.</summary>
+    /// <summary>Takes effect in the next physics step, as far as there is room.</summary>
     public void Move(Vector3 offset) => Pedestrian.Push += new Vector2(offset.X, offset.Z);
 
     public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);
 
-    /// <summary>The reachable place nearest to the given place.</summary>
     public Vector3 NearestReachable(Vector3 to) => Pedestrian.Surface?.NearestReachable(Object.Position, to, Pedestrian.Radius) ?? Object.Position;
 
     protected override void Created()
@@ -105,6 +100,7 @@ public sealed class Walker : Component
         Pedestrian.Surface = null;
     }
 
+    /// <summary>Moves the pedestrian if other code has moved the object.</summary>
     internal void BeginStep()
     {
         if (!movesObject) return;

@@ -1,8 +1,9 @@
 namespace Engine;
 
-/// <summary>A part of a scene object that does something. The engine skips the steps that a component does not override.</summary>
+/// <summary>A part of a scene object. The engine calls the hooks that the component overrides, such as <see cref="Frame"/>.</summary>
 public abstract partial class Component
 {
+    /// <summary>The index in each list of <see cref="ComponentSteps"/>, or -1.</summary>
     internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1, -1, -1];
     Life life;
     bool enabled = true;
@@ -16,7 +17,6 @@ public abstract partial class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>A component that is switched off gets no steps, but its methods can be called.</summary>
     public bool IsEnabled
     {
         get => enabled;
@@ -30,10 +30,10 @@ public abstract partial class Component
 
     public bool IsActive => enabled && !IsDestroyed && Object.ActiveInTree;
 
-    /// <summary>Called once, when the object first becomes active. Its parents and children are complete by then.</summary>
+    /// <summary>Called once, when the object first becomes active.</summary>
     protected virtual void Created() { }
 
-    /// <summary>Called when the component is added or its object gets another parent, even while the tree is being built.</summary>
+    /// <summary>Also called when the component is added, before <see cref="Created"/>.</summary>
     protected virtual void ParentChanged() { }
 
     /// <summary>Called each time the component becomes active.</summary>
@@ -42,15 +42,15 @@ public abstract partial class Component
     /// <summary>Called once, before the first step.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Called 50 times a second of real time.</summary>
+    /// <summary>Called 50 times a real second.</summary>
     protected virtual void FixedStep() { }
 
     protected virtual void Frame() { }
 
-    /// <summary>Called after all frame steps, tweens and animators.</summary>
+    /// <summary>Called after all tweens and animators.</summary>
     protected virtual void LateFrame() { }
 
-    /// <summary>Called once a frame, when every element of the interface has its place.</summary>
+    /// <summary>Called each frame, after the layout of the interface.</summary>
     protected virtual void LaidOut() { }
 
     protected virtual void FocusChanged(bool focused) { }
@@ -59,10 +59,9 @@ public abstract partial class Component
 
     protected virtual void Destroyed() { }
 
-    /// <summary>Called after all frame steps and tweens.</summary>
     internal virtual void Animate() { }
 
-    /// <summary>Called between <see cref="Animate"/> and <see cref="LateFrame"/>.</summary>
+    /// <summary>Called after all animators.</summary>
     internal virtual void TakePose() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -90,7 +89,6 @@ public abstract partial class Component
         Try(static component => component.Created());
     }
 
-    /// <summary>Runs the enable or disable hook if the component has become active or inactive.</summary>
     internal void Refresh()
     {
         if (life != Life.New) Switch(IsActive);
@@ -122,7 +120,7 @@ public abstract partial class Component
         Try(static component => component.Started());
     }
 
-    /// <summary>Marks the component as gone for all callers; its last hooks run later.</summary>
+    /// <summary>The last hooks run later, in <see cref="FinishDestruction"/>.</summary>
     internal void Release()
     {
         IsDestroyed = true;
@@ -162,7 +160,6 @@ public abstract partial class Component
 
 public static class ComponentExtensions
 {
-    /// <summary>Whether an object or component is neither null nor destroyed.</summary>
     public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component) =>
         component is { IsDestroyed: false };
 

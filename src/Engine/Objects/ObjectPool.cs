@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reuses the instances of templates. Switching an instance off returns it to the pool. It keeps its values until the next user sets them.
+/// Reuses the instances of templates, such as bullets. An instance that is switched off is free for the next caller, but keeps its old values.
 /// </summary>
 public static class ObjectPool
 {
@@ -11,7 +11,6 @@ public static class ObjectPool
 
     sealed class State
     {
-        /// <summary>The instances of each template. If there is a cap, the least recently used instance comes first.</summary>
         public readonly Dictionary<Template, List<SceneObject>> pools = [];
         public SceneObject? parent;
     }
@@ -27,12 +26,11 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>An instance is free if it or one of its parents is switched off.</summary>
-    /// <param name="cap">how many instances may exist, or 0 for no limit; if all are in use, the instance taken longest ago is used again</param>
+    /// <param name="cap">how many instances may exist, or 0 for no limit; if all are in use, the one taken longest ago is used again</param>
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>Moves an instance, then switches it on. Null leaves the rotation or scale unchanged.</summary>
+    /// <summary>Moves an instance before switching it on. Null keeps its rotation or scale.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -42,11 +40,10 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>An instance is free only if it is switched off itself. A switched-off parent is not enough.</summary>
+    /// <summary>Here an instance is not free if only its parent is switched off.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
-    /// <summary>Called between two stages.</summary>
     public static void DisableAll()
     {
         foreach (var pool in state.Value.pools.Values.ToArray())
@@ -56,7 +53,6 @@ public static class ObjectPool
         }
     }
 
-    /// <summary>Called when a level is torn down.</summary>
     public static void DestroyAll()
     {
         var pools = state.Value.pools.Values.ToArray();
@@ -71,25 +67,22 @@ public static class ObjectPool
         return instance.Wake();
     }
 
-    /// <summary>
-    /// Returns a free instance, or builds a new one. If the cap allows no new one, returns the instance taken longest ago.
-    /// The instance does not run yet: <see cref="Begin"/> starts it.
-    /// </summary>
     static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
     {
         var pools = state.Value.pools;
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
-        // An instance attached to a ragdoll or a canvas is destroyed together with it.
+        // An instance may have been destroyed together with its parent.
         pool.RemoveAll(static instance => !instance.Exists());
-        var place = pool.FindIndex(isFree);
-        if (place < 0 && (cap < 1 || pool.Count < cap))
+        var free = pool.FindIndex(isFree);
+        if (free < 0 && (cap < 1 || pool.Count < cap))
         {
             var created = template.Build();
             created.Parent = PoolParent;
             pool.Add(created);
             return created;
         }
-        var instance = pool[Math.Max(place, 0)];
+        // With a cap, the first instance is the one taken longest ago.
+        var instance = pool[Math.Max(free, 0)];
         if (cap > 0)
         {
             pool.Remove(instance);
