@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A thing in a scene: a place, a name and components. A tree of objects is built asleep. Only <see cref="Wake"/> runs the hooks, so every hook finds
-/// the whole tree.
+/// A thing in a scene, made of components and child objects. The whole tree is built first. Then <see cref="Wake"/> starts its components.
 /// </summary>
 public sealed partial class SceneObject
 {
@@ -18,7 +17,7 @@ public sealed partial class SceneObject
 
     public string? Tag { get; set; }
 
-    /// <summary>One of 32 layers. Physics, queries and cameras choose objects by their layer.</summary>
+    /// <summary>From 0 to 31. Physics and cameras select objects by layer.</summary>
     public int Layer { get; set; }
 
     public IReadOnlyList<Component> Components => components;
@@ -30,7 +29,6 @@ public sealed partial class SceneObject
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The object's own switch. <see cref="ActiveInTree"/> also depends on the parents.</summary>
     public bool Active
     {
         get => active;
@@ -42,6 +40,7 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>Also false while a parent is inactive.</summary>
     public bool ActiveInTree
     {
         get;
@@ -52,10 +51,9 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Goes up by one each time the object becomes inactive.</summary>
+    /// <summary>How often the object has become inactive.</summary>
     internal int Lives { get; private set; }
 
-    /// <summary>An empty object that is awake. A component that is added to it runs its first hooks immediately.</summary>
     public static SceneObject New(string name, SceneObject? parent = null)
     {
         var created = new SceneObject(name) { Parent = parent };
@@ -63,7 +61,7 @@ public sealed partial class SceneObject
         return created;
     }
 
-    /// <summary>Runs the creation hooks of the whole tree, then the enable hooks: parents first, components in the order of their addition.</summary>
+    /// <summary>Runs all creation hooks, then all enable hooks, parents first.</summary>
     public SceneObject Wake()
     {
         if (parent == null && Scene == null) GameProcess.Current.Scenes.Active?.Add(this);
@@ -72,7 +70,6 @@ public sealed partial class SceneObject
         return this;
     }
 
-    /// <summary>Wakes the object if its parent is awake.</summary>
     internal void WakeWithParent()
     {
         if (!awake && !IsDestroyed && parent is { awake: true }) Wake();
@@ -101,7 +98,6 @@ public sealed partial class SceneObject
         component.Refresh();
     }
 
-    /// <summary>The component's last hooks run immediately.</summary>
     public void Remove(Component component)
     {
         if (!components.Remove(component)) return;
@@ -109,7 +105,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>The object is removed immediately, but its hooks run at the end of the frame.</summary>
+    /// <summary>The last hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -118,7 +114,6 @@ public sealed partial class SceneObject
         GameProcess.Current.Components.FinishLater(this);
     }
 
-    /// <summary>The hooks run immediately.</summary>
     public void DestroyNow()
     {
         if (IsDestroyed) return;
@@ -149,38 +144,37 @@ public sealed partial class SceneObject
         foreach (var child in children) child.MarkAwake();
     }
 
-    /// <summary>Updates which objects of the tree are active, and runs the hooks of those that changed.</summary>
     void RefreshActivity()
     {
         if (IsDestroyed) return;
-        var lives = awake && active && (parent?.ActiveInTree ?? Scene != null);
-        if (lives == ActiveInTree) return;
-        if (lives)
+        var isNowActive = awake && active && (parent?.ActiveInTree ?? Scene != null);
+        if (isNowActive == ActiveInTree) return;
+        if (isNowActive)
         {
-            Enliven();
+            MarkActive();
             ForEachBelow(static component => component.Create());
             ForEachBelow(static component => component.Refresh());
         }
         else
         {
             ActiveInTree = false;
-            foreach (var child in children) child.Quieten();
+            foreach (var child in children) child.MarkInactive();
             ForEachBelow(static component => component.Refresh());
         }
     }
 
-    void Enliven()
+    void MarkActive()
     {
         ActiveInTree = true;
         foreach (var child in children)
-            if (child is { awake: true, active: true }) child.Enliven();
+            if (child is { awake: true, active: true }) child.MarkActive();
     }
 
-    void Quieten()
+    void MarkInactive()
     {
         if (!ActiveInTree) return;
         ActiveInTree = false;
-        foreach (var child in children) child.Quieten();
+        foreach (var child in children) child.MarkInactive();
     }
 
     // By index, because a hook may change the tree.

@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Moves its object by physics. The colliders of the object and its children give the body its shape.
-/// For smooth movement, the object is drawn between its positions in the last two physics steps.
+/// Lets physics move an object. The colliders on the object and its children are the body's shape.
+/// For smooth movement, the object is drawn a moment behind <see cref="Position"/>.
 /// </summary>
 public sealed partial class Body : Component
 {
@@ -15,7 +15,7 @@ public sealed partial class Body : Component
 
     readonly List<Collider> colliders = [];
     RigidBody? rigid;
-    Vector3 centre;                                     // of its mass, in the object's own space
+    Vector3 centre;                                     // of mass, relative to the object
 
     Vector3 position, lastPosition, shownPosition;
     Quaternion rotation, lastRotation, shownRotation;
@@ -37,31 +37,28 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>The share of the body's speed that the air takes in a second.</summary>
+    /// <summary>At 1, the body loses about two thirds of its speed in a second.</summary>
     public float Drag { get => drag; set => drag = value; }
 
     public float AngularDrag { get => angularDrag; set => angularDrag = value; }
 
     public float Friction { get => friction; set => Set(ref friction, value); }
 
-    /// <summary>The share of its speed that the body keeps when it bounces off.</summary>
+    /// <summary>The share of speed that is left after a bounce.</summary>
     public float Bounciness { get => bounciness; set => Set(ref bounciness, value); }
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>If true, physics moves the body but never turns it.</summary>
+    /// <summary>Physics never turns the body.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
-    /// <summary>If true, a fast body also hits things that it would otherwise pass through between two steps.</summary>
+    /// <summary>Keeps a fast body from passing through thin things.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
-    /// <summary>
-    /// Whether the body is a bullet: a sphere that is swept through every step, so that it misses nothing. A bullet pushes nothing. Set this before
-    /// the object wakes.
-    /// </summary>
+    /// <summary>Makes the body a bullet: a sphere that misses nothing on its way, and pushes nothing. Set this before the object wakes.</summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Whether code, not physics, moves the body. It pushes other bodies and is never pushed.</summary>
+    /// <summary>Code, not physics, moves the body. It pushes others and is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -79,7 +76,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>If false, the body touches nothing and enters no trigger. Queries still find the body.</summary>
+    /// <summary>If false, the body passes through everything. Queries still find it.</summary>
     public bool DetectsCollisions
     {
         get => detectsCollisions;
@@ -93,26 +90,25 @@ public sealed partial class Body : Component
 
     public Vector3 Velocity
     {
-        get => IsFree ? rigid!.Velocity + JVector.Cross(rigid.AngularVelocity, Vector3.Transform(-centre, rotation)) : velocity;
+        get => IsMovedByPhysics ? rigid!.Velocity + JVector.Cross(rigid.AngularVelocity, Vector3.Transform(-centre, rotation)) : velocity;
         set
         {
             velocity = isKinematic ? Vector3.Zero : value;
-            if (IsFree) rigid!.Velocity = value + Vector3.Cross(AngularVelocity, Vector3.Transform(centre, rotation));
+            if (IsMovedByPhysics) rigid!.Velocity = value + Vector3.Cross(AngularVelocity, Vector3.Transform(centre, rotation));
         }
     }
 
-    /// <summary>In radians a second, about the axes of the world.</summary>
+    /// <summary>In radians a second.</summary>
     public Vector3 AngularVelocity
     {
-        get => IsFree ? rigid!.AngularVelocity : spin;
+        get => IsMovedByPhysics ? rigid!.AngularVelocity : spin;
         set
         {
             spin = isKinematic ? Vector3.Zero : value;
-            if (IsFree) rigid!.AngularVelocity = value;
+            if (IsMovedByPhysics) rigid!.AngularVelocity = value;
         }
     }
 
-    /// <summary>The position in the simulation. The drawn object may still be on its way there.</summary>
     public Vector3 Position
     {
         get
@@ -145,27 +141,24 @@ public sealed partial class Body : Component
 
     public IReadOnlyList<Collider> Colliders => colliders;
 
-    /// <summary>A resting body costs nothing until something touches it.</summary>
-    public bool IsResting => IsFree && !rigid!.IsActive;
+    public bool IsResting => IsMovedByPhysics && !rigid!.IsActive;
 
-    /// <summary>Moves a kinematic body in the next physics step. Bodies in the way are pushed.</summary>
+    /// <summary>Moves a kinematic body in the next physics step.</summary>
     public void MoveTo(Vector3 place) => target = place;
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
 
-    /// <summary>In newtons. The force acts for one physics step, so call this method in every step.</summary>
+    /// <summary>In newtons, for one physics step.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>In m/s², whatever the body's mass. Acts for one physics step.</summary>
+    /// <summary>In m/s², for one physics step.</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
-    /// <summary>Changes the velocity immediately, whatever the body's mass.</summary>
     public void AddVelocity(Vector3 change) => Velocity += change;
 
     public void Stop() => (Velocity, AngularVelocity) = (Vector3.Zero, Vector3.Zero);
 
-    /// <summary>Whether physics, not code, decides where the body goes.</summary>
-    bool IsFree => rigid != null && !isKinematic;
+    bool IsMovedByPhysics => rigid != null && !isKinematic;
 
     void Set<T>(ref T field, T value)
     {

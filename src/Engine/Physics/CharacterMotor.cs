@@ -2,23 +2,21 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Steers a <see cref="CharacterMotor"/> in each physics step.</summary>
 public interface IMotorController
 {
-    /// <summary>Called before each step, so that the controller can change the velocity.</summary>
     void UpdateVelocity(ref Vector3 velocity, float seconds);
 
     void UpdateRotation(ref Quaternion rotation, float seconds) { }
 }
 
 /// <summary>
-/// Moves an upright capsule, the walker, over steps and slopes and along walls. The walker pushes other walkers aside.
+/// Moves a walker: an upright capsule that climbs steps and slopes, slides along walls and pushes other walkers aside.
 /// </summary>
 public sealed class CharacterMotor : Component
 {
-    /// <summary>
-    /// The walker looks ahead with a capsule that is this much smaller. Otherwise the floor and the walls beside the walker would block it.
-    /// </summary>
-    const float Skin = 0.01f;
+    /// <summary>For casts the capsule shrinks by this much, or the floor under it would block it.</summary>
+    const float Inset = 0.01f;
 
     const int MostSlides = 5;
 
@@ -31,17 +29,17 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>The layers that stop the walker. By default the layers that collide with the walker's own layer.</summary>
+    /// <summary>By default, the layers that collide with the object's own layer.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>In degrees. On a steeper slope the walker can't stand.</summary>
+    /// <summary>In degrees.</summary>
     public float SteepestSlope { get; set; } = 50;
 
     public bool IsOnStableGround { get; private set; }
 
-    /// <summary>Also true on ground that is too steep to stand on.</summary>
+    /// <summary>Also true on ground too steep to stand on.</summary>
     public bool FoundAnyGround { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
@@ -52,7 +50,7 @@ public sealed class CharacterMotor : Component
 
     public bool IsLocked => lockTarget.Exists();
 
-    /// <summary>A direction laid along the ground, with length 1.</summary>
+    /// <summary>The direction tilted to the slope, with length 1.</summary>
     public Vector3 AlongGround(Vector3 direction, Vector3 normal)
     {
         var right = Vector3.Cross(direction, Up);
@@ -60,7 +58,7 @@ public sealed class CharacterMotor : Component
         return along.LengthSquared() > 1e-9f ? Vector3.Normalize(along) : Vector3.Zero;
     }
 
-    /// <summary>Lets the walker leave the ground. For the given seconds the walker does not look for ground.</summary>
+    /// <summary>Makes the walker ignore the ground for a moment, so that a push can lift it.</summary>
     public void ForceOffGround(float seconds = 0.1f)
     {
         timeOffGround = seconds;
@@ -70,10 +68,10 @@ public sealed class CharacterMotor : Component
     public void Teleport(Vector3 place)
     {
         body.Position = place;
-        FindGround(canSnap: false);
+        FindGround(canStepDown: false);
     }
 
-    /// <summary>Lets an object carry the walker. The walker takes no steps until <see cref="Unlock"/>.</summary>
+    /// <summary>The target carries the walker until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -128,11 +126,10 @@ public sealed class CharacterMotor : Component
         JoinCrowd(place);
         var start = place;
         Slide(ref place, velocity * seconds);
-        FindGround(ref place, canSnap: IsOnStableGround);
-        // Walls reduce the speed.
-        var moved = (place - start) / seconds;
-        if (IsOnStableGround) moved.Y = velocity.Y;
-        if (moved.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = moved;
+        FindGround(ref place, canStepDown: IsOnStableGround);
+        var realVelocity = (place - start) / seconds;
+        if (IsOnStableGround) realVelocity.Y = velocity.Y;
+        if (realVelocity.LengthSquared() < velocity.LengthSquared() - 0.01f) velocity = realVelocity;
         if (place != body.Position) body.MoveTo(place);
         if (turn != body.Rotation) body.TurnTo(turn);
     }
@@ -153,19 +150,19 @@ public sealed class CharacterMotor : Component
             var length = way.Length();
             if (length < 1e-5f) return;
             var direction = way / length;
-            if (!Cast(place, direction, length + Skin, out var hit))
+            if (!Cast(place, direction, length + Inset, out var hit))
             {
                 place += way;
                 return;
             }
-            var free = MathF.Max(0, hit.Distance - Skin);
+            var free = MathF.Max(0, hit.Distance - Inset);
             place += direction * free;
             way -= direction * free;
             if (IsStable(hit.Normal)) way -= hit.Normal * Vector3.Dot(way, hit.Normal);
             else if (IsOnStableGround && StepUp(ref place, way)) return;
             else
             {
-                // For a walker on the ground, a steep slope is like a wall: the walker slides along it, not up.
+                // Keeps a walker on the ground from sliding up a steep slope.
                 var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
                 way -= wall * Vector3.Dot(way, wall);
                 if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)
@@ -184,35 +181,34 @@ public sealed class CharacterMotor : Component
         var length = MathF.Max(flat.Length(), 0.03f);
         if (flat.LengthSquared() < 1e-9f) return false;
         var direction = Vector3.Normalize(flat);
-        var rise = Cast(place, Up, StepHeight, out var ceiling) ? MathF.Max(0, ceiling.Distance - Skin) : StepHeight;
+        var rise = Cast(place, Up, StepHeight, out var ceiling) ? MathF.Max(0, ceiling.Distance - Inset) : StepHeight;
         var high = place + Up * rise;
-        if (Cast(high, direction, length + Skin, out _)) return false;
+        if (Cast(high, direction, length + Inset, out _)) return false;
         high += direction * length;
-        if (!Cast(high, -Up, rise + Skin, out var step) || !IsStable(step.Normal)) return false;
-        place = high - Up * MathF.Max(0, step.Distance - Skin);
+        if (!Cast(high, -Up, rise + Inset, out var step) || !IsStable(step.Normal)) return false;
+        place = high - Up * MathF.Max(0, step.Distance - Inset);
         return true;
     }
 
-    void FindGround(bool canSnap)
+    void FindGround(bool canStepDown)
     {
         var place = body.Position;
-        FindGround(ref place, canSnap);
+        FindGround(ref place, canStepDown);
     }
 
-    /// <param name="canSnap">whether the walker stays on the ground when it goes down a step or a slope</param>
-    void FindGround(ref Vector3 place, bool canSnap)
+    void FindGround(ref Vector3 place, bool canStepDown)
     {
         IsOnStableGround = FoundAnyGround = false;
         GroundNormal = Up;
-        if (timeOffGround > 0 || !Cast(place, -Up, Skin * 2 + (canSnap ? StepHeight : 0), out var ground)) return;
+        if (timeOffGround > 0 || !Cast(place, -Up, Inset * 2 + (canStepDown ? StepHeight : 0), out var ground)) return;
         FoundAnyGround = true;
         GroundNormal = ground.Normal;
         IsOnStableGround = IsStable(ground.Normal);
-        if (IsOnStableGround) place -= Up * (ground.Distance - Skin);
+        if (IsOnStableGround) place -= Up * (ground.Distance - Inset);
     }
 
     bool Cast(Vector3 place, Vector3 way, float length, out CastHit hit) => PhysicsWorld.Current.CastCapsule(
-        capsule, place + capsule.Middle - body.Position, Skin, way, length, CollidableLayers, out hit);
+        capsule, place + capsule.Middle - body.Position, Inset, way, length, CollidableLayers, out hit);
 
     bool IsStable(Vector3 normal) => normal.Y > MathF.Cos(float.DegreesToRadians(SteepestSlope));
 }

@@ -6,19 +6,17 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// The solid form of an object. A trigger is not solid, but notices the colliders that enter it. A collider belongs to the nearest
-/// <see cref="Engine.Body"/> on its object or a parent. Without a body, physics does not move the collider.
+/// The solid form of an object. It belongs to the nearest <see cref="Engine.Body"/> on the object or a parent.
+/// Without a body, physics never moves it.
 /// </summary>
 public abstract class Collider : Component
 {
     bool isTrigger, isHeard;
-    int heardAmong;
+    int checkedComponents;
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
 
-    /// <summary>
-    /// Nothing bumps into a trigger. The listeners of both colliders are told when a collider enters the trigger, stays in it or leaves it.
-    /// </summary>
+    /// <summary>A trigger is not solid, but reports what enters, stays and leaves.</summary>
     public bool IsTrigger
     {
         get => isTrigger;
@@ -36,17 +34,17 @@ public abstract class Collider : Component
     /// <summary>In world coordinates.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Identifies the collider. Searches use the number to return colliders in a fixed order.</summary>
+    /// <summary>Gives the results of searches a fixed order.</summary>
     internal int Number { get; private set; }
 
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>The static rigid body for the shapes of a collider without a <see cref="Body"/>.</summary>
+    /// <summary>Holds the shapes of a collider without a <see cref="Body"/>.</summary>
     internal RigidBody? Anchor { get; set; }
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
 
-    /// <summary>Updates the shapes after a change of the collider's fields or of the object's scale.</summary>
+    /// <summary>Computes the shapes from the collider's fields and the object's scale.</summary>
     internal abstract void Fit();
 
     internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);
@@ -71,9 +69,7 @@ public abstract class Collider : Component
         if (IsActive) Attach();
     }
 
-    /// <summary>
-    /// Joins the nearest body, or becomes static if there is none. Body and collider may wake in any order, so both call this method.
-    /// </summary>
+    /// <summary>Called by the collider and by its body, because either may wake first.</summary>
     internal void Attach()
     {
         if (Body != null || Anchor != null) return;
@@ -93,11 +89,10 @@ public abstract class Collider : Component
     {
         Body?.Release(this);
         Body = null;
-        heardAmong = 0;
+        checkedComponents = 0;
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
-    /// <summary>Called when a property of the collider's shape has changed.</summary>
     private protected void Refit()
     {
         if (Body == null && Anchor == null) return;
@@ -116,13 +111,13 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Like <see cref="TakeChange"/>, but ignores the movements of the collider's body.</summary>
-    internal bool TakeChangeIn(SceneObject owner)
+    /// <summary>Like <see cref="TakeChange"/>, but relative to the body.</summary>
+    internal bool TakeChangeIn(SceneObject bodyObject)
     {
         var isResized = seenScale != Object.Scale;
-        if (Object == owner && !isResized) return false;
-        var back = Quaternion.Conjugate(owner.Rotation);
-        var (position, rotation) = (Vector3.Transform(Object.Position - owner.Position, back), back * Object.Rotation);
+        if (Object == bodyObject && !isResized) return false;
+        var back = Quaternion.Conjugate(bodyObject.Rotation);
+        var (position, rotation) = (Vector3.Transform(Object.Position - bodyObject.Position, back), back * Object.Rotation);
         if (!isResized && Vector3.DistanceSquared(position, seenPosition) < 1e-6f && (rotation - seenRotation).LengthSquared() < 1e-6f) return false;
         seenPosition = position;
         seenRotation = rotation;
@@ -131,14 +126,13 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether any component listens to the collider's touches.</summary>
     internal bool IsHeard
     {
         get
         {
             var components = Object.Components.Count + (Body?.Object.Components.Count ?? 0);
-            if (components == heardAmong) return isHeard;
-            heardAmong = components;
+            if (components == checkedComponents) return isHeard;
+            checkedComponents = components;
             return isHeard = Object.Get<ITouchListener>() != null || Body?.Get<ITouchListener>() != null;
         }
     }

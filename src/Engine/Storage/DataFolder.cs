@@ -4,17 +4,17 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// The folder with the saves and other files. Only one running game can use the folder: a second start throws <see cref="DataInUseException"/>.
+/// The folder with the saves and other files. Only one running game can use it.
+/// Files are written in the background, but <see cref="Read"/> returns their new content immediately.
 /// </summary>
 public sealed class DataFolder : IDisposable
 {
     const int WindowsSharingViolation = unchecked((int)0x80070020), LinuxWouldBlock = 11, MacWouldBlock = 35;
 
-    /// <summary>The time from a failed write to the next try, in real seconds.</summary>
-    const float TryAgainAfter = 1;
+    const float SecondsToNextTry = 1;
 
-    readonly FileStream runs;
-    readonly Dictionary<string, Lazy<byte[]>> unwritten = [];     // newest content of each file, until it is on the disk
+    readonly FileStream runningLock;
+    readonly Dictionary<string, Lazy<byte[]>> unwritten = [];
     bool isWriting;
     Task swap = Task.CompletedTask;
 
@@ -23,8 +23,8 @@ public sealed class DataFolder : IDisposable
         try
         {
             Path = CreatePrivate(path).FullName;
-            // The system releases the lock when the game ends, even after a crash.
-            runs = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            // Even after a crash, the system releases this lock.
+            runningLock = new(Find("running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException error) when (error.HResult is WindowsSharingViolation or LinuxWouldBlock or MacWouldBlock)
         {
@@ -48,28 +48,24 @@ public sealed class DataFolder : IDisposable
 
     public string? ReadText(string name) => Read(name) is { } content ? System.Text.Encoding.UTF8.GetString(content) : null;
 
-    /// <summary>
-    /// Replaces the file in the background. <see cref="Read"/> returns the new content immediately. A crash never leaves half a file.
-    /// </summary>
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary>Calls <paramref name="make"/> in the background, unless <see cref="Read"/> needs the content earlier.</summary>
+    /// <summary><paramref name="make"/> may run on another thread.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Adds a file to a folder, and deletes the folder's old files.</summary>
-    /// <param name="days">the age at which a file is deleted</param>
-    public void Keep(string within, string name, string text, int days)
+    /// <summary>Also deletes the subfolder's old files.</summary>
+    public void Keep(string subfolder, string name, string text, int daysKept)
     {
         var now = Clock.UtcNow;
-        Write(System.IO.Path.Combine(within, $"{now:yyyy-MM-dd HH.mm.ss.fff} {name}"), () =>
+        Write(System.IO.Path.Combine(subfolder, $"{now:yyyy-MM-dd HH.mm.ss.fff} {name}"), () =>
         {
-            if (Directory.Exists(Find(within)))
-                foreach (var file in Directory.GetFiles(Find(within)))
-                    if (File.GetLastWriteTimeUtc(file) < now.AddDays(-days)) File.Delete(file);
+            if (Directory.Exists(Find(subfolder)))
+                foreach (var file in Directory.GetFiles(Find(subfolder)))
+                    if (File.GetLastWriteTimeUtc(file) < now.AddDays(-daysKept)) File.Delete(file);
             return System.Text.Encoding.UTF8.GetBytes(text);
         });
     }
@@ -89,10 +85,10 @@ public sealed class DataFolder : IDisposable
                 Log.Error($"{name} could not be written.", error);
             }
         unwritten.Clear();
-        runs.Dispose();
+        runningLock.Dispose();
     }
 
-    /// <summary>Other users of the machine can't read the folder, because the saves hold the player's login.</summary>
+    /// <summary>Private, because the saves hold the player's login.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 
@@ -113,7 +109,7 @@ public sealed class DataFolder : IDisposable
             {
                 if (!isTold) Log.Error($"{name} could not be written. The game keeps trying.", error);
                 isTold = true;
-                await Wait.RealSeconds(TryAgainAfter);
+                await Wait.RealSeconds(SecondsToNextTry);
                 continue;
             }
             if (unwritten.GetValueOrDefault(name) == content) unwritten.Remove(name);
@@ -121,11 +117,11 @@ public sealed class DataFolder : IDisposable
         isWriting = false;
     }
 
-    /// <summary>Replaces the whole file, and waits for the disk.</summary>
+    /// <summary>Replaces the file, so that a crash never leaves half of it.</summary>
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // An old file with this name could be a link. Writing to it would change some other file.
+        // An old file with this name could be a link to some other file.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {
@@ -136,7 +132,7 @@ public sealed class DataFolder : IDisposable
     }
 }
 
-/// <summary>The saves can't be used now, but are probably not damaged.</summary>
+/// <summary>The saves can't be used now, but are probably intact.</summary>
 public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
 {
     const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28, WindowsReadOnly = unchecked((int)0x80070013), ReadOnly = 30;

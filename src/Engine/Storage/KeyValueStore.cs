@@ -3,18 +3,17 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// Numbers and texts by key, kept in memory. <see cref="Commit"/> runs at the end of each frame and saves all changes of the frame, or none. So
-/// everything that one tap changes is saved together.
+/// The saved numbers and texts, held in memory. At the end of each frame <see cref="Commit"/> saves all changes of the frame, or none.
+/// A copy, renewed every few minutes, replaces damaged values.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
-    /// <summary>After a failed save the next try comes after this many real seconds.</summary>
-    const float TryAgainAfter = 0.5f;
+    const float SecondsToNextTry = 0.5f;
 
-    /// <summary>Real seconds from the start to the first copy. This leaves time to find damaged records before they are copied.</summary>
-    const float CopyAfter = 60;
+    /// <summary>Leaves time to find damaged records before they are copied.</summary>
+    const float SecondsToFirstCopy = 60;
 
-    const float CopyEvery = 300;
+    const float SecondsBetweenCopies = 300;
 
     readonly DataFolder? folder;
     readonly string copyName;
@@ -22,20 +21,20 @@ public sealed class KeyValueStore : IDisposable
     readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
     Dictionary<string, object>? copy;
-    float tryAgainAt, copyAt = CopyAfter;
+    float tryAgainAt, copyAt = SecondsToFirstCopy;
     bool isCopyOld = true;
 
-    /// <summary>Without a folder the values are lost when the store is disposed.</summary>
+    /// <summary>Without a folder nothing is saved.</summary>
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
         (this.folder, copyName) = (folder, name + ".copy");
         if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, () => LastCopy);
     }
 
-    /// <summary>Whether the file was damaged at the start. Then the values come from its readable part and from the last good copy.</summary>
+    /// <summary>Whether a damaged file was repaired at the start.</summary>
     public bool WasDamaged { get; }
 
-    /// <summary>Why changes can't be saved at the moment. Null when all is well.</summary>
+    /// <summary>Why changes can't be saved at the moment, or null.</summary>
     public Exception? Fault { get; private set; }
 
     public IReadOnlyCollection<string> Keys => values.Keys;
@@ -50,7 +49,6 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
-    /// <summary>Reads a text from the last good copy, in case the present text is damaged.</summary>
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
     public void Set(string key, int value) => Change(key, value);
@@ -64,21 +62,18 @@ public sealed class KeyValueStore : IDisposable
         if (values.Remove(key)) changed.Add(key);
     }
 
-    /// <summary>
-    /// Saves all changes since the last call, or none. A failed save is tried again later, and <see cref="Fault"/> says why it failed.
-    /// </summary>
     /// <param name="now">in real seconds since the start</param>
     public void Commit(float now = 0)
     {
         if (changed.Count > 0 && (Fault == null || now >= tryAgainAt)) Save(now);
         if (!isCopyOld || now < copyAt || Fault != null) return;
         Copy();
-        copyAt = now + CopyEvery;
+        copyAt = now + SecondsBetweenCopies;
     }
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>Saves the last changes and renews the copy when the game ends normally.</summary>
+    /// <summary>Called when the game ends normally.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);
@@ -99,7 +94,7 @@ public sealed class KeyValueStore : IDisposable
         {
             if (Fault == null) Log.Error("The last changes could not be saved. The game keeps trying.", error);
             Fault = error;
-            tryAgainAt = now + TryAgainAfter;
+            tryAgainAt = now + SecondsToNextTry;
         }
     }
 
