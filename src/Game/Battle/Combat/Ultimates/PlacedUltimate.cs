@@ -1,28 +1,23 @@
 namespace Game;
 
-/// <summary>
-/// An ultimate for which the player chooses places on the ground, while time almost stands still. A finger, the mouse or keys move a mark.
-/// </summary>
+/// <summary>An ultimate for which the player chooses places on the ground, in slow motion: with a finger, the mouse or keys.</summary>
 public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
-    /// <summary>The speed of the mark while a key is held, in metres a real second.</summary>
-    const float KeySpeed = 14;
+    /// <summary>In metres a real second.</summary>
+    const float MarkSpeed = 14;
 
-    /// <summary>A touched point may be this far from walkable ground, in metres.</summary>
-    const float NearestGround = 1;
+    const float MaxGroundDistance = 1;
+    const float AgentRadius = 0.35f;
 
-    /// <summary>The distance that the agent keeps from obstacles, in metres.</summary>
-    const float Room = 0.35f;
-
-    /// <summary>How many places the player may choose with one full charge.</summary>
+    /// <summary>How many places one full charge allows.</summary>
     public int charges = 3;
 
     /// <summary>In real seconds.</summary>
     public float maxPlacementTime = 3;
 
-    /// <summary>The pace of time while the player chooses.</summary>
+    /// <summary>The time scale while the player chooses.</summary>
     public float slowmoAmount = 0.2f;
 
     public Template? fxFrom, fxTo;
@@ -31,7 +26,6 @@ public abstract class PlacedUltimate : UltimateBase
     public SceneObject markerValid = null!;
     public SceneObject? markerInvalid;
 
-    /// <summary>A ring round the mark that shows how much time is left to choose.</summary>
     public FillRangeIndicator? clock;
     public SoundEffect? activateSound;
 
@@ -40,15 +34,14 @@ public abstract class PlacedUltimate : UltimateBase
     readonly WalkPath navPath = new();
     float placementTime;
 
-    /// <summary>The place to which keys have moved the mark. Null while a finger or the mouse points.</summary>
+    /// <summary>The mark's place while keys move it, otherwise null.</summary>
     Vector3? steered;
 
     protected abstract bool IsChoosing { get; }
 
-    /// <summary>The key of the text that asks the player for a place.</summary>
     protected abstract string Hint { get; }
 
-    /// <summary>Where the mark starts when the player moves it with keys.</summary>
+    /// <summary>Where keys start to move the mark.</summary>
     protected virtual Vector3 From => owner.Object.Position;
 
     protected override void Created()
@@ -87,17 +80,17 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected abstract void Choose(Vector3 point);
 
-    /// <param name="pointedAt">the valid place at which the player points now; null if there is none</param>
+    /// <param name="pointedAt">null if the player points at no valid place</param>
     protected abstract void TimeIsUp(Vector3? pointedAt);
 
     protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
 
-    /// <summary>Whether the agent could walk to the touched point, and where exactly the agent would stand.</summary>
+    /// <param name="place">where the agent would stand</param>
     protected bool IsReachable(Vector3 touched, out Vector3 place)
     {
         place = touched;
-        return Navigation.Nearest(owner.Object.Position, NearestGround, out var start, Room)
-            && Navigation.Nearest(touched, NearestGround, out place, Room) && Navigation.FindPath(start, place, navPath, Room);
+        return Navigation.Nearest(owner.Object.Position, MaxGroundDistance, out var start, AgentRadius)
+            && Navigation.Nearest(touched, MaxGroundDistance, out place, AgentRadius) && Navigation.FindPath(start, place, navPath, AgentRadius);
     }
 
     protected void BeginChoosing()
@@ -114,7 +107,7 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>If keys have moved the mark, a press of the ultimate's button chooses the marked place.</summary>
+    /// <summary>The ultimate's button confirms a place chosen with keys.</summary>
     protected bool TakeSteered()
     {
         if (!IsChoosing || steered == null) return false;
@@ -130,7 +123,7 @@ public abstract class PlacedUltimate : UltimateBase
     {
         if (Input.Pointers.Count > 0) steered = null;
         if (KeyboardControls.Direction is var push && push == Vector2.Zero) return;
-        var next = (steered ?? From) + push.ToXZ() * (KeySpeed * Time.RealDelta);
+        var next = (steered ?? From) + push.ToXZ() * (MarkSpeed * Time.RealDelta);
         if (SceneReferences.CameraController?.cam.WorldToViewport(next) is not { X: > 0 and < 1, Y: > 0 and < 1 }) return;
         if (steered == null) HideMarker();
         steered = next;

@@ -1,38 +1,31 @@
 namespace Game;
 
-/// <summary>
-/// Round Trip: while time nearly stands still, the player marks a zigzag on the ground. Then the agent runs along it in an instant, and hits the
-/// enemies in the way.
-/// </summary>
+/// <summary>The ultimate "Round Trip": the player marks a zigzag on the ground, and the agent dashes along it through the enemies.</summary>
 public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>The four durations above are multiplied by this number, because the game still runs in slow motion during the dash.</summary>
+    /// <summary>Shortens the durations above, because the dash runs in slow motion.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary><see cref="altPlayerVisual"/> grows from this scale. It can't grow from 0, because an object of scale 0 has no direction.</summary>
-    const float Smallest = 0.05f;
+    /// <summary>Not 0, because an object of scale 0 has no direction.</summary>
+    const float StartScale = 0.05f;
 
-    /// <summary>The greatest distance from one point to the next, in metres.</summary>
+    /// <summary>From one point to the next.</summary>
     public float maxDistance = 10;
 
-    /// <summary>How near the agent must pass to hit an enemy, in metres.</summary>
     public float damageRadius = 0.1f;
 
-    /// <summary>The damage of a hit, as a share of the agent's combat power.</summary>
+    /// <summary>The damage, as a share of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
 
     public Template? pathMarker;
 
-    /// <summary>Shown in place of the agent during the dash.</summary>
     public SceneObject altPlayerVisual = null!;
-
-    /// <summary>The agent is locked to this object and moves with it.</summary>
     public SceneObject playerLockPos = null!;
     public Line pathRenderer = null!;
     public Trail trail = null!;
@@ -60,7 +53,7 @@ public sealed class UltimateDash : PlacedUltimate
         base.Created();
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
-        // The lock moves the agent, so it must not be the agent's child.
+        // The lock moves the agent, so it can't be the agent's child.
         playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
     }
 
@@ -139,7 +132,7 @@ public sealed class UltimateDash : PlacedUltimate
         (trail.Object.Active, trail.IsEmitting) = (true, true);
         trail.Clear();
         Player.visual.Active = false;
-        (altPlayerVisual.Active, altPlayerVisual.LocalScale) = (true, new(Smallest));
+        (altPlayerVisual.Active, altPlayerVisual.LocalScale) = (true, new(StartScale));
         altPlayerVisual.ScaleTo(1, DisguiseTime).With(Ease.OutQuad).RealTime();
         Muffle(150, dipSeconds: 0.1f, restoreSeconds: 1.25f);
 

@@ -2,19 +2,17 @@ namespace Game;
 
 public sealed partial class AttackModule
 {
-    /// <summary>The delay of the second shot of a double shot, as a share of the shot interval.</summary>
+    /// <summary>As a share of the shot interval.</summary>
     const float DoubleShotDelay = 0.25f;
     const int MostShells = 30;
     const float ShellSpeed = 3;
     const float ShellSpin = 2;
     const float LeastBulletSpeed = 0.9f;
     const float MostBulletSpeed = 1.1f;
+    const float TargetRadius = 0.5f;
 
-    /// <summary>The radius of the target's body, in metres.</summary>
-    const float BodyRadius = 0.5f;
-
-    /// <summary>The speed varies a little, so that the bullets of one shot don't all hit at the same moment.</summary>
-    /// <param name="fired">the weapon that has fired; by now the fighter may hold another weapon</param>
+    /// <summary>Random, so that the bullets of one shot don't all hit at once.</summary>
+    /// <param name="fired">not always the weapon that the fighter holds now</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 
@@ -23,8 +21,8 @@ public sealed partial class AttackModule
 
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
-    /// <summary>Fires one shot at a point. The shot uses no ammunition.</summary>
-    /// <param name="projectile">the bullet to fire; null for the weapon's own</param>
+    /// <summary>Uses no ammunition.</summary>
+    /// <param name="projectile">null for the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {
         var muzzle = Owner.GetBulletSpawnTransform(0);
@@ -72,17 +70,14 @@ public sealed partial class AttackModule
     }
 
     void LaunchBullet(Vector3 muzzle, int bullet, Vector3 aim, Template? projectile = null) =>
-        ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), StartBefore(aim, muzzle)).Get<WeaponDamageEntity>()!
+        ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), GetBulletStart(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>
-    /// A bullet starts at the muzzle. But if the target is so near that the muzzle is inside or behind it, the bullet starts at the
-    /// fighter's chest.
-    /// </summary>
-    Vector3 StartBefore(Vector3 aim, Vector3 muzzle)
+    /// <summary>A target can be nearer than the muzzle. Then the bullet starts at the fighter's chest.</summary>
+    Vector3 GetBulletStart(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };
-        return Vector3.Distance(chest, aim with { Y = muzzle.Y }) > Vector3.Distance(chest, muzzle) + BodyRadius ? muzzle : chest;
+        return Vector3.Distance(chest, aim with { Y = muzzle.Y }) > Vector3.Distance(chest, muzzle) + TargetRadius ? muzzle : chest;
     }
 
     void SpawnShotEffects(SceneObject muzzle, Vector3 aim)
@@ -102,10 +97,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>
-    /// If the target is in front of the fighter, the blow hits all opponents in range, even those behind the fighter.
-    /// An opponent takes one hit for each of its hit boxes.
-    /// </summary>
+    /// <summary>The target must be in front of the fighter. Then the blow hits opponents on all sides, once for each of their hit boxes.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -9,18 +9,18 @@ public sealed partial class AttackModule : Component
 
     public Weapon? weapon;
 
-    /// <summary>How detailed the weapon's model is: 1 in the battle, 2 near the camera.</summary>
+    /// <summary>1 in the battle, more near the camera.</summary>
     public float weaponDetail = 1;
 
     public State state;
 
-    /// <summary>While this list has an entry, the module does nothing.</summary>
+    /// <summary>Any entry pauses the module.</summary>
     public readonly List<object> timerPausers = [];
 
-    /// <summary>Whether each attack begins with a full clip: true for enemies, false for the player.</summary>
+    /// <summary>True for enemies: they begin each attack with a full clip.</summary>
     public bool freeReload = true;
 
-    /// <summary>Called after a reload. If it returns false, the fighter aims again before the next shot.</summary>
+    /// <summary>If false, the fighter aims again after the reload.</summary>
     public Func<bool>? CanShootAfterReload;
 
     public event Action? OnFire;
@@ -29,7 +29,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Also raised when a bonus of the weapon skips the reload.</summary>
+    /// <summary>Raised even if a bonus skips the reload.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -46,7 +46,7 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
-    /// <summary>The hand that fires the present shot: alternately 0 and 1.</summary>
+    /// <summary>The hand that fires: 0 or 1.</summary>
     public int ShotIndex => shotIndex;
 
     ItemWeapon Item => weaponInfo!.weapon!;
@@ -74,7 +74,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Called in every frame without an attack, so that a running reload goes on.</summary>
+    /// <summary>For frames in which the fighter can't attack: the weapon only reloads.</summary>
     public void SoftUpdate()
     {
         burstShotCount = 0;
@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Stops the attack. If the player's clip is empty, it is reloaded. Until the reload ends, the player can aim, but not shoot.</summary>
+    /// <summary>The player can't skip a reload by stopping.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
@@ -108,7 +108,7 @@ public sealed partial class AttackModule : Component
         state = State.None;
     }
 
-    /// <summary>Begins a reload, unless a bonus of the weapon fills the clip immediately.</summary>
+    /// <summary>Begins a reload.</summary>
     public void InitiatePreCooldown()
     {
         OnInitiatePreCooldown?.Invoke(weaponInfo!);
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Whether the weapon can fire. A short reload ends while the fighter aims.</summary>
+    /// <summary>A short reload ends while the fighter aims.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()
@@ -148,10 +148,10 @@ public sealed partial class AttackModule : Component
 
     public bool IsClipFull() => weaponInfo!.ammo == Item.GetClipSize();
 
-    /// <summary>How far the reload has got, 0 to 1; above 1 while the weapon does not reload.</summary>
+    /// <summary>Above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>Seconds since the present state, or the last shot, began.</summary>
+    /// <summary>Seconds since the state or the last shot began.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)

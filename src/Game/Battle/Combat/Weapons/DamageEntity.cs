@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An object that deals damage by itself, such as a shot or a dangerous place on the ground.</summary>
+/// <summary>A thing that deals damage, such as a bullet or dangerous ground.</summary>
 public abstract class DamageEntity : Component
 {
     const float FadeTime = 1;
@@ -23,7 +23,6 @@ public abstract class DamageEntity : Component
         (body.IsKinematic, body.DetectsCollisions) = (false, true);
     }
 
-    /// <summary>Stops the shot, and lets its trails and lights fade.</summary>
     protected void EndFlight(Body body, SceneObject? visual)
     {
         (body.DetectsCollisions, body.IsKinematic) = (false, true);
@@ -33,7 +32,7 @@ public abstract class DamageEntity : Component
         SwitchOffLater();
     }
 
-    /// <summary>Returns the object to the pool when its trails and lights have faded.</summary>
+    /// <summary>Leaves trails and lights time to fade.</summary>
     protected void SwitchOffLater()
     {
         fading.Kill();
@@ -48,7 +47,7 @@ public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>An object left where the shot hits, such as a puddle.</summary>
+    /// <summary>Left where the shot hits, such as a puddle.</summary>
     public Template? afterHit;
 
     public float afterHitDelay;
@@ -57,10 +56,9 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected internal WeaponInfo weapon = null!;
     protected internal AttackModule? attackModule;
 
-    /// <summary>The number of this bullet among the bullets of one shot.</summary>
+    /// <summary>Among the bullets of the same shot.</summary>
     protected internal int bulletIndex;
 
-    /// <summary>The time of the owner's previous shot.</summary>
     protected internal float previousAttackTime;
 
     readonly List<Actor> struck = [];
@@ -86,13 +84,10 @@ public abstract class WeaponDamageEntity : DamageEntity
         return hit;
     }
 
-    /// <summary>The fighter to which a collider belongs, if this shot may hurt that fighter; otherwise null.</summary>
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
-    /// <summary>Damages each fighter within the radius once, and pushes it away.</summary>
-    /// <param name="share">the share of the damage at each distance; null for full damage</param>
-    protected void Blast(float radius, DamageKind kind, Func<float, float>? share = null)
+    protected void Blast(float radius, DamageKind kind, Func<float, float>? damageShareAt = null)
     {
         var place = Object.Position;
         var data = weapon.weapon!.GetWeaponData()!;
@@ -103,7 +98,7 @@ public abstract class WeaponDamageEntity : DamageEntity
             var towards = (actor.targetPoint.Position - place) with { Y = 0 };
             var away = Vector3.Zero.To(towards);
             var hit = GenerateHit();
-            hit.damage *= share?.Invoke(towards.Length()) ?? 1;
+            hit.damage *= damageShareAt?.Invoke(towards.Length()) ?? 1;
             hit.damageKind = kind;
             hit.direction = place.To(actor.targetPoint.Position);
             hit.pushForce = away * weapon.weapon.GetPushForce();
@@ -121,13 +116,13 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>Scales the effect to the size of the explosion. The effect's template is one metre wide.</summary>
+    /// <summary>The effect's template is one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>Marks the place of a coming explosion on the ground. The mark fills until the explosion.</summary>
+    /// <summary>A warning on the ground, which fills until the explosion.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;

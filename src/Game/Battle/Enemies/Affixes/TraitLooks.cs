@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>The things and effects that traits add to an enemy's body.</summary>
+/// <summary>The objects that show an enemy's trait. The trait's record adds components to them, such as <see cref="TraitWear"/>.</summary>
 [Recipes]
 public static class TraitRecipes
 {
-    /// <summary>An empty object, to which the trait's record adds components.</summary>
     public static SceneObject Trait() => new();
 
-    /// <summary>Particles that come off a body, such as steam or sparks.</summary>
+    /// <summary>Such as steam or sparks.</summary>
     public static SceneObject BodyCloud() => Cloud(height: 1, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
@@ -29,7 +28,7 @@ public static class TraitRecipes
     }
 }
 
-/// <summary>A model that is attached to one of the enemy's bones.</summary>
+/// <summary>A model on one of the enemy's bones.</summary>
 [AddOn]
 public sealed class TraitWear : Component
 {
@@ -37,10 +36,10 @@ public sealed class TraitWear : Component
 
     public BodyBone bone = BodyBone.Chest;
 
-    /// <summary>How fast the thing's parts turn about each axis, in degrees a second.</summary>
+    /// <summary>How fast the model's parts turn, in degrees a second.</summary>
     public Vector3 turns;
 
-    /// <summary>Whether the parts of the thing fly off when the enemy falls.</summary>
+    /// <summary>The model's parts fly off when the enemy dies.</summary>
     public bool comesLoose;
 
     readonly List<SceneObject> turning = [];
@@ -66,7 +65,7 @@ public sealed class TraitWear : Component
     }
 }
 
-/// <summary>An effect on the weapon of an enemy with a trait.</summary>
+/// <summary>Changes the look of the enemy's weapon.</summary>
 [AddOn]
 public sealed class TraitWeapon : Component
 {
@@ -74,7 +73,7 @@ public sealed class TraitWeapon : Component
 
     public float size = 1;
 
-    /// <summary>How fast the weapon spins while the enemy reloads, in degrees a second.</summary>
+    /// <summary>While the enemy reloads, in degrees a second.</summary>
     public float spin;
 
     public Template? cloud;
@@ -99,23 +98,20 @@ public sealed class TraitWeapon : Component
     }
 }
 
-/// <summary>Two pale copies of the enemy. They follow it as it runs, or shiver on both sides of it.</summary>
+/// <summary>Two pale copies of the enemy, which follow it or shiver on both sides of it.</summary>
 [AddOn]
 public sealed class TraitGhosts : Component
 {
     const float SeenThrough = 0.55f, ShiverSpeed = 31;
-
-    /// <summary>A copy that follows the enemy is shown only if it is at least this far behind, in metres.</summary>
-    const float Apart = 0.15f;
-
+    const float LeastGap = 0.15f;
     const int MostFrames = 32;
 
     public Color color = Color.White;
 
-    /// <summary>Seconds by which each copy lags behind the previous one.</summary>
+    /// <summary>Seconds from each copy to the next.</summary>
     public float lag;
 
-    /// <summary>How far the copies of the enemy shiver to either side, in metres.</summary>
+    /// <summary>How far to each side, in metres.</summary>
     public float shiver;
 
     public bool flickers;
@@ -156,7 +152,7 @@ public sealed class TraitGhosts : Component
     void Place(SceneObject ghost, int number)
     {
         var (_, place, turn) = lag == 0 ? way.Last() : way.First(step => step.Time >= Time.Now - lag * (number + 1));
-        var isApart = shiver > 0 || Vector3.Distance(place, figure.Object.Position) > Apart;
+        var isApart = shiver > 0 || Vector3.Distance(place, figure.Object.Position) > LeastGap;
         ghost.Active = owner.alive && isApart && (!flickers || MathF.Sin(Time.Now * (7 + number * 2)) * MathF.Sin(Time.Now * 3.1f) > 0.3f);
         var aside = (number == 0 ? 1 : -1) * shiver * (0.6f + 0.4f * MathF.Sin(Time.Now * ShiverSpeed + number));
         (ghost.Position, ghost.Rotation) = (place + CameraController.Eye.Right * aside, turn);
