@@ -4,19 +4,20 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// A picture that stores how far each texel is from the letter's edge. The edge is 128; higher values are inside the letter.
-/// Such a letter is crisp at every size. An outline can be up to <see cref="Reach"/> texels wide.
+/// A letter that can be drawn crisply at every size, because each texel stores its distance to the letter's edge.
+/// The edge is 128; higher values are inside.
 /// </summary>
-/// <param name="Texels">row by row from the top</param>
-/// <param name="Left">from the writing position to the picture's left edge, in texels</param>
-/// <param name="Top">from the baseline to the picture's top edge, in texels; negative above the baseline</param>
+/// <param name="Left">the first column, in texels from the writing position</param>
+/// <param name="Top">the first row, in texels from the baseline; negative above it</param>
 public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int Left, int Top)
 {
-    /// <summary>The type size of the letters, in texels.</summary>
+    /// <summary>The font size, in texels.</summary>
     public const int Em = 64;
+
+    /// <summary>The greatest distance that a texel stores. An outline cannot be wider.</summary>
     public const int Reach = 13;
 
-    /// <summary>The field is computed at this many times its resolution. Otherwise the letter's edges would wobble.</summary>
+    /// <summary>The letter is computed this much finer, so that its edges do not wobble.</summary>
     const int Finer = 2;
     const byte CurveVertex = 3;
 
@@ -27,12 +28,12 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         if (points == 0)
             return null;
 
-        // 1. Widen the outline, and slant it around the middle of the capitals.
+        // 1. Widen and slant the outline.
         var unit = StbTrueType.stbtt_ScaleForMappingEmToPixels(font, Em);
         var middle = face.CapHeight * Em / unit / 2;
         short Shift(short x, short y) => (short)(x * face.Wider + (y - middle) * face.Slant);
         float left = float.MaxValue, right = float.MinValue, top = float.MinValue, foot = float.MaxValue;
-        void Reaches(float x, float y)
+        void Include(float x, float y)
         {
             (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
             (foot, top) = (MathF.Min(foot, y), MathF.Max(top, y));
@@ -41,9 +42,9 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         {
             ref var point = ref outline[i];
             (point.x, point.cx) = (Shift(point.x, point.y), Shift(point.cx, point.cy));
-            Reaches(point.x, point.y);
+            Include(point.x, point.y);
             if (point.type == CurveVertex)
-                Reaches(point.cx, point.cy);
+                Include(point.cx, point.cy);
         }
 
         var x = (int)MathF.Floor(left * unit) - Reach;
@@ -51,7 +52,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Make the letter bolder, but only half as much vertically: so "a" and "e" stay open. The picture has double height for this.
+        // 2. Make the letter bolder. At double height it grows only half as much vertically, so "a" and "e" stay open.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);
@@ -63,7 +64,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
             picture[i] = (picture[row + i % fineWidth] + picture[row + fineWidth + i % fineWidth]) / 2;
         }
 
-        // 3. Move the edge in by the corners' radius and out again. This makes the corners round.
+        // 3. Round the corners: the edge moves in here, and out again below.
         var corner = face.Corner * Em * Finer;
         DistanceField.MoveEdge(picture, fineWidth, fineHeight, -corner);
         DistanceField.Measure(picture, fineWidth, fineHeight, corner + (Reach + 1) * Finer);

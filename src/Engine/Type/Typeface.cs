@@ -3,12 +3,12 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// One of the game's three typefaces. All three are made from Inter's outlines, with changed weight, corners and slant.
-/// Measuring needs no window, so layouts come out the same in a test. Where no size is given, lengths are for a font size of 1.
+/// One of the game's three typefaces, which are all made from the font Inter.
+/// Lengths are for a font size of 1, unless a size is given.
 /// </summary>
 public sealed unsafe class Typeface
 {
-    /// <summary>Every letter the game can write: Latin with its accents, Cyrillic and the signs of our texts.</summary>
+    /// <summary>All letters that the game can write.</summary>
     public static readonly string Characters = Range(' ', '~') + Range('\u00A0', '\u017F') + Range('\u0400', '\u045F') + "\u0490\u0491"
         + "\u2013\u2014\u2018\u2019\u201A\u201C\u201D\u201E\u2022\u2026\u20AC\u2116\u2122\u2190\u2191\u2192\u2193\u2212\u221E\u2713";
 
@@ -59,7 +59,7 @@ public sealed unsafe class Typeface
         }
     }
 
-    /// <summary>A letter that is not among the <see cref="Characters"/> is written as a question mark.</summary>
+    /// <summary>Unknown letters are measured like a question mark.</summary>
     public static int IndexOf(char letter) => letter switch
     {
         >= ' ' and <= '~' => letter - ' ',
@@ -67,13 +67,13 @@ public sealed unsafe class Typeface
         _ => Characters.IndexOf(letter) is >= 0 and var index ? index : '?' - ' ',
     };
 
-    /// <summary>The distance from this letter's start to the start of the next letter.</summary>
+    /// <summary>From the start of this letter to the start of the next.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
-    /// <summary>How far this pair of letters is moved apart. Negative when it is moved together.</summary>
+    /// <summary>Added to the distance between these two letters.</summary>
     public float Kerning(char before, char letter)
     {
-        // 0 means that the pair has not been read yet. So a true 0 is kept as a tiny number.
+        // 0 means not read yet, so a true 0 is kept as a tiny number.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)
@@ -89,7 +89,7 @@ public sealed unsafe class Typeface
         return width * size;
     }
 
-    /// <summary>Null for a letter without a picture, such as a space.</summary>
+    /// <summary>Null for spaces.</summary>
     public GlyphField? Draw(char letter) => GlyphField.Make(font, this, letter);
 
     static string Range(char from, char to) => string.Create(to - from + 1, from, (letters, first) =>

@@ -3,22 +3,16 @@ namespace Game;
 /// <summary>Widens the picture to show a distant miniboss and, in an upright window, enemies that attack the agent.</summary>
 public sealed partial class CameraController
 {
-    /// <summary>The field of view of the widest picture.</summary>
-    const float WidestView = 48;
+    const float WidestFieldOfView = 48;
+    const float WidenTime = 0.5f;
 
-    /// <summary>The time constant of the widening, in seconds.</summary>
-    const float Widening = 0.5f;
-
-    /// <summary>The picture does not widen for enemies that are farther than this many metres from the agent.</summary>
+    /// <summary>The picture does not widen for an enemy farther away than this, in metres.</summary>
     const float FarthestShown = 14;
 
-    /// <summary>The picture begins to widen when a miniboss is this many metres from the agent along the z axis.</summary>
-    const float WidensFrom = 6;
+    const float MinibossWidensFrom = 6;
+    const float MinibossWidestFrom = 11.5f;
 
-    /// <summary>The picture is widest when a miniboss is this many metres from the agent along the z axis.</summary>
-    const float WidestFrom = 11.5f;
-
-    /// <summary>From 0, the usual picture, to 1, the widest.</summary>
+    /// <summary>From 0 to 1.</summary>
     float widened;
 
     void Widen(Player player, bool instant)
@@ -27,17 +21,16 @@ public sealed partial class CameraController
         if (!alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
         {
             if (stage.HasLivingMiniboss) wanted = WidenForMiniboss(stage.GetMiniboss()!.Object.Position - player.Object.Position);
-            // Only an upright window is too narrow for enemies at the agent's side.
             if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
         }
-        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Widening));
-        cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestView, widened);
+        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / WidenTime));
+        cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestFieldOfView, widened);
     }
 
     static float WidenForMiniboss(Vector3 way)
     {
         var apart = MathF.Abs(way.Z);
-        return apart < FarthestShown ? apart.RemapClamped(WidensFrom, WidestFrom, 0, 1) : 0;
+        return apart < FarthestShown ? apart.RemapClamped(MinibossWidensFrom, MinibossWidestFrom, 0, 1) : 0;
     }
 
     float WidenForAttackers(Stage stage, Player player)
@@ -49,11 +42,10 @@ public sealed partial class CameraController
             var way = enemy.Object.Position - player.Object.Position;
             if (way.Length() < FarthestShown) aside = MathF.Max(aside, MathF.Abs(way.X));
         }
-        // The camera looks at a point halfway between the agent and the enemy.
-        var wanted = (aside + Beside + 1) / 2 / GetCameraDistance();
-        return wanted.RemapClamped(SideOf(BattleCamera.FieldOfView), SideOf(WidestView), 0, 1);
+        // The camera looks halfway between the agent and the enemy.
+        var halfWidth = (aside + RoomAtSides + 1) / 2 / GetCameraDistance();
+        return halfWidth.RemapClamped(HalfWidthPerMetre(BattleCamera.FieldOfView), HalfWidthPerMetre(WidestFieldOfView), 0, 1);
     }
 
-    /// <summary>Half the picture's width at a distance of 1 metre, in a narrow window.</summary>
-    static float SideOf(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
+    static float HalfWidthPerMetre(float fieldOfView) => MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * BattleCamera.LeastAspect;
 }

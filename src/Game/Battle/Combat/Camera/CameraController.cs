@@ -1,5 +1,6 @@
 namespace Game;
 
+/// <summary>Makes the camera follow the agent. This component's object is the point at which the camera looks; the camera is its child.</summary>
 public sealed partial class CameraController : Component
 {
     /// <summary>The camera looks at a point in this box.</summary>
@@ -14,68 +15,50 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>The camera looks this far beyond a large enemy's feet, so that the whole enemy and its name are in the picture.</summary>
+    /// <summary>To show a whole enemy, the camera looks this far beyond its feet.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
     // Seconds in which the camera adapts to the agent's movement.
-    /// <summary>When the agent speeds up.</summary>
-    const float Gathering = 0.1f;
-    /// <summary>When the agent slows down.</summary>
-    const float Slowing = 0.04f;
-    /// <summary>When the agent turns.</summary>
-    const float Turning = 0.15f;
+    const float SpeedUpTime = 0.1f;
+    const float SlowDownTime = 0.04f;
+    const float TurnTime = 0.15f;
 
-    /// <summary>The agent stays this many metres away from the picture's sides, even in a narrow window.</summary>
-    const float Beside = 2;
+    /// <summary>The agent's least distance from the sides of the picture.</summary>
+    const float RoomAtSides = 2;
 
-    /// <summary>Extra room at the top of the picture for a miniboss's name, in metres.</summary>
-    const float RoomBelowName = 1;
+    const float RoomForMinibossName = 1;
 
     /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
-    const float MostBehind = 3, MostBehindWidened = 6;
+    const float MostAboveMiddle = 3, MostAboveMiddleWidened = 6;
 
-    /// <summary>
-    /// In an upright window, headers cover the top of the picture.
-    /// So the camera may look this many metres past the upper edge of the stage's box.
-    /// </summary>
-    const float UnderPlates = 3.5f;
+    // An upright window is narrow, and headers cover its top. So the camera may leave the stage's box there, and looks farther up.
+    const float UprightBeyondTop = 3.5f;
+    const float UprightBeyondSides = 2.5f;
+    const float UprightShift = 1.6f;
+    const float UprightMostBelowMiddle = 3;
 
-    /// <summary>An upright window is narrow, so there the camera may leave the stage's box by this many metres to the sides.</summary>
-    const float ToTheSides = 2.5f;
+    /// <summary>How far the camera may leave the agent to show an attacker.</summary>
+    const float MostDownToAttacker = 6, MostUpToAttacker = 3;
 
-    /// <summary>In an upright window the camera looks this many metres farther up, where the enemies are.</summary>
-    const float Upwards = 1.6f;
-
-    /// <summary>In an upright window the agent stays at most this many metres below the picture's middle.</summary>
-    const float MostBelowMiddle = 3;
-
-    /// <summary>
-    /// To show an attacker, the camera moves at most this many metres towards the bottom or the top of the picture. So the agent stays visible.
-    /// </summary>
-    const float MostDown = 6, MostUp = 3;
-
-    /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
+    /// <summary>In an upright window the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
 
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>
-    /// The camera follows faster if its goal is far away. These are the distances for the lowest and the highest speed, in metres.
-    /// </summary>
+    /// <summary>Between these distances to its goal, the camera becomes faster.</summary>
     const float NearDistance = 2, FarDistance = 8;
 
     public float shakeStrength = 0.05f;
 
-    /// <summary>How many metres the camera looks ahead of the agent, if <see cref="dynamicCamera"/> is set.</summary>
     public float lookAheadDistance = 5;
 
-    /// <summary>The camera's speed in metres a second when its goal is one metre away. At two metres the camera is twice as fast.</summary>
+    // Follow speeds, in metres a second for each metre to the goal.
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
 
-    /// <summary>Multiplies the follow speeds at <see cref="FarDistance"/> and beyond.</summary>
+    /// <summary>Multiplies the follow speed when the goal is far away.</summary>
     public float lerpMultiplierDistance = 1;
 
     public Template? gradientCanvasTemplate;
@@ -85,6 +68,8 @@ public sealed partial class CameraController : Component
 
     /// <summary>In a fight the camera looks between the agent and the target.</summary>
     public bool targetLockEnabled;
+
+    /// <summary>The camera looks ahead of the agent.</summary>
     public bool dynamicCamera;
 
     /// <summary>Shakes within this many seconds add up.</summary>
@@ -93,10 +78,10 @@ public sealed partial class CameraController : Component
 
     public Vector3 followOffset;
 
-    /// <summary>If set, the camera follows this object in place of the agent.</summary>
+    /// <summary>Followed in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>If set, the camera may leave the stage's box to show the alternative target in the middle of the picture.</summary>
+    /// <summary>Shows the alternative target in the middle of the picture, even at the stage's edge.</summary>
     public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;
@@ -106,8 +91,6 @@ public sealed partial class CameraController : Component
     float followSpeed = 1;
     float lastShakeTime;
     float accumulatedShake = -1;
-
-    /// <summary>The distance to which the camera returns; below 0 if no distance is saved.</summary>
     float savedDistance = -1;
 
     public static SceneObject Eye => SceneReferences.CameraController?.cam.Object ?? Camera.Main!.Object;
@@ -133,7 +116,7 @@ public sealed partial class CameraController : Component
     /// <summary>Works even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
-    /// <summary>Lowers the camera in front of the fighter that it follows, to show the fighter's face.</summary>
+    /// <summary>Lowers the camera to show the face of the fighter that it follows.</summary>
     /// <param name="share">from 0, the usual view, to 1</param>
     public void FaceFighter(float share)
     {
@@ -145,7 +128,6 @@ public sealed partial class CameraController : Component
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();
 
-    /// <summary><see cref="ResetCameraDistance"/> restores the former distance.</summary>
     public void SetCameraDistance(float distance, bool animate, float duration)
     {
         savedDistance = GetCameraDistance();
@@ -168,7 +150,6 @@ public sealed partial class CameraController : Component
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
 
-    /// <summary>Shakes the camera for frequent events: the strengths of quick shakes add up.</summary>
     public void ShakeAccumulate(float strength)
     {
         var isNew = Time.Now - lastShakeTime > shakeEvery;
@@ -209,48 +190,48 @@ public sealed partial class CameraController : Component
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
     }
 
-    /// <summary>Makes up for the camera's lag behind a running agent, so that the picture stops when the agent stops.</summary>
+    /// <summary>Makes up for the camera's lag behind a running agent.</summary>
     void KeepUp(Player player, bool instant)
     {
         var velocity = instant ? Vector3.Zero : player.GetVelocity().WithY(0);
         var slows = Vector3.Dot(velocity, agentVelocity) < agentVelocity.LengthSquared();
-        agentVelocity = Vector3.Lerp(agentVelocity, velocity, instant ? 1 : 1 - MathF.Exp(-Time.Delta / (slows ? Slowing : Gathering)));
+        agentVelocity = Vector3.Lerp(agentVelocity, velocity, instant ? 1 : 1 - MathF.Exp(-Time.Delta / (slows ? SlowDownTime : SpeedUpTime)));
         followOffset = agentVelocity / followSpeed;
     }
 
     Vector3 FindGoal(Player player, bool instant)
     {
-        var hasOther = alternativeTarget.Exists();
-        var place = hasOther ? alternativeTarget!.Position : player.Object.Position;
-        if (hasOther && alternativeTargetInMiddle) return place + RoomOverHead;
-        if (hasOther) lookAheadOffset = Vector3.Zero;
+        var hasAlternative = alternativeTarget.Exists();
+        var place = hasAlternative ? alternativeTarget!.Position : player.Object.Position;
+        if (hasAlternative && alternativeTargetInMiddle) return place + RoomOverHead;
+        if (hasAlternative) lookAheadOffset = Vector3.Zero;
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
             // Most enemies come from the top of the picture.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
-            lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / Turning));
+            lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / TurnTime));
         }
-        var goal = hasOther ? place : place + followOffset + lookAheadOffset;
+        var goal = hasAlternative ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
-        if (targetLockEnabled && !hasOther && player.CanShootAtCurrentTarget())
+        if (targetLockEnabled && !hasAlternative && player.CanShootAtCurrentTarget())
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
-        else if (targetLockEnabled && !hasOther && !player.inputActive
-            && player.attackTarget is { alive: true } hunter && hunter.attackTarget == player)
+        else if (targetLockEnabled && !hasAlternative && !player.inputActive
+            && player.attackTarget is { alive: true } attacker && attacker.attackTarget == player)
         {
-            var way = (hunter.Object.Position - place) / 2;
-            goal = place + way with { Z = Math.Clamp(way.Z, -MostDown, MostUp) };
+            var way = (attacker.Object.Position - place) / 2;
+            goal = place + way with { Z = Math.Clamp(way.Z, -MostDownToAttacker, MostUpToAttacker) };
         }
         var box = stage.GetCameraData();
-        var (middle, side) = (place.X + (hasOther ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - Beside, 0));
+        var (middle, side) = (place.X + (hasAlternative ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
         var isUpright = cam.Aspect < 1;
-        var farther = isUpright ? ToTheSides : 0;
-        var x = Math.Clamp(Math.Clamp(goal.X, box.minX - farther, box.maxX + farther), middle - side, middle + side);
-        if (isUpright && !hasOther) goal.Z = Math.Min(goal.Z + Upwards, place.Z + MostBelowMiddle);
-        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UnderPlates : 0));
-        if (!hasOther && stage.HasLivingMiniboss)
-            z = Math.Max(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomBelowName : 0),
-                place.Z - float.Lerp(MostBehind, MostBehindWidened, widened));
+        var beyondSides = isUpright ? UprightBeyondSides : 0;
+        var x = Math.Clamp(Math.Clamp(goal.X, box.minX - beyondSides, box.maxX + beyondSides), middle - side, middle + side);
+        if (isUpright && !hasAlternative) goal.Z = Math.Min(goal.Z + UprightShift, place.Z + UprightMostBelowMiddle);
+        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UprightBeyondTop : 0));
+        if (!hasAlternative && stage.HasLivingMiniboss)
+            z = Math.Max(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomForMinibossName : 0),
+                place.Z - float.Lerp(MostAboveMiddle, MostAboveMiddleWidened, widened));
         return new(x, goal.Y, z);
     }
 }

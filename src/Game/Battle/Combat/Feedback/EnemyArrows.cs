@@ -1,36 +1,28 @@
 namespace Game;
 
 /// <summary>
-/// Arrows that point at things off the screen: enemies, boxes, hearts and the exit.
-/// An enemy's arrow is red while the enemy has a target.
+/// Arrows at the edges of the screen, which point at things outside the picture: enemies, boxes, hearts and the exit.
+/// When all enemies are dead, the arrows grow and pulse.
 /// </summary>
 public sealed class EnemyArrows : Component
 {
-    const float Size = 150, BadgeScale = 1.33f, BadgeDrop = 75;
+    const float Size = 150, MarkScale = 1.33f, MarkDrop = 75;
 
-    /// <summary>How far the arrows stay away from the edges, as shares of the picture.</summary>
+    /// <summary>Shares of the screen below the headers.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    /// <summary>Half the width of the weapon selection, in canvas units.</summary>
-    const float WeaponsSide = 560;
-
-    /// <summary>Over the weapon selection, arrows stay this far above the lower edge.</summary>
+    // The arrows stay above the weapon selection at the foot of the screen.
+    const float WeaponsHalfWidth = 560;
     const float AboveWeapons = 490;
+    const float WeaponsSlope = 160;
 
-    const float Sinking = 160;
-
-    /// <summary>The height of the headers at the top, which stand side by side.</summary>
-    const float Header = 290;
-
-    /// <summary>The height of the headers in a narrower window, where they stand one below the other.</summary>
-    const float Headers = 560;
+    // The arrows stay below the headers. In a narrow window these stand one below the other.
+    const float HeadersHeight = 290;
+    const float StackedHeadersHeight = 560;
     const float LeastWindowWidth = 3250;
 
-    /// <summary>How fast an arrow fades in while its object moves away from the picture.</summary>
     const float FadeIn = 2;
-
-    /// <summary>Once no enemy is left, the arrows to the boxes and to the exit are larger, and pulse.</summary>
-    const float CallSize = 1.5f, CallSwing = 0.12f, CallPace = 6;
+    const float PulseSize = 1.5f, PulseSwing = 0.12f, PulsePace = 6;
 
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
 
@@ -40,13 +32,12 @@ public sealed class EnemyArrows : Component
     readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
 
-    /// <summary>The height that the headers cover at present.</summary>
-    public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? Headers : Header;
+    public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? StackedHeadersHeight : HeadersHeight;
 
     public static void AddTo(Rect screen)
     {
         var area = screen.Child(nameof(EnemyArrows)).Fit(LeastWindowWidth,
-            wide: static rect => rect.Stretch(top: Header), narrow: static rect => rect.Stretch(top: Headers));
+            wide: static rect => rect.Stretch(top: HeadersHeight), narrow: static rect => rect.Stretch(top: StackedHeadersHeight));
         var arrows = area.Object.Add<EnemyArrows>();
         arrows.exitArrow = AddArrow(area);
     }
@@ -60,7 +51,7 @@ public sealed class EnemyArrows : Component
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
         if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
-        // In the tower this component wakes only after the first stage has been loaded.
+        // In the tower the first stage is loaded before this component wakes.
         if (level.stageLoaded) PrepareForStage();
     }
 
@@ -110,7 +101,7 @@ public sealed class EnemyArrows : Component
         if (SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
         if (SceneReferences.CameraController is not { cam: { } camera }) return;
         var freeHeight = this.Rect.Height / this.Rect.Parent!.Height;
-        var isQuiet = stage.AreAllEnemiesDead();
+        var allEnemiesDead = stage.AreAllEnemiesDead();
         foreach (var (enemy, arrow) in enemyArrows)
         {
             var isHidden = !enemy.Exists() || !enemy.alive;
@@ -118,23 +109,23 @@ public sealed class EnemyArrows : Component
             arrow.Object.Active = !isHidden && !IsOnScreen(seen);
             if (!arrow.Object.Active) continue;
             arrow.Color = enemy.attackTarget != null ? red : grey;
-            arrow.IsAlert = enemy.IsAttacking();
+            arrow.IsAttacking = enemy.IsAttacking();
             Place(arrow, seen);
-            if (arrow.IsAlert) arrow.Color = arrow.Color.WithAlpha(1);
+            if (arrow.IsAttacking) arrow.Color = arrow.Color.WithAlpha(1);
         }
         foreach (var (thing, isWanted, arrow) in thingArrows)
         {
             var seen = thing.Exists() && isWanted() ? See(thing.Object) : new(0.5f, 0.5f, 1);
             arrow.Object.Active = !IsOnScreen(seen);
-            if (arrow.Object.Active) PlaceCalling(arrow, seen);
+            if (arrow.Object.Active) PlaceAndPulse(arrow, seen);
         }
-        if (exitArrow.Object.Active) PlaceCalling(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
+        if (exitArrow.Object.Active) PlaceAndPulse(exitArrow, See(stage.GetFinish()!.GetPlayerPosition()));
 
-        void PlaceCalling(EdgeArrow arrow, Vector3 seen)
+        void PlaceAndPulse(EdgeArrow arrow, Vector3 seen)
         {
             Place(arrow, seen);
-            if (!isQuiet) return;
-            arrow.Object.LocalScale = new(CallSize * (1 + CallSwing * MathF.Sin(Time.Now * CallPace)));
+            if (!allEnemiesDead) return;
+            arrow.Object.LocalScale = new(PulseSize * (1 + PulseSwing * MathF.Sin(Time.Now * PulsePace)));
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
@@ -157,7 +148,7 @@ public sealed class EnemyArrows : Component
         var place = (edge + Vector2.One) / 2;
         var x = Math.Clamp(place.X, SideMargin, 1 - SideMargin);
         var aside = MathF.Abs(x - 0.5f) * this.Rect.Width;
-        var foot = aside.RemapClamped(WeaponsSide, WeaponsSide + Sinking, AboveWeapons / this.Rect.Height, FootMargin);
+        var foot = aside.RemapClamped(WeaponsHalfWidth, WeaponsHalfWidth + WeaponsSlope, AboveWeapons / this.Rect.Height, FootMargin);
         arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - SideMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
@@ -178,10 +169,7 @@ public sealed class EnemyArrows : Component
 
         public Vector2 Direction = Vector2.UnitY;
 
-        /// <summary>Shows a mark below the arrow while the enemy attacks.</summary>
-        public bool IsAlert;
-
-        /// <summary>The picture on the arrow; null for enemies and the exit.</summary>
+        public bool IsAttacking;
         public Icon? Sign;
 
         public EdgeArrow() => TakesPointer = false;
@@ -189,11 +177,11 @@ public sealed class EnemyArrows : Component
         public override void Paint(CanvasPainter painter)
         {
             var radius = painter.Size.X * 0.3f;
-            Drop(painter, radius + Line, Theme.Ink.WithAlpha(0.85f * Color.A));
-            Drop(painter, radius, Color);
+            PaintDrop(painter, radius + Line, Theme.Ink.WithAlpha(0.85f * Color.A));
+            PaintDrop(painter, radius, Color);
             if (Sign == null)
             {
-                // A hollow ring is the sign of the enemies, the Hollow Company.
+                // A ring is the enemies' emblem.
                 painter.Box(default, new(radius * 1.15f), Color.White.WithAlpha(Color.A), radius * 0.575f);
                 painter.Box(default, new(radius * 0.55f), Color, radius * 0.275f);
             }
@@ -203,14 +191,14 @@ public sealed class EnemyArrows : Component
                 painter.Add(new Quad { Shape = QuadShape.Icon, Icon = Sign, Place = Matrix3x2.Identity, Size = new(radius * 1.7f), Top = white,
                     Foot = white });
             }
-            if (!IsAlert) return;
-            var mark = new Vector2(0, -BadgeDrop);
-            painter.Box(mark + new Vector2(0, 9), new(15 * BadgeScale, 34 * BadgeScale), alert.WithAlpha(Color.A), 7);
-            painter.Box(mark - new Vector2(0, 27), new(15 * BadgeScale), alert.WithAlpha(Color.A), 10);
+            if (!IsAttacking) return;
+            var mark = new Vector2(0, -MarkDrop);
+            painter.Box(mark + new Vector2(0, 9), new(15 * MarkScale, 34 * MarkScale), alert.WithAlpha(Color.A), 7);
+            painter.Box(mark - new Vector2(0, 27), new(15 * MarkScale), alert.WithAlpha(Color.A), 10);
         }
 
-        /// <summary>Draws a disc, and a square whose corner forms the tip.</summary>
-        void Drop(CanvasPainter painter, float radius, Color color)
+        /// <summary>A disc, and a square whose corner forms the tip.</summary>
+        void PaintDrop(CanvasPainter painter, float radius, Color color)
         {
             painter.Box(default, new(2 * radius), color, radius);
             var tip = Matrix3x2.CreateRotation(MathF.Atan2(Direction.Y, Direction.X) + MathF.PI / 4)

@@ -1,49 +1,47 @@
 namespace Game;
 
-/// <summary>
-/// The joystick on the screen. It appears where a finger or the mouse goes down. Keys push it too: see <see cref="KeyboardControls"/>.
-/// </summary>
+/// <summary>The joystick that steers the agent. It appears where a finger or the mouse goes down. Keys push it too.</summary>
 public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
 {
     public bool visible = true;
 
-    /// <summary>Whether the joystick reports a push of zero when the player lets go.</summary>
+    /// <summary>Reports a push of zero when the player lets go.</summary>
     public bool resetOnRelease;
 
-    /// <summary>The joystick moves along when the finger goes farther than <see cref="DragRange"/>.</summary>
+    /// <summary>The joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
-    /// <summary>The joystick moves towards the finger in every frame; <see cref="follow"/> has no effect then.</summary>
+    /// <summary>The joystick always moves towards the finger.</summary>
     public bool hardFollow;
 
-    /// <summary>Makes every push a full push.</summary>
+    /// <summary>Every push is a full push.</summary>
     public bool forceMax;
 
+    /// <summary>The handle shows how far the finger is, not how strong the push is.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>The length of the weakest push.</summary>
     public float minInput;
 
-    /// <summary>The finger's distance for the weakest push, and for a full push. 1 is the edge of the background.</summary>
+    /// <summary>The finger's distances for the weakest and for a full push. 1 is the background's edge.</summary>
     public Vector2 inputMapRange = new(0, 1);
 
     public Rect JoystickBackground = null!;
     public Rect JoystickHandle = null!;
     public Rect? DirectionPointer;
 
-    /// <summary>The area where a press may begin; if null, a press may begin anywhere.</summary>
+    /// <summary>Where a press may begin; null for anywhere.</summary>
     public Rect? touchBeginRect;
 
-    /// <summary>Multiplies the sizes of background and handle when the joystick is created.</summary>
+    /// <summary>Multiplies the sizes of background and handle.</summary>
     public float Size = 40;
 
-    /// <summary>A push that is shorter than this along an axis counts as 0 on that axis.</summary>
+    /// <summary>A shorter push along an axis counts as 0.</summary>
     public float Deadzone = 5;
 
-    /// <summary>How far the finger can go before the joystick follows, in widths of the background.</summary>
+    /// <summary>In widths of the background.</summary>
     public float DragRange = 45;
 
-    /// <summary>How far the handle goes at a full push.</summary>
     public float HandleMaxDistance = 100;
 
     public float hardFollowSpeedFar = 500;
@@ -59,7 +57,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     bool pointerDown;
     int? activePointer;
 
-    /// <summary>Raised with the push, a vector of length 0 to 1.</summary>
+    /// <summary>The push has a length of 0 to 1.</summary>
     public event Action<Vector2>? OnJoystickActive;
     public event Action? OnInputStart;
     public event Action? OnInputFinish;
@@ -82,7 +80,6 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     protected override void Enabled() => Release();
 
-    /// <summary>When an ultimate hides the joystick, the agent stops.</summary>
     protected override void Disabled() => Release();
 
     protected override void FocusChanged(bool focused)
@@ -120,13 +117,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // Reported in every frame, because a listener may be added while the finger rests.
+            // A finger that does not move pushes too.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>Pushes the joystick fully with keys, unless a finger holds the joystick.</summary>
+    /// <summary>For keys.</summary>
     public void Push(Vector2 direction)
     {
         if (pointerDown) return;
@@ -167,7 +164,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         touchPosition = position;
         if (hardFollow) return;
         var way = touchPosition - joystickCenter;
-        rawInput = Shorten(way, JoystickBackground.Width / 2);
+        rawInput = ScaleToUnit(way, JoystickBackground.Width / 2);
         if (MathF.Abs(rawInput.X) < Deadzone) rawInput.X = 0;
         if (MathF.Abs(rawInput.Y) < Deadzone) rawInput.Y = 0;
         inputVector = MapInput(rawInput);
@@ -182,7 +179,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     void ChaseFinger()
     {
         var way = touchPosition - joystickCenter;
-        rawInput = Shorten(way, backgroundRadius);
+        rawInput = ScaleToUnit(way, backgroundRadius);
         inputVector = MapInput(rawInput);
         var distance = way.LengthSquared();
         var step = Direction(way) * Time.Delta
@@ -206,8 +203,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
             float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
-    /// <summary>Divides a vector by a length. The result is never longer than 1.</summary>
-    static Vector2 Shorten(Vector2 way, float length) => way.Length() > length ? Direction(way) : way / length;
+    static Vector2 ScaleToUnit(Vector2 way, float radius) => way.Length() > radius ? Direction(way) : way / radius;
 
     static Vector2 Direction(Vector2 way) => way == Vector2.Zero ? way : Vector2.Normalize(way);
 }
