@@ -1,28 +1,20 @@
 namespace Game;
 
-/// <summary>Moves the agent. The agent slides a little after a push, and runs faster once the exit is open.</summary>
+/// <summary>Moves the agent as the player steers, and around obstacles. After a push the agent slides for a moment.</summary>
 public sealed class MovementController : Component, IMotorController
 {
     const float PushedSharpness = 0.2f;
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    // A sphere at the height of the hips looks for walls in the agent's way. All lengths are in metres.
+    // A sphere at the hips feels for obstacles. Lengths are in metres.
     const float HipHeight = 0.6f, HipRadius = 0.33f;
-    /// <summary>How far ahead the sphere looks.</summary>
-    const float Touch = 0.08f;
-
-    /// <summary>After a step aside, the agent needs this many metres of free way ahead.</summary>
-    const float Clearance = 0.7f;
-    const float CornerStep = 0.25f, MostAside = 1.25f;
-
-    /// <summary>
-    /// At an obstacle, the agent first steps aside only this far. After <see cref="LeansFirst"/> seconds it may step farther.
-    /// </summary>
-    const float AsideAtOnce = 0.5f, LeansFirst = 0.3f;
-
-    /// <summary>The cosine of 37 degrees. The agent slides along a wall, unless it runs almost straight into the wall.</summary>
-    const float HeadOn = 0.8f;
+    const float TouchDistance = 0.08f;
+    const float FreeAhead = 0.7f;
+    const float AsideStep = 0.25f, MostAside = 1.25f;
+    const float MostAsideAtFirst = 0.5f;
+    const float InsistsAfter = 0.3f;
+    const float HeadOnCosine = 0.8f;
 
     public CharacterMotor Motor = null!;
 
@@ -31,14 +23,14 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>At this speed the animation shows a full run.</summary>
     public float AnimationMoveSpeedConstant = 7;
 
-    /// <summary>In metres a second. <see cref="Player"/> sets this speed in every frame.</summary>
+    /// <summary><see cref="Player"/> sets this speed in every frame.</summary>
     public float MaxStableMoveSpeed = 10;
 
     public float BoostSpeedMultiplier = 1.15f;
 
+    /// <summary>How quickly the agent takes up a new speed or direction.</summary>
     public float StableMovementSharpness = 15;
 
-    /// <summary>Below 1 for a moment after a push, so that the agent slides.</summary>
     public float StableMovementSharpnessMultiplier = 1;
 
     public float MaxAirMoveSpeed = 10;
@@ -48,14 +40,9 @@ public sealed class MovementController : Component, IMotorController
 
     readonly Detour detour = new();
 
-    /// <summary>How long the player has run against something, in seconds.</summary>
-    float leaning;
-
+    float secondsBlocked;
     Vector3 moveInput;
-
-    /// <summary>A push that takes effect when the agent stands on the ground.</summary>
     Vector3 pendingPush;
-
     SceneObject? lockTarget;
     float sharpnessRecoveryTimer;
 
@@ -87,7 +74,7 @@ public sealed class MovementController : Component, IMotorController
 
     public void TeleportTo(Vector3 position) => Motor.Teleport(position);
 
-    /// <summary>Lets the agent move along with the target, until <see cref="Unlock"/>.</summary>
+    /// <summary>The target carries the agent, until <see cref="Unlock"/>.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -102,7 +89,7 @@ public sealed class MovementController : Component, IMotorController
         Motor.Unlock();
     }
 
-    /// <summary>Weak pushes are amplified. For a moment after a push the agent has less hold on the ground.</summary>
+    /// <summary>Weak pushes are amplified.</summary>
     public void Push(Vector3 force)
     {
         var strength = force.Length();
@@ -134,13 +121,13 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>Leads the agent round an obstacle. The agent makes long detours only outside fights.</summary>
+    /// <summary>The agent goes far around an obstacle only if the player keeps running against it.</summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {
         if (way == Vector3.Zero)
         {
             detour.End();
-            leaning = 0;
+            secondsBlocked = 0;
             return way;
         }
         var direction = Vector3.Normalize(way);
@@ -148,23 +135,22 @@ public sealed class MovementController : Component, IMotorController
         if (isHunted) detour.End();
         else if (detour.Follow(Object.Position, direction) is { } next) return next;
         var place = Object.Position + new Vector3(0, HipHeight, 0);
-        if (!Feel(place, direction, Touch, out var wall)) return way;
-        if (Vector3.Dot(wall.Normal, -direction) < HeadOn && !IsInCorner(place, direction, wall.Normal)) return way;
-        leaning += seconds;
-        var isMeant = leaning > LeansFirst;
-        if (isMeant && !isHunted && detour.Search(Object.Position, direction)) return way;
+        if (!IsBlocked(place, direction, TouchDistance, out var wall)) return way;
+        if (Vector3.Dot(wall.Normal, -direction) < HeadOnCosine && !IsSlideBlocked(place, direction, wall.Normal)) return way;
+        secondsBlocked += seconds;
+        var insists = secondsBlocked > InsistsAfter;
+        if (insists && !isHunted && detour.Search(Object.Position, direction)) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
-        for (var far = CornerStep; far <= (isMeant ? MostAside : AsideAtOnce); far += CornerStep)
+        for (var distance = AsideStep; distance <= (insists ? MostAside : MostAsideAtFirst); distance += AsideStep)
             foreach (var aside in (ReadOnlySpan<Vector3>)[side, -side])
-                if (!Feel(place, aside, far, out _) && !Feel(place + aside * far, direction, Clearance, out _)) return aside;
+                if (!IsBlocked(place, aside, distance, out _) && !IsBlocked(place + aside * distance, direction, FreeAhead, out _)) return aside;
         return way;
     }
 
-    /// <summary>Whether another obstacle keeps the agent from sliding along the wall.</summary>
-    bool IsInCorner(Vector3 place, Vector3 direction, Vector3 wall) =>
-        Feel(place, Vector3.Normalize(direction - wall * Vector3.Dot(direction, wall)), Touch, out _);
+    bool IsSlideBlocked(Vector3 place, Vector3 direction, Vector3 wallNormal) =>
+        IsBlocked(place, Vector3.Normalize(direction - wallNormal * Vector3.Dot(direction, wallNormal)), TouchDistance, out _);
 
-    bool Feel(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>
+    bool IsBlocked(Vector3 from, Vector3 direction, float distance, out CastHit hit) =>
         Physics.CastSphere(from, HipRadius, direction, distance, out hit, Motor.CollidableLayers, triggers: false);
 
     void Fall(ref Vector3 velocity, float seconds)
@@ -174,9 +160,9 @@ public sealed class MovementController : Component, IMotorController
             var goal = moveInput * MaxAirMoveSpeed;
             if (Motor.FoundAnyGround)
             {
-                // On a slope too steep to stand on, the agent can steer only across the slope.
-                var across = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
-                if (across.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(across));
+                // On a steep slope the agent can steer only sideways.
+                var downhill = Vector3.Cross(Vector3.Cross(Motor.Up, Motor.GroundNormal), Motor.Up);
+                if (downhill.LengthSquared() > 1e-9f) goal = OntoPlane(goal, Vector3.Normalize(downhill));
             }
             velocity += OntoPlane(goal - velocity, Vector3.Normalize(Gravity)) * (AirAccelerationSpeed * seconds);
         }

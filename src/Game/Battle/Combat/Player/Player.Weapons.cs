@@ -1,34 +1,23 @@
 namespace Game;
 
-// While an empty weapon reloads, the agent uses the weapon of the next slot.
+// While an empty weapon reloads, the agent uses the next one.
 public sealed partial class Player
 {
-    /// <summary>
-    /// For this many seconds after an automatic change of weapons, a tap does not reload. The player may have meant the former weapon.
-    /// </summary>
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 3.25f;
 
-    /// <summary>One entry for each slot. The entry of a free slot is empty.</summary>
+    /// <summary>One for each slot, even if the slot is free.</summary>
     public List<WeaponInfo> weapons = [];
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
 
-    /// <summary>Set when the player asks for a reload: then the weapon stays in the agent's hands.</summary>
     bool manualReloadPending;
-
-    /// <summary>Set when the agent has thrown a weapon and no other weapon is ready. The agent then takes the first that is ready.</summary>
-    bool waitsForWeapon;
-
-    /// <summary>Prevents a second switch while the agent is changing weapons.</summary>
-    bool isPuttingAway;
-
-    /// <summary>Whether the agent has changed to its present weapon by itself.</summary>
-    bool isOwnChoice;
-
+    bool isEmptyHanded;
+    bool isSwitching;
+    bool hasSwitchedByItself;
     bool weaponsLoaded;
 
-    /// <summary>A slot that an enemy has blocked for a while.</summary>
+    /// <summary>A slot that an enemy has locked.</summary>
     public struct DisabledWeaponSlot
     {
         public int index;
@@ -58,7 +47,7 @@ public sealed partial class Player
             if (!weapon.IsEmpty) weapon.ResetState();
     }
 
-    /// <summary>Does nothing for an empty clip, which reloads by itself.</summary>
+    /// <summary>An empty clip is left alone, because it reloads by itself.</summary>
     public void StartReloadingCurrentWeapon()
     {
         if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
@@ -113,7 +102,7 @@ public sealed partial class Player
 
     void Take(WeaponInfo weapon)
     {
-        waitsForWeapon = isOwnChoice = false;
+        isEmptyHanded = hasSwitchedByItself = false;
         if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
             StartReloadingCurrentWeapon();
         weapon.owner = this;
@@ -123,13 +112,12 @@ public sealed partial class Player
         if (!attackModule!.HasReloaded()) Say("no_ammo");
     }
 
-    /// <summary>The former weapon keeps its rounds, and its reload goes on.</summary>
     void SetupAttackModule(WeaponInfo weapon)
     {
         var module = attackModule!;
-        isPuttingAway = true;
+        isSwitching = true;
         if (module.weaponData != null) module.Stop();
-        isPuttingAway = false;
+        isSwitching = false;
         module.weaponInfo = weapon;
         module.freeReload = false;
         module.CheckSpawnWeapon(force: false);
@@ -144,7 +132,6 @@ public sealed partial class Player
         effect.LocalPosition = template.Sample.LocalPosition;
     }
 
-    /// <summary>Shows a few words over the agent's head.</summary>
     public void Say(string key) =>
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString(key));
 
@@ -169,14 +156,15 @@ public sealed partial class Player
     void SwitchByItself(int slot)
     {
         SelectWeapon(slot);
+        // The player may not have noticed the switch yet.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
-        isOwnChoice = true;
+        hasSwitchedByItself = true;
     }
 
-    /// <summary>Changes to a weapon that can hit the target. A weapon that the player has chosen stays.</summary>
+    /// <summary>Never replaces a weapon that the player has chosen.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
-        if (!isOwnChoice) return false;
+        if (!hasSwitchedByItself) return false;
         var isInSight = HasLineOfSight(target);
         var distance = MathF.Sqrt(attackModule!.GetSqrDistanceToActor(target));
         for (var i = 0; i < weapons.Count; i++)
@@ -199,18 +187,18 @@ public sealed partial class Player
             manualReloadPending = false;
             return;
         }
-        if (isPuttingAway) return;
+        if (isSwitching) return;
         if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) Say("no_ammo");
         if (!Rules.autoWeaponSwitch) return;
-        waitsForWeapon = reloaded.weapon!.GetWeaponData()!.rangedAnimationType == RangedAnimationType.Thrown;
+        isEmptyHanded = reloaded.weapon!.GetWeaponData()!.rangedAnimationType == RangedAnimationType.Thrown;
         SwitchToNextUsable();
     }
 
     void TakeWeaponThatIsReady()
     {
-        if (!waitsForWeapon) return;
+        if (!isEmptyHanded) return;
         if (GetSelectedWeaponInfo() is { IsReloading: true }) SwitchToNextUsable();
-        else waitsForWeapon = false;
+        else isEmptyHanded = false;
     }
 
     void AttackModule_OnFire()
@@ -226,7 +214,6 @@ public sealed partial class Player
         FindAndSelectExistingWeapon();
     }
 
-    /// <summary>Called when a weapon that was found in the level went into a free slot.</summary>
     void Equipment_OnAutoEquippedWeapon(ItemWeapon found)
     {
         if (!SceneReferences.ItemController!.equipment.IsItemWeaponEquipped(found)) return;

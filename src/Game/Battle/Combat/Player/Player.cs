@@ -5,14 +5,11 @@ public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    /// <summary>The pace of time when the agent falls.</summary>
+    // The slow motion when the agent falls. Times are in real seconds.
     const float DeathTimeScale = 0.15f;
-
-    /// <summary>How many real seconds the slow motion lasts when the agent falls.</summary>
     const float DeathHold = 1.25f;
-
-    /// <summary>After the slow motion, time returns to its normal pace in this many real seconds.</summary>
     const float DeathReturn = 1.5f;
+
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
     const float RingSize = 0.85f;
@@ -25,21 +22,21 @@ public sealed partial class Player : Actor
 
     public SceneObject? moveIndicator;
 
-    /// <summary>The effects for switching weapons: one for each rarity, the lowest first.</summary>
+    /// <summary>One for each rarity, the lowest first.</summary>
     public List<Template> weaponSwitchEffects = [];
 
     public Template? fallFX;
 
-    /// <summary>How fast the agent turns towards its target, in degrees a second.</summary>
+    /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 720;
 
-    /// <summary>The push of the joystick, converted to the world's X and Z.</summary>
+    /// <summary>The joystick's push, in the world's X and Z.</summary>
     public Vector2 input;
 
-    /// <summary>Whether the joystick is held: then the agent walks and does not shoot.</summary>
+    /// <summary>Whether the player pushes the joystick.</summary>
     public bool inputActive;
 
-    /// <summary>Set while something other than the player moves the agent.</summary>
+    /// <summary>Set while the game moves the agent.</summary>
     public bool forcedMovement;
 
     public float incomingHealing;
@@ -53,7 +50,7 @@ public sealed partial class Player : Actor
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
-        /// <summary>A share of the full health; 0 means that nothing was saved.</summary>
+        /// <summary>From 0 to 1; 0 if nothing was saved.</summary>
         public float healthPercentage;
 
         public float ultimateCharge;
@@ -113,10 +110,10 @@ public sealed partial class Player : Actor
         attackModule.Setup(this);
     }
 
-    /// <summary>The equipment exists longer than the agent, and must not call a destroyed agent.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();
+        // The equipment outlives the agent.
         if (SceneReferences.ItemController is not { equipment: var equipment }) return;
         equipment.OnEquipmentChanged -= Equipment_OnEquipmentChanged;
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
@@ -131,13 +128,12 @@ public sealed partial class Player : Actor
         figure.Add<SoftTurn>();
     }
 
-    /// <summary>When the maximum health changes, the agent keeps its share of health.</summary>
     public override void InitImprovements()
     {
         improvements.CalculatePlayer();
-        var share = maxHealth > 0 ? health / maxHealth : 1;
+        var healthShare = maxHealth > 0 ? health / maxHealth : 1;
         maxHealth = CalculateMaxHealth();
-        health = share * maxHealth;
+        health = healthShare * maxHealth;
         RaiseHealthChanged(0);
     }
 
@@ -158,7 +154,6 @@ public sealed partial class Player : Actor
         ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
-    /// <summary>The ability of the gadget agent: a gadget appears, and enemies around are stunned.</summary>
     public void ProcGadgetAbility(AgentData agentData)
     {
         if (agentData.abilityObject is { } name) ObjectPool.Show(ContentLibrary.Game.Template(name), Object.Position);
@@ -217,7 +212,6 @@ public sealed partial class Player : Actor
         SetTargetingActive(false);
     }
 
-    /// <summary>The agent gets this shield only in the first stage of a level.</summary>
     public override void ApplyLevelStartShield()
     {
         if (SceneReferences.LevelController is not { data.stageIndex: > 0 }) base.ApplyLevelStartShield();

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Everything that a weapon can fire, throw or eject.</summary>
+/// <summary>
+/// Builds everything that a weapon fires, throws or ejects. Some recipes give only the look; the template's record adds the behaviour.
+/// </summary>
 [Recipes]
 public static class BulletRecipes
 {
@@ -13,7 +15,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A bullet that is drawn as a model, not as a light.</summary>
+    /// <summary>A solid bullet, such as an arrow.</summary>
     public static SceneObject Missile() => WithModel(Flying<Projectile>());
 
     static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
@@ -28,7 +30,6 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A shell that explodes at the first touch, drawn as a light.</summary>
     public static SceneObject Blast()
     {
         var (root, visual) = Flying<ExplosiveProjectile>();
@@ -36,12 +37,8 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A shell that is drawn as a model, such as a rocket.</summary>
     public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
 
-    /// <summary>
-    /// A flying light. The template's record adds the component that moves the light, such as a <see cref="SeekingBasicProjectile"/>.
-    /// </summary>
     public static SceneObject FlyingLight()
     {
         var (root, visual) = Flying();
@@ -49,19 +46,17 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>Like <see cref="FlyingLight"/>, but drawn as a model.</summary>
     public static SceneObject FlyingThing() => WithModel(Flying());
 
-    /// <summary>An invisible shot that becomes several shots as soon as it is fired.</summary>
+    /// <summary>An invisible shot that releases other things.</summary>
     public static SceneObject Volley() => new();
 
-    /// <summary>A thing that sticks in a body, such as an arrow.</summary>
+    /// <summary>Sticks in a body, like an arrow.</summary>
     public static SceneObject StuckThing()
     {
-        // How high above the spine bone the thing sticks, and how far it stands out of the body, in metres.
-        const float chestHeight = 0.2f, length = 0.22f;
+        const float heightAboveSpine = 0.2f, lengthOutside = 0.22f;
         var root = new SceneObject();
-        new SceneObject("Model") { Parent = root, LocalPosition = new(0, chestHeight, -length) }.Add<FlyingModel>();
+        new SceneObject("Model") { Parent = root, LocalPosition = new(0, heightAboveSpine, -lengthOutside) }.Add<FlyingModel>();
         return root;
     }
 
@@ -72,7 +67,6 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A thrown thing. The template's record adds the component that moves the thing.</summary>
     public static SceneObject ThrownThing()
     {
         var root = new SceneObject { Layer = Layers.Projectile };
@@ -91,7 +85,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A cartridge case that the weapon ejects.</summary>
+    /// <summary>An empty cartridge case.</summary>
     public static SceneObject Shell()
     {
         var root = GameModels.Build("Shell", outline: 0);

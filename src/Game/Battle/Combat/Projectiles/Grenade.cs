@@ -1,14 +1,15 @@
 namespace Game;
 
-/// <summary>A grenade that flies in an arc. A mark on the ground shows where it will land.</summary>
+/// <summary>
+/// A thrown weapon that flies in an arc and explodes. At first it passes through everything, so that it can fly over walls.
+/// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {
+    /// <summary>What starts the fuse.</summary>
     public enum TriggerType
     {
         None = 0,
-        /// <summary>The fuse begins to burn at the first touch.</summary>
         CollisionTimer = 1,
-        /// <summary>The fuse burns from the throw on.</summary>
         LaunchTimer = 2,
     }
 
@@ -16,57 +17,43 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public enum IndicatorType { None = 0, OnSpawn = 1, OnTimerStart = 2 }
 
+    /// <summary>When the mark on the ground appears.</summary>
     public enum ContactPointType
     {
         OnSpawn = 0,
-        /// <summary>The mark appears <see cref="contactPointDuration"/> seconds before the grenade lands.</summary>
+        /// <summary><see cref="contactPointDuration"/> seconds before the grenade lands.</summary>
         BeforeContact = 1,
     }
 
-    /// <summary>The grenade passes through things for at least this many seconds after the throw.</summary>
-    const float HarmlessTime = 0.5f;
-
-    /// <summary>
-    /// A falling grenade below this height can hit things, even right after the throw. In metres above the thrower's feet.
-    /// </summary>
-    const float NearGround = 0.6f;
-
-    /// <summary>
-    /// The grenade begins to hit things this many seconds before it lands. Earlier it could catch on a wall that it must fly over.
-    /// </summary>
+    const float SolidAfter = 0.5f;
     const float SolidBeforeLanding = 0.3f;
+    const float LandingHeight = 0.6f;
 
-    /// <summary>The steps of the predicted flight, in seconds.</summary>
-    const float LookAhead = 0.04f;
-
-    /// <summary>The longest predicted flight, in seconds.</summary>
+    const float PredictionStep = 0.04f;
     const float LongestFlight = 4;
+    const float LeastFloorNormalY = 0.5f;
 
-    /// <summary>Steeper surfaces count as walls; 1 is level ground, and 0 is an upright wall.</summary>
-    const float LeastFlatness = 0.5f;
     const float LoudTouch = 1;
+    const float SpeedKeptAtTouch = 0.25f;
 
-    /// <summary>The share of its speed that the grenade keeps after a touch.</summary>
-    const float KeptAtTouch = 0.25f;
-
-    /// <summary>The highest speed after a touch, in metres a second. It is low to keep the grenade near its mark.</summary>
+    /// <summary>Low, so that the grenade stays near its mark.</summary>
     const float FastestRoll = 1.5f;
 
     public TriggerType triggerType;
 
-    /// <summary>How long the fuse burns, in seconds.</summary>
+    /// <summary>How long the fuse burns.</summary>
     public float explosionTime = 1;
 
     public float radius = 4;
     public bool dontDamage;
     public DamageKind damageType = DamageKind.Explosive;
 
-    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
+    /// <summary>1 doubles the gravity.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 55;
 
-    /// <summary>Whether the grenade may miss its aim: by up to one metre for each degree of the weapon's spread.</summary>
+    /// <summary>The grenade may miss by up to one metre for each degree of the weapon's spread.</summary>
     public bool offsetWithSpreadAngle = true;
 
     public RotationMode rotationMode = RotationMode.RandomAngularVelocity;
@@ -74,18 +61,18 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>Radians a second.</summary>
     public float rotationVelocity = 10;
 
-    /// <summary>Whether touching a fighter starts the fuse too.</summary>
+    /// <summary>Whether a hit on a fighter starts the fuse too.</summary>
     public bool directHitTrigger;
 
     public SceneObject? visual;
 
-    /// <summary>The mark that grows to the size of the blast.</summary>
+    /// <summary>Grows to the size of the blast.</summary>
     public SceneObject? explosionIndicator;
     public IndicatorType indicatorType = IndicatorType.OnSpawn;
     public float indicatorScaleTime = 1;
     public RangeIndicator? explosionIndicatorRange;
 
-    /// <summary>Marks the ground where the grenade will land.</summary>
+    /// <summary>Marks where the grenade will land.</summary>
     public Template? contactPointFX;
     public ContactPointType contactPointType;
     public float contactPointDuration = 2;
@@ -93,7 +80,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public Template? explosionFx;
     public bool cameraShake = true;
 
-    /// <summary>Whether the grenade's model stays on the ground for some seconds after the explosion.</summary>
+    /// <summary>Whether the model stays for some seconds after the explosion.</summary>
     public bool lastingVisual;
     public Component? disableLastingScript;
     public SceneObject? disableLastingObject;
@@ -110,12 +97,12 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     float baseRadius;
     Vector3 visualScale;
     Quaternion lastRotation = Quaternion.Identity;
-    bool directHit, isHarmless;
+    bool directHit, passesThroughThings;
     Tween ending;
 
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
-    /// <summary>Whether the grenade has touched nothing since it was last thrown.</summary>
+    /// <summary>False after the first touch.</summary>
     public bool IsFlying { get; private set; }
 
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
@@ -155,28 +142,26 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         direction = flat * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle);
         Launch(start, direction * (float.IsFinite(speed) && speed > 0 ? speed : 1));
         body.DetectsCollisions = false;
-        isHarmless = true;
-        After(MathF.Max(HarmlessTime, ShowLanding() - SolidBeforeLanding), BecomeSolidWhenClear);
+        passesThroughThings = true;
+        After(MathF.Max(SolidAfter, ShowLanding() - SolidBeforeLanding), BecomeSolidWhenClear);
         UpdateIndicator(IndicatorType.OnSpawn);
         StopBlinking();
         if (triggerType == TriggerType.LaunchTimer) StartFuse();
     }
 
-    /// <summary>Lets the grenade hit things as soon as it is no longer inside a wall.</summary>
     void BecomeSolidWhenClear()
     {
         if (!GameUtils.IsInWall(body.Position, Reach)) BecomeSolid();
-        else if (isHarmless) After(Time.FixedDelta, BecomeSolidWhenClear);
+        else if (passesThroughThings) After(Time.FixedDelta, BecomeSolidWhenClear);
     }
 
     void BecomeSolid()
     {
-        if (!isHarmless || body.IsKinematic) return;
-        isHarmless = false;
+        if (!passesThroughThings || body.IsKinematic) return;
+        passesThroughThings = false;
         body.DetectsCollisions = true;
     }
 
-    /// <summary>Sends the grenade back along the arc in which it came.</summary>
     public void FlyBack()
     {
         HideContactPoint();
@@ -210,8 +195,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // A short throw reaches the floor before the delay in Setup is over. Without this line, the grenade would fall through the floor.
-        if (isHarmless && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
+        // A short throw lands before the delay in Setup is over.
+        if (passesThroughThings && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
 
@@ -227,8 +212,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         IsFlying = false;
         if (contact.Speed > LoudTouch) grenadeCollisionSound?.PlayAt(Object.Position, 1);
         var speed = body.Velocity.Length();
-        if (speed > 0) body.Velocity *= MathF.Min(KeptAtTouch, FastestRoll / speed);
-        body.AngularVelocity *= KeptAtTouch;
+        if (speed > 0) body.Velocity *= MathF.Min(SpeedKeptAtTouch, FastestRoll / speed);
+        body.AngularVelocity *= SpeedKeptAtTouch;
         if (fuseStarted || triggerType != TriggerType.CollisionTimer) return;
         directHit = false;
         StartFuse();
@@ -254,22 +239,21 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         return flight;
     }
 
-    bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + NearGround;
+    bool IsLanding(Vector3 place, Vector3 velocity) => velocity.Y < 0 && place.Y < owner.Object.Position.Y + LandingHeight;
 
-    /// <summary>Null if the grenade lands nowhere within <see cref="LongestFlight"/>.</summary>
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
         // In the first physics step only the extra gravity acts.
         var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
-        var (probed, isSolid) = (start, !isHarmless);
-        for (flight = LookAhead; flight < LongestFlight; flight += LookAhead)
+        var (probed, isSolid) = (start, !passesThroughThings);
+        for (flight = PredictionStep; flight < LongestFlight; flight += PredictionStep)
         {
             var place = start + (velocity + drift) * flight + pull * (flight * flight / 2);
-            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= HarmlessTime && !GameUtils.IsInWall(place, Reach);
+            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= SolidAfter && !GameUtils.IsInWall(place, Reach);
             if (isSolid && Physics.CastSphere(probed, Reach, place - probed, Vector3.Distance(probed, place), out var hit,
                     Physics.MaskOf(Object.Layer), triggers: false))
-                return hit.Normal.Y > LeastFlatness ? hit.Point : GameUtils.GetGroundPoint(hit.Point + hit.Normal * Reach);
+                return hit.Normal.Y > LeastFloorNormalY ? hit.Point : GameUtils.GetGroundPoint(hit.Point + hit.Normal * Reach);
             probed = place;
         }
         return null;

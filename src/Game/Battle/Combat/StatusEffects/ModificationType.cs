@@ -1,48 +1,50 @@
 namespace Game;
 
-/// <summary>A status effect that an actor can be under for a while.</summary>
+/// <summary>A status effect on an actor. If the effect has a value, the comment tells its unit.</summary>
 public enum ModificationType
 {
-    /// <summary>Percent more damage dealt.</summary>
+    /// <summary>Percent.</summary>
     DAMAGE_BUFF = 0,
-    /// <summary>Percent more damage taken.</summary>
+    /// <summary>Percent.</summary>
     TAKE_INCREASED_DAMAGE = 1,
-    /// <summary>The share of the damage that the actor does not take.</summary>
+    /// <summary>From 0 to 1.</summary>
     RESIST_DAMAGE = 2,
+    /// <summary>From 0 to 1.</summary>
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,
-    /// <summary>Percent of the maximum health that the actor loses evenly over the duration.</summary>
+    /// <summary>Percent of the maximum health, lost evenly over the duration.</summary>
     BLEED_MAX_HP = 5,
-    /// <summary>Percent slower.</summary>
+    /// <summary>Percent.</summary>
     MOVESPEED_LOSS = 6,
-    /// <summary>Percent slower.</summary>
+    /// <summary>Percent.</summary>
     CHILL = 7,
     INVULNRABLE = 8,
-    /// <summary>Damage of every tick.</summary>
+    /// <summary>Damage of each tick.</summary>
     POISON = 9,
-    /// <summary>Chance to dodge a hit.</summary>
+    /// <summary>A chance from 0 to 1.</summary>
     DODGE = 10,
     FROZEN = 11,
-    /// <summary>Pistols, submachine guns and assault rifles do more damage to the actor. 0.5 means 50 % more.</summary>
+    /// <summary>0.5 means 50 % more damage.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>Chance to dodge a hit of any weapon but a sniper rifle.</summary>
+    /// <summary>A chance from 0 to 1. Useless against sniper rifles.</summary>
     ROLL_DODGE = 13,
-    /// <summary>Percent faster.</summary>
+    /// <summary>Percent.</summary>
     MOVESPEED_BOOST = 14,
-    /// <summary>Shield points. Shields with different identifiers add up.</summary>
+    /// <summary>Health points.</summary>
     SHIELD_WITH_IDENTIFIER = 15,
-    /// <summary>Shield points.</summary>
+    /// <summary>Health points.</summary>
     SHIELD = 16,
 }
 
-/// <summary>How an effect is applied to an actor that already has an effect of the same type.</summary>
+/// <summary>What happens when an actor gets an effect that it already has.</summary>
 public enum ModificationApplyMode
 {
-    /// <summary>Each type has one entry, which is refreshed.</summary>
+    /// <summary>The effect starts again, with the higher value.</summary>
     UPDATE = 0,
-    /// <summary>Every application has an entry of its own.</summary>
+    /// <summary>Both effects run side by side.</summary>
     STACK = 1,
-    /// <summary>Each type has one entry, whose value grows.</summary>
+    /// <summary>The effect starts again, with the sum of both values.</summary>
     INCREASE = 2,
+    /// <summary>Only effects with different identifiers run side by side.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }
