@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Kind and level decide an enemy's health and damage. Both are then adjusted to the player's combat power.</summary>
+/// <summary>
+/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.
+/// Against a weaker player an enemy has more health, unless it is a miniboss.
+/// </summary>
 public partial class Enemy : Actor
 {
-    /// <summary>If the player's combat power is at most this share of the enemy's, the enemy is marked with a skull and hits harder.</summary>
-    const float TooStrong = 0.8f;
-    const float TooStrongDamage = 1.25f;
+    const float SkullRatio = 0.8f;
+    const float SkullDamage = 1.25f;
 
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>A heavy hit also kills if it leaves only a crumb of health. Both limits are shares of the full health.</summary>
+    /// <summary>A heavy hit also kills if only a crumb of health would be left.</summary>
     const float HeavyHit = 0.7f, Crumb = 0.05f;
 
     const float BulletWidth = 0.15f;
@@ -19,10 +21,8 @@ public partial class Enemy : Actor
 
     [TextKey] public string title = "";
 
-    /// <summary>The damage of one hit.</summary>
     public int damage = 10;
 
-    /// <summary>Whether <see cref="AttackModule.aimAhead"/> gets a random value from <see cref="aimAheadRange"/>.</summary>
     public bool randomAimAhead;
     public Vector2 aimAheadRange;
 
@@ -37,20 +37,18 @@ public partial class Enemy : Actor
 
     public Affixes? affixes;
 
-    /// <summary>Changes how much health the enemy regains. Only minibosses set this function.</summary>
     public Func<float, float>? ModifyHeal;
 
-    /// <summary>Raised when the enemy has got its weapon. Listeners may still change the weapon.</summary>
+    /// <summary>Raised when the enemy has got its weapon.</summary>
     public event Action? OnAttackModuleSetup;
 
-    /// <summary>The factor by which the enemy's health was adjusted to the player's power.</summary>
+    /// <summary>The factor by which the enemy's health was adjusted to the player.</summary>
     public float RatioHealthMultiplier { get; private set; } = 1;
 
     public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
 
     public bool IsElite() => EnemySpot.IsElite(type);
 
-    /// <summary>The name of the enemy's kind, or a miniboss's own name.</summary>
     public string GetTitle()
     {
         if (Get<Miniboss>() is { } miniboss) return EnemyStats.GetMinibossName(miniboss.GetConfig().type, miniboss.GetConfig().name);
@@ -59,12 +57,11 @@ public partial class Enemy : Actor
         return IsElite() ? LocalizedUIText.GetString("enemy_senior", name) : name;
     }
 
-    /// <summary>The picture of the enemy's face. An elite has the same picture as an ordinary enemy of its kind.</summary>
     public Icon GetFace() => Icon.OfFace((IsElite() ? EnemyTemplates.GetOrdinaryKind(type) : type).ToString());
 
-    public bool IsSkulled() => GetPowerRatio() <= TooStrong;
+    /// <summary>Whether the enemy is too strong for the player, and marked with a skull.</summary>
+    public bool IsSkulled() => GetPowerRatio() <= SkullRatio;
 
-    /// <summary>The player's combat power divided by the enemy's.</summary>
     public float GetPowerRatio() => GameUtils.GetCombatPower() / (float)EnemyStats.GetCombatPower(type, level, 0);
 
     public override Team GetTeam() => Team.Enemy;
@@ -138,13 +135,11 @@ public partial class Enemy : Actor
         if (amount > 0) Heal(amount, showNumber: true);
     }
 
-    /// <param name="show">whether the player aims at the enemy</param>
-    /// <param name="targeted">whether the agent can shoot at the enemy now</param>
-    public void SetTargeted(bool show, bool targeted)
+    public void SetTargeted(bool isTarget, bool canBeShot)
     {
         if (targetIndicator == null) return;
-        targetIndicator.Object.Active = show;
-        targetIndicator.SetState(targeted);
+        targetIndicator.Object.Active = isTarget;
+        targetIndicator.SetState(canBeShot);
     }
 
     public void SetBodyColliderEnabled(bool collides)
@@ -160,10 +155,11 @@ public partial class Enemy : Actor
 
     public virtual void OnPlayerExitVision(Player player) { }
 
-    /// <summary>Called for every loud event, such as an explosion. The loudness is the distance in metres at which the event can be heard.</summary>
+    /// <summary>Called for a noise, such as an explosion.</summary>
+    /// <param name="loudness">how far the noise can be heard, in metres</param>
     public virtual void OnReceiveAnnouncement(Vector3 place, float loudness) { }
 
-    /// <summary>Alerts the other enemies that are near enough to hear.</summary>
+    /// <summary>Alerts the other enemies near by.</summary>
     public void Announce(float loudness)
     {
         if (!alive || SceneReferences.LevelController?.currentStage is not { } stage) return;
@@ -179,7 +175,6 @@ public partial class Enemy : Actor
 
     public bool CanSeeTargetFrom(Actor target, float range, Vector3 from) => HasLineOfSight(from, target.targetPoint.Position, range);
 
-    /// <summary>Some weapons also shoot at targets behind walls.</summary>
     public virtual bool CanShootTarget(Actor target, float range)
     {
         if (Vector3.Distance(targetPoint.Position, target.targetPoint.Position) > range) return false;
@@ -203,7 +198,7 @@ public partial class Enemy : Actor
             var ratio = GetPowerRatio();
             RatioHealthMultiplier = Math.Clamp(ratio, LowestRatio, HighestRatio).Remap(HighestRatio, LowestRatio, LeastHealth, MostHealth);
             points = MathF.Round(points * RatioHealthMultiplier);
-            if (ratio <= TooStrong) hit *= TooStrongDamage;
+            if (ratio <= SkullRatio) hit *= SkullDamage;
         }
         if (points >= 1) health = maxHealth = points;
         if (hit > 0) damage = (int)MathF.Round(hit);

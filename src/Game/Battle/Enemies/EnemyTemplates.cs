@@ -1,37 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// Builds each kind of enemy from its record below <c>content/templates/enemies</c>. An elite or miniboss without a record of its own is made from
-/// the ordinary kind, but larger and with a better weapon.
+/// Builds each kind of enemy from its record in <c>content/templates/enemies</c>. Elites and minibosses are larger and better armed.
+/// Those without a record of their own use the record of the ordinary kind.
 /// </summary>
 public static class EnemyTemplates
 {
     const float ChestHeight = 1.05f;
     const float Height = 1.7f, Radius = 0.35f;
-    const float MarkBeyond = 0.4f, PoolSize = 1.4f, PoolLight = 0.3f;
-
-    /// <summary>Metres from the feet to the neck.</summary>
+    const float TargetRingMargin = 0.4f, EliteLightSize = 1.4f, EliteLightAlpha = 0.3f;
     const float NeckHeight = 1.22f;
-
-    /// <summary>Metres from the hat to the health bar.</summary>
-    const float BarAbove = 0.36f;
-
-    /// <summary>Metres from the health bar to the "!".</summary>
-    const float MarkAbove = 0.5f;
-
-    /// <summary>The height of a crown, in metres.</summary>
+    const float BarAboveHat = 0.36f;
+    const float AlarmAboveBar = 0.5f;
     const float CrownHeight = 0.9f;
-
-    /// <summary>The height at which fighters aim at a machine, as a share of the machine's height.</summary>
-    const float MachineChest = 0.6f;
-
-    /// <summary>The largest radius that pathfinding uses for an enemy, in metres.</summary>
-    const float MostRoom = 0.9f;
+    const float MachineChestShare = 0.6f;
+    const float MostWalkerRadius = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
-
-    /// <summary>For example, <see cref="EnemyType.PistolMiniBoss"/> is <see cref="EnemyType.Pistol"/> plus this number.</summary>
-    const int MinibossNumber = 1000;
+    const int MinibossOffset = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
 
@@ -60,7 +46,7 @@ public static class EnemyTemplates
         {
             machine.Build(GameModels.All.Has(type.ToString()) ? type.ToString() : ordinary, enemy.IsElite());
             var (size, tall) = (machine.Bounds.Size, machine.Bounds.Size.Y);
-            GiveBody(enemy, tall, Math.Min(size.X, size.Z) / 2, tall * MachineChest);
+            GiveBody(enemy, tall, Math.Min(size.X, size.Z) / 2, tall * MachineChestShare);
             GiveSigns(enemy, tall);
             return root;
         }
@@ -72,10 +58,7 @@ public static class EnemyTemplates
         return root;
     }
 
-    /// <summary>
-    /// An enemy keeps only the last special attack of its record, unless it has a <see cref="MultiSpecial"/>. Some special attacks are only for
-    /// elites and minibosses.
-    /// </summary>
+    /// <summary>Without a <see cref="MultiSpecial"/>, an enemy keeps only the last special attack of its record.</summary>
     static void ChooseSpecial(Enemy enemy)
     {
         var specials = enemy.Object.Components.OfType<SpecialActiveBase>().ToList();
@@ -90,7 +73,7 @@ public static class EnemyTemplates
         var body = FighterFigure.Build(enemy.type);
         body.Parent = visual;
         if (enemy.IsElite())
-            body.Mark(EffectKind.GroundLight, PoolSize, SignalColors.Elite.WithAlpha(PoolLight)).Object.Add<DisableOnDeath>();
+            body.Mark(EffectKind.GroundLight, EliteLightSize, SignalColors.Elite.WithAlpha(EliteLightAlpha)).Object.Add<DisableOnDeath>();
         var figure = body.Get<Figure>()!;
         FigureFall.Add(figure, Layers.Ragdoll);
         visual.Add<Ragdoll>();
@@ -110,14 +93,14 @@ public static class EnemyTemplates
             capsule.Height = height;
             capsule.Radius = radius;
         }
-        root.Get<Walker>()?.Radius = Math.Min(radius, MostRoom / root.LocalScale.Y);
-        enemy.targetIndicator = BuildIndicator(root, radius + MarkBeyond);
+        root.Get<Walker>()?.Radius = Math.Min(radius, MostWalkerRadius / root.LocalScale.Y);
+        enemy.targetIndicator = BuildIndicator(root, radius + TargetRingMargin);
     }
 
     static void GiveSigns(Enemy enemy, float headHeight)
     {
         var root = enemy.Object;
-        var barHeight = headHeight * root.LocalScale.Y + BarAbove;
+        var barHeight = headHeight * root.LocalScale.Y + BarAboveHat;
         if (enemy.IsMiniboss())
         {
             root.Add<MinibossHealthbar>();
@@ -125,17 +108,15 @@ public static class EnemyTemplates
             barHeight += CrownHeight;
         }
         else root.Add<Healthbar>().worldOffset = new(0, barHeight, 0);
-        root.Add<EnemyAlarm>().height = barHeight + MarkAbove;
+        root.Add<EnemyAlarm>().height = barHeight + AlarmAboveBar;
         if (enemy is not (SimpleAgent or Boss)) root.Add<EnemyArrival>();
     }
 
-    /// <summary>Gives the enemy a better version of its weapon, if one exists.</summary>
-    /// <param name="ranks">the best rank first</param>
-    static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> ranks)
+    static void GiveBetterWeapon(Enemy enemy, params ReadOnlySpan<string> prefixes)
     {
         if (enemy.weapon?.id.ToString() is not { } own) return;
-        foreach (var rank in ranks)
-            if (ContentLibrary.Game.Get<WeaponData>(own.Replace("ENEMY_", rank)) is { } better)
+        foreach (var prefix in prefixes)
+            if (ContentLibrary.Game.Get<WeaponData>(own.Replace("ENEMY_", prefix)) is { } better)
             {
                 enemy.weapon = better;
                 return;
@@ -143,7 +124,7 @@ public static class EnemyTemplates
     }
 
     public static EnemyType GetOrdinaryKind(EnemyType type) =>
-        EnemySpot.IsMiniboss(type) ? type - MinibossNumber : EnemySpot.ToBaseType(type);
+        EnemySpot.IsMiniboss(type) ? type - MinibossOffset : EnemySpot.ToBaseType(type);
 
     static EnemyIndicator BuildIndicator(SceneObject root, float size)
     {

@@ -9,40 +9,35 @@ public enum SoldierState
     /// <summary>The soldier has noticed the agent, but is not sure yet.</summary>
     LOOKING = 3,
 
-    /// <summary>The soldier steps aside while it reloads.</summary>
     STRAFING = 4,
-
     LOST = 5,
     SPECIAL = 6,
     NONE = 7,
 }
 
-/// <summary>A soldier of the Company. It patrols until it notices the agent.</summary>
+/// <summary>
+/// A soldier of the Company. It patrols until it notices the agent. When it has seen the agent for a moment, heard a noise or been hit,
+/// it is sure: it chases the agent and shoots.
+/// </summary>
 public partial class Soldier : AgentEnemy
 {
     const float ChaseShare = 0.8f;
     const float ReactionTurnTime = 0.15f, AimTurnTime = 0.075f, LookTurnTime = 0.25f;
     const float LostDuration = 1.5f;
 
-    /// <summary>Null for the usual shout.</summary>
     public SoundEffect? alertedSound;
-
-    /// <summary>In metres.</summary>
     public float detectionRange = 10;
 
-    /// <summary>Seconds for which the soldier must see the agent to be sure.</summary>
+    /// <summary>Seconds until the soldier is sure of what it sees.</summary>
     public float detectionInterval = 1;
 
     /// <summary>Seconds before the first shot.</summary>
     public float reactionInterval = 0.33f;
 
-    /// <summary>How far other enemies hear that the soldier is hit or dies, in metres.</summary>
+    /// <summary>How far a hit or the death can be heard, in metres.</summary>
     public float announceHit = 3, announceDeath = 5;
 
-    /// <summary>How well the soldier hears the player's shots. If this is 2, it hears them from twice as far.</summary>
     public float listenShotDistMultiplier = 1;
-
-    /// <summary>Whether the soldier finishes reloading before it does anything else.</summary>
     public bool mustFinishReloading;
 
     public ISpecial? special;
@@ -90,7 +85,6 @@ public partial class Soldier : AgentEnemy
 
     public virtual float GetSqrShootDistance() => ChaseShare * GetAttackRange() * GetAttackRange();
 
-    /// <summary>Whether the soldier knows where the agent is. Before that the soldier has only noticed something.</summary>
     public bool IsSure => targetConfirmed && attackTarget != null;
 
     public bool IsSpecial() => state == SoldierState.SPECIAL;
@@ -125,7 +119,6 @@ public partial class Soldier : AgentEnemy
         }
     }
 
-    /// <summary>Whether the soldier must finish a shot or a reload before it does anything else.</summary>
     protected virtual bool IsBusy => attackModule!.state switch
     {
         AttackModule.State.None => false,

@@ -1,39 +1,23 @@
 namespace Game;
 
-/// <summary>The crown that turns over the head of a miniboss, with the signs of its traits.</summary>
+/// <summary>
+/// The crown that turns over the head of a miniboss, with the signs of its traits. It turns faster before a special attack.
+/// Crown and miniboss become transparent while they hide the agent from the camera.
+/// </summary>
 public sealed class Crown : Component
 {
     const float Above = 0.42f, TurnSpeed = 40, Bobbing = 0.03f;
-
-    /// <summary>Before a special attack, the crown's speed and size are multiplied by 1 plus these numbers.</summary>
-    const float SpinsUp = 14, Swells = 0.35f;
+    const float ExtraSpin = 14, ExtraSize = 0.35f;
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
-
-    /// <summary>How transparent the crown is while it covers the agent.</summary>
-    const float SeenThrough = 0.8f;
-
-    /// <summary>How transparent the miniboss is while it covers the agent.</summary>
-    const float DirectorSeenThrough = 0.5f;
+    const float CrownTransparency = 0.8f;
+    const float MinibossTransparency = 0.5f;
     const float FadeSeconds = 0.2f;
+    const float CrownRadius = 0.75f;
+    const float MinibossRadius = 0.62f;
+    const float AgentMiddle = 0.9f, MinibossMiddle = 1.25f;
 
-    /// <summary>
-    /// The crown becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
-    /// for a miniboss of scale 1.
-    /// </summary>
-    const float Reach = 0.75f;
-
-    /// <summary>
-    /// The miniboss becomes transparent when it is this close to the line from the camera to the agent. The distance is in metres,
-    /// for a miniboss of scale 1.
-    /// </summary>
-    const float DirectorReach = 0.62f;
-
-    /// <summary>The heights of the agent's middle and of the miniboss's middle, in metres.</summary>
-    const float AgentMiddle = 0.9f, DirectorMiddle = 1.25f;
-
-    /// <summary>Metres from the feet to the head, for an enemy of scale 1.</summary>
     public float headHeight = 1.9f;
 
     readonly List<SceneObject> signs = [];
@@ -41,7 +25,7 @@ public sealed class Crown : Component
     SceneObject crown = null!;
     Enemy enemy = null!;
     Figure? figure;
-    float risen, turned, excitement, seenThrough, directorSeenThrough;
+    float risen, turned, excitement, crownFaded, minibossFaded;
     bool rises;
 
     protected override void Created()
@@ -68,7 +52,7 @@ public sealed class Crown : Component
 
     public void Rise() => rises = crown.Active = enemy.alive;
 
-    bool Announces()
+    bool PreparesSpecial()
     {
         foreach (var component in Object.Components)
             if (component is SpecialActiveBase { Phase: SpecialPhase.Preparing }) return true;
@@ -81,9 +65,9 @@ public sealed class Crown : Component
         risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
         var way = Ease.OutBack.Evaluate(risen);
         crown.LocalPosition = new(0, way * (headHeight + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
-        excitement += ((Announces() ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
-        turned += TurnSpeed * (1 + SpinsUp * excitement) * Time.Delta;
-        crown.LocalScale = new((0.4f + 0.6f * way) * (1 + Swells * excitement));
+        excitement += ((PreparesSpecial() ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
+        turned += TurnSpeed * (1 + ExtraSpin * excitement) * Time.Delta;
+        crown.LocalScale = new((0.4f + 0.6f * way) * (1 + ExtraSize * excitement));
         crown.LocalRotation = Rotations.Yaw(turned + (1 - risen) * RiseTurns * 360);
         var eye = CameraController.Eye;
         for (var i = 0; i < signs.Count; i++)
@@ -91,21 +75,21 @@ public sealed class Crown : Component
             signs[i].Position = crown.Position + eye.Right * ((i - (signs.Count - 1) / 2f) * SignGap * Object.Scale.X);
             signs[i].Rotation = eye.Rotation * Rotations.Yaw(180);
         }
-        Fade(ref seenThrough, CoversAgent(eye.Position, crown.Position, Reach));
-        foreach (var part in parts) part.Look.SeenThrough = SeenThrough * seenThrough;
+        Fade(ref crownFaded, HidesAgent(eye.Position, crown.Position, CrownRadius));
+        foreach (var part in parts) part.Look.SeenThrough = CrownTransparency * crownFaded;
         if (figure == null) return;
-        Fade(ref directorSeenThrough, CoversAgent(eye.Position, Object.TransformPoint(new(0, DirectorMiddle, 0)), DirectorReach));
-        figure.Look.SeenThrough = DirectorSeenThrough * directorSeenThrough;
+        Fade(ref minibossFaded, HidesAgent(eye.Position, Object.TransformPoint(new(0, MinibossMiddle, 0)), MinibossRadius));
+        figure.Look.SeenThrough = MinibossTransparency * minibossFaded;
     }
 
-    static void Fade(ref float seen, bool covers) => seen = Math.Clamp(seen + (covers ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
+    static void Fade(ref float faded, bool hides) => faded = Math.Clamp(faded + (hides ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
 
-    bool CoversAgent(Vector3 eye, Vector3 middle, float reach)
+    bool HidesAgent(Vector3 eye, Vector3 middle, float radius)
     {
         if (SceneReferences.Player is not { } player) return false;
         var (way, there) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, middle - eye);
         var share = Vector3.Dot(there, way) / way.LengthSquared();
-        return share < 1 && Vector3.Distance(there, way * share) < reach * Object.Scale.X;
+        return share < 1 && Vector3.Distance(there, way * share) < radius * Object.Scale.X;
     }
 
     void Fall()

@@ -3,21 +3,18 @@ namespace Game;
 public enum SpecialPhase
 {
     None = 0,
-
-    /// <summary>The enemy holds a pose, and marks on the ground announce the attack.</summary>
     Preparing = 1,
-
     Active = 2,
-
-    /// <summary>The enemy recovers, and the player can strike back.</summary>
     Recovering = 3,
 }
 
 /// <summary>An object that is shown on a soldier while its special attack is ready.</summary>
-/// <param name="scale">whether the object grows and shrinks</param>
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
-/// <summary>A special attack of a soldier. The soldier prepares, attacks and recovers. A stun ends the attack at any moment.</summary>
+/// <summary>
+/// A special attack of a soldier. The soldier prepares, while marks on the ground warn the player. Then it attacks, and recovers.
+/// Freezing the soldier delays the attack, and stunning it ends the attack.
+/// </summary>
 [AddOn]
 public abstract class SpecialActiveBase : Component, ISpecial
 {
@@ -25,11 +22,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     const string PreparePoseName = "SpecialPrepare", ActPoseName = "SpecialSmash";
     const float PoseBlend = 0.2f, ScaleTime = 0.25f;
     const float GlowSize = 0.3f;
-
-    /// <summary>When this share of a reload is over, the soldier is free for a special attack.</summary>
     const float ReloadNearlyDone = 0.8f;
-
-    /// <summary>How fast the soldier turns towards its target while it prepares, in degrees a second.</summary>
     const float LookSpeed = 540;
 
     static readonly Color readyColor = Color.Hex("#FFE7A0");
@@ -37,10 +30,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
     /// <summary>Whether only elites and minibosses have this attack.</summary>
     public bool isForPromoted;
 
-    /// <summary>The shortest and the longest wait between two uses, in seconds.</summary>
+    /// <summary>The shortest and the longest wait between two attacks, in seconds.</summary>
     public Vector2 specialInterval = new(5, 10);
 
-    /// <summary>The least and the greatest distance of the target at which the attack may begin, in metres.</summary>
+    /// <summary>The attack begins only if the target is between these distances.</summary>
     public Vector2 distanceLimits = new(6, 20);
 
     public float prepareDuration = 2;
@@ -51,7 +44,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>The name of a pose or of a clip; empty for the usual pose.</summary>
+    /// <summary>A pose or a clip; empty for the usual pose.</summary>
     public string preparePose = "", actPose = "";
 
     public BodyBone glowsAt = BodyBone.RightHand;
@@ -59,7 +52,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     public SoundEffect? prepareSpecialSfx, activateSfx;
 
     protected readonly List<ReadyVisualEntry> readyVisuals = [];
-    readonly List<Tween> coming = [];
+    readonly List<Tween> delayedActs = [];
     protected SpecialPhase phase;
     protected float phaseTimer;
     protected Soldier owner = null!;
@@ -88,12 +81,11 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     protected override void Destroyed() => signs.Hide();
 
-    /// <summary>While the soldier can't act, its attack and the marks are delayed.</summary>
     protected override void Frame()
     {
         if (phase != SpecialPhase.None && !owner.canAct) signs.Wait(Time.Delta);
-        coming.RemoveAll(static call => !call.IsAlive);
-        foreach (var call in coming) call.AtSpeed(owner.canAct ? 1 : 0);
+        delayedActs.RemoveAll(static call => !call.IsAlive);
+        foreach (var call in delayedActs) call.AtSpeed(owner.canAct ? 1 : 0);
     }
 
     // ---- Called by the soldier
@@ -112,7 +104,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         switch (phase)
         {
-            // A soldier that was stunned just before the attack may have lost its target.
             case SpecialPhase.None when !owner.attackTarget.Exists(): owner.FinishSpecial(); break;
             case SpecialPhase.None: Prepare(); break;
             case SpecialPhase.Preparing when phaseTimer > prepareDuration: Activate(); break;
@@ -177,8 +168,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Helpers for the special attacks
 
-    /// <summary>Runs an action a little later. The action waits while the soldier is frozen, and a stun cancels the action.</summary>
-    protected void DoAfter(float seconds, Action act) => coming.Add(After(seconds, act));
+    /// <summary>Unlike <c>After</c>, waits while the soldier is frozen, and is cancelled by a stun.</summary>
+    protected void DoAfter(float seconds, Action act) => delayedActs.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
 
@@ -213,7 +204,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>A fighter with several hit boxes is listed several times.</summary>
+    /// <summary>May list a fighter several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
@@ -276,7 +267,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>All special attacks of a soldier share the same states of its animator. So each attack sets its own poses first.</summary>
+    /// <summary>All special attacks of a soldier share the same animator states.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;
@@ -300,7 +291,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     {
         if (applied.mod != ModificationType.STUNNED || phase == SpecialPhase.None) return;
         Sounds.Find("SlideDown")?.PlayAt(Object.Position, 1);
-        coming.ForEach(static call => call.Kill());
+        delayedActs.ForEach(static call => call.Kill());
         Finish();
     }
 }

@@ -1,29 +1,20 @@
 namespace Game;
 
-/// <summary>The soldier leaps to the place to which its target is going. A circle marks the landing.</summary>
+/// <summary>The soldier leaps to the place where its target is going. A circle marks the landing.</summary>
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
-    /// <summary>A place within this many metres of walkable ground counts as walkable.</summary>
-    const float OnGround = 0.3f;
+    const float Margin = 0.3f;
+    const float LandingSearchRadius = 4;
+    const float HighestWall = 1.2f;
 
-    /// <summary>If the landing is blocked, the soldier lands at a free place within this many metres.</summary>
-    const float FarPlace = 4;
-
-    /// <summary>The soldier jumps over walls up to this height, in metres.</summary>
-    const float CoverHeight = 1.2f;
-
-    /// <summary>The animation pauses at this point until the soldier lands; 1 is the end.</summary>
+    /// <summary>The animation stops at this point until the soldier lands; 1 is the end.</summary>
     const float HeldAt = 0.9f;
 
-    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
+    /// <summary>1 doubles the usual gravity.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 45;
-
-    /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
     public float lookAheadTime = 1;
-
-    /// <summary>For this many seconds after the start, collisions don't stop the jump.</summary>
     public float ignoreCollisionsTime = 0.2f;
 
     public Template? landFX;
@@ -104,24 +95,24 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>If a wall on the way is too high, the soldier lands in front of the wall.</summary>
+    /// <summary>If a wall on the way is too high, the soldier lands in front of it.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
         var now = owner.attackTarget.Object.Position;
         var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
-        var place = Navigation.Nearest(then, OnGround, out _) ? then : now;
+        var place = Navigation.Nearest(then, Margin, out _) ? then : now;
         var (start, radius) = (Object.Position, walker.WorldRadius);
         var (way, length) = (start.To(place), Vector3.Distance(start, place));
-        if (Physics.CastSphere(start + Vector3.UnitY * (CoverHeight + radius), radius, way, length, out var wall, Layers.EnvironmentMask,
+        if (Physics.CastSphere(start + Vector3.UnitY * (HighestWall + radius), radius, way, length, out var wall, Layers.EnvironmentMask,
             triggers: false))
-            place = start + way * MathF.Max(0, wall.Distance - OnGround);
+            place = start + way * MathF.Max(0, wall.Distance - Margin);
         return FindRoom(place);
     }
 
-    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, FarPlace, out var free, walker.WorldRadius) ? free : place;
+    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, LandingSearchRadius, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>A soldier that is frozen in the air stops, and flies on when it has thawed.</summary>
+    /// <summary>A soldier that is frozen in the air stops there until it thaws.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;
