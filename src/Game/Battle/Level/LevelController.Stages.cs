@@ -127,7 +127,7 @@ public sealed partial class LevelController
         CheckLootboxCooldown();
         stageLoaded = true;
         currentStageCompleted = false;
-        currentStageFailed = false;
+        isAbandoned = false;
         ReportStageStart();
         stage.Setup();
         stage.enemies.ForEach(TrackEnemy);

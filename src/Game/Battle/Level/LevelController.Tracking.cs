@@ -2,22 +2,22 @@ namespace Game;
 
 public sealed partial class LevelController
 {
-    /// <summary>Saved with the level, so that an interrupted run goes on counting.</summary>
+    /// <summary>What is reported about a run. It is saved with the level's progress.</summary>
     public struct TrackingData
     {
         public PlayType playType;
         public AgentId agentId;
 
-        /// <summary>1: the player won. 0: the player's agent died. -1: the player left before the end.</summary>
+        /// <summary>1: won. 0: the agent died. -1: the player left.</summary>
         public int completed;
 
-        /// <summary>The number of the world. The numbers of episodes begin at <see cref="IStoryMode.FirstEpisode"/>.</summary>
+        /// <summary>Episodes count from <see cref="IStoryMode.FirstEpisode"/>.</summary>
         public int worldID;
 
-        /// <summary>The area of the story, or the difficulty of an operation.</summary>
+        /// <summary>The area in the story, or the difficulty of an operation.</summary>
         public int challengeID;
 
-        /// <summary>The level of the story, or the difficulty of a raid.</summary>
+        /// <summary>The level in the story, or the difficulty of a raid.</summary>
         public int levelIndex;
 
         public int stageID;
@@ -31,14 +31,12 @@ public sealed partial class LevelController
         public int healthStart;
         public int healthFinish;
 
-        /// <summary>One entry for each slot of the weapon bar.</summary>
+        /// <summary>One entry for each weapon slot.</summary>
         public Loadout[]? loadout;
 
         public sealed class Loadout
         {
-            /// <summary>0 while the slot is empty.</summary>
             public WeaponId weaponId;
-
             public int upgradeLevel;
             public Rarity rarity;
             public int itemLevel;
@@ -76,7 +74,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>Each entry keeps the first weapon of its slot, even if the player replaces that weapon.</summary>
+    /// <summary>Each entry keeps the first weapon of its slot.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -106,7 +104,6 @@ public sealed partial class LevelController
         tracking.highestEnemyLevel = stage.enemies.Select(static enemy => enemy.level).Append(tracking.highestEnemyLevel).Max();
     }
 
-    /// <summary>Reports the start only once, even if the level was interrupted and continued.</summary>
     void ReportLevelStart()
     {
         if (data.analyticsSent) return;
@@ -115,7 +112,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <summary>The damage is at most the enemy's health, and has not been subtracted from it yet.</summary>
+    /// <summary>Called before the damage reduces the enemy's health.</summary>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays a level, one stage after the other. The game mode says what a stage is made of.</summary>
+/// <summary>Plays the stages of a level one after the other. The game mode decides what they contain.</summary>
 public sealed partial class LevelController : Component
 {
     public EnemyMap enemyMap = EnemyMap.Loaded;
@@ -10,38 +10,37 @@ public sealed partial class LevelController : Component
 
     public Stage? currentStage;
 
-    /// <summary>False between two stages; then all fighters stand still.</summary>
     public bool stageLoaded;
 
     public IGameMode gameMode = null!;
 
-    /// <summary>Whether a developer has skipped the stage, so that the next stage follows without the usual pause.</summary>
+    /// <summary>Set when a developer skips a stage.</summary>
     public bool fastSwitching;
 
-    /// <summary>A stage has been built, with its enemies, and the player is about to enter it.</summary>
     public event Action? OnStageLoaded;
     public event Action? OnFirstStageLoaded;
 
-    /// <summary>The player has left through the exit, and another stage follows.</summary>
+    /// <summary>Not raised for the last stage.</summary>
     public event Action? OnStageCompleted;
     public event Action? OnStageFailed;
     public event Action? OnLevelCompleted;
 
-    /// <summary>The level is over: won, lost for good, or left.</summary>
+    /// <summary>The level is won, lost for good, or left.</summary>
     public event Action? OnFinishPlaythrough;
     public event Action? OnTutorialFailed;
     public event Action? OnPlayerRevived;
 
+    /// <summary>The exit has opened.</summary>
     public Action? OnFinishAllowed;
 
-    /// <summary>An enemy has come into the stage during the fight, for example to help a miniboss.</summary>
+    /// <summary>An enemy has joined during the fight.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>The number is the health that the enemy really loses, even if the hit was stronger.</summary>
+    /// <summary>The damage is at most the enemy's remaining health.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;
-    bool currentStageFailed;
+    bool isAbandoned;
     bool firstStageLoadedRaised;
 
     static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
@@ -98,7 +97,6 @@ public sealed partial class LevelController : Component
 
     public bool IsLastStage() => runData.totalStages == data.stageIndex + 1;
 
-    /// <summary>0 in the first stage, 1 in the last.</summary>
     public float GetNormalizedLevelProgress() => runData.totalStages == 1 ? 1 : data.stageIndex / (runData.totalStages - 1f);
 
     public bool IsEnemyTypeAllowed(EnemyType type) => DebugData is { allowAllEnemies: true } || gameMode.IsEnemyTypeAllowed(type);
@@ -119,7 +117,7 @@ public sealed partial class LevelController : Component
 
     public void StageCompleted()
     {
-        if (currentStageFailed) return;
+        if (isAbandoned) return;
         currentStageCompleted = true;
         gameMode.StageWon(data.currentStageId);
         ReportStageCompleted();
@@ -133,7 +131,7 @@ public sealed partial class LevelController : Component
 
     public void LevelCompleted(bool raiseCompletedEvent)
     {
-        if (currentStageFailed) return;
+        if (isAbandoned) return;
         (runData.win, runData.finished) = (true, true);
         ReportLevelCompleted();
         SaveData();
@@ -142,7 +140,7 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    /// <summary>Called when the player has fallen. After a revival this can happen again.</summary>
+    /// <summary>The player may still be revived.</summary>
     public void LevelFailed()
     {
         if (runData.tutorial)
@@ -150,7 +148,7 @@ public sealed partial class LevelController : Component
             OnTutorialFailed?.Invoke();
             return;
         }
-        if (currentStageFailed || currentStageCompleted) return;
+        if (isAbandoned || currentStageCompleted) return;
         runData.finished = true;
         OnStageFailed?.Invoke();
         SaveData();
@@ -162,10 +160,9 @@ public sealed partial class LevelController : Component
         OnFinishPlaythrough?.Invoke();
     }
 
-    /// <summary>Afterwards the stage can no longer be won or lost.</summary>
     public void AbandoningChallenge()
     {
-        currentStageFailed = true;
+        isAbandoned = true;
         runData.finished = true;
         CountLootboxes(isStageDone: false);
         OnFinishPlaythrough?.Invoke();
@@ -200,7 +197,6 @@ public sealed partial class LevelController : Component
     void TrackEnemy(Enemy enemy)
     {
         enemy.OnClampedDamageTaken += (damage, hit, _) => OnEnemyDamaged(enemy, damage, hit);
-        // Saved when the stage is over, like everything that the player gains there.
         enemy.OnDied += () => Account.GetStats().AddEnemyKills(EnemySpot.ToBaseType(enemy.type), 1);
     }
 

@@ -4,9 +4,7 @@ namespace Game;
 public sealed partial class GameController : Component
 {
     const float BetweenStages = 2.25f, BeforeWin = 2;
-
-    /// <summary>The delay in seconds when a developer skips a stage.</summary>
-    const float Fast = 0.1f;
+    const float AfterSkip = 0.1f;
 
     public event Action? OnLevelRestarted;
     public event Action? OnLevelFailedFinal;
@@ -23,9 +21,9 @@ public sealed partial class GameController : Component
         Level.OnStageFailed += LevelController_OnStageFailed;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         Level.OnStageCompleted += LevelController_OnStageCompleted;
-        // The changes are uploaded when the level ends, so that the player can continue on another computer.
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
+        // Renews the revivals if a new period has begun.
         GetRevivesLeft();
     }
 
@@ -38,7 +36,7 @@ public sealed partial class GameController : Component
         CrashMetadata.Clear("prepare_new_game");
     }
 
-    /// <summary>Starts the same stage again, not the level.</summary>
+    /// <summary>Restarts only the present stage.</summary>
     public void RestartLevel()
     {
         SceneReferences.Player!.Revive();
@@ -47,7 +45,7 @@ public sealed partial class GameController : Component
         OnLevelRestarted?.Invoke();
     }
 
-    /// <summary>Starts the level again from its first stage, as a new run.</summary>
+    /// <summary>Restarts the level from its first stage.</summary>
     public void RestartRun()
     {
         NewGamePreparation.PrepareNewGame(GetData().playType);
@@ -55,9 +53,7 @@ public sealed partial class GameController : Component
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>
-    /// Called when the player leaves the level. If the run has brought loot, the end screen shows the loot. Otherwise the menu follows.
-    /// </summary>
+    /// <summary>The player leaves the level. The end screen comes only if there is loot to show.</summary>
     public void AbandonWorld()
     {
         SetSavingDisabled(false);
@@ -83,21 +79,20 @@ public sealed partial class GameController : Component
         ObjectPool.DisableAll();
     }
 
-    /// <summary>For developers.</summary>
+    // ---- For developers
+
     public void FastSkipStage()
     {
         Level.fastSwitching = true;
         Level.StageCompleted();
     }
 
-    /// <summary>For developers.</summary>
     public void QuickCompleteStageWithLoot()
     {
         SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
         FastSkipStage();
     }
 
-    /// <summary>For developers: restarts the scene with the changed settings.</summary>
     public static void HardReset()
     {
         SetSavingDisabled(false);
@@ -106,10 +101,7 @@ public sealed partial class GameController : Component
 
     // ---- While the player is elsewhere
 
-    /// <summary>
-    /// Pauses the battle when the window loses the focus. After a short absence the battle continues by itself. After a long absence the
-    /// method tries to pause again, because the first attempt may have failed.
-    /// </summary>
+    /// <summary>After a short absence the battle continues by itself, after a long one it stays paused.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (!focused) (focusLostTime, pausedByFocus) = (Time.RealNow, TryPause());
@@ -136,7 +128,7 @@ public sealed partial class GameController : Component
         SaveData();
         CloudController.SetDirtyOffline(true);
         if (Level.runData.tutorial) TutorialFlow.OnTutorialStageCompleted(Level.data.stageIndex);
-        if (Level.fastSwitching) AfterReal(Fast, StartNextStage);
+        if (Level.fastSwitching) AfterReal(AfterSkip, StartNextStage);
         else After(BetweenStages, () =>
         {
             if (Level.runData.finished) return;
@@ -158,9 +150,9 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The pause menu has a button that finishes the level.
+        // The pause menu can also finish the level.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
-        else After(Level.fastSwitching ? Fast : BeforeWin, Enter<GameWin>);
+        else After(Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
     }
 
     static void AddLevelChest()

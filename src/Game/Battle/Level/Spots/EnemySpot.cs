@@ -1,30 +1,25 @@
 namespace Game;
 
 /// <summary>
-/// A spot of a stage where an enemy may appear. The stage's random generator chooses the enemy. The same seed must always give the same enemies,
-/// so never change how many random numbers are taken here.
+/// A spot of a stage where an enemy may appear. The stage's seed decides which enemy, so one more random draw here would change the
+/// enemies of the whole campaign.
 /// </summary>
 public class EnemySpot : Component
 {
     const int FirstMiniboss = 1000;
 
     public EnemyType type;
-
-    /// <summary>The enemy's kind is chosen from these categories.</summary>
     public EnemyCategory category;
-
     public bool canBeElite;
     public bool canBeMiniboss;
 
-    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this, the spot may stay empty.</summary>
+    /// <summary>With a level above the stage's <see cref="IGameMode.GetDensity">density</see>, the spot may stay empty.</summary>
     public int densityLevel = 1;
 
-    /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>
+    /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>
     public int group;
 
     public IReadOnlyList<PatrolStep> patrol = [];
-
-    // Set when an enemy comes.
 
     public Enemy? spawnedEnemy;
     public bool isElite;
@@ -36,7 +31,7 @@ public class EnemySpot : Component
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
 
-    /// <summary>An elite has an odd value, one above its ordinary kind. Only the pistol is an exception.</summary>
+    /// <summary>All ordinary kinds except the pistol have even numbers.</summary>
     public static bool IsElite(EnemyType type) => type switch
     {
         EnemyType.Pistol => false,
@@ -57,14 +52,12 @@ public class EnemySpot : Component
 
     public Enemy? GetSpawnedEnemy() => spawnedEnemy;
 
-    /// <summary>The list always has the same order, so that the same random number chooses the same kind.</summary>
     public static List<EnemyType> GetValidTypesFromCategory(EnemyCategory category) =>
         [.. Level.enemyMap.GetTypes(category).Where(Level.IsEnemyTypeAllowed)];
 
-    /// <param name="spots">all spots of the stage, in the order in which they choose their enemies</param>
-    public virtual void Create(MersenneTwister random, EnemySpot[] spots)
+    public virtual void Create(MersenneTwister random, EnemySpot[] allSpots)
     {
-        if (HasSpawned() || !IsDenseEnough(random) || !IsWanted(random, spots) || !AssignType(random, spots)) return;
+        if (HasSpawned() || !IsDenseEnough(random) || !IsWanted(random, allSpots) || !AssignType(random, allSpots)) return;
         if (!isElite && canBeElite && HasEliteVariant())
         {
             var draw = Utils.RandomRange(random, 0, 99) / 100f;
@@ -78,10 +71,10 @@ public class EnemySpot : Component
         if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
 
-    /// <summary>Creates an enemy that <see cref="Stage.HoldsBack"/> has delayed.</summary>
+    /// <summary>Creates the enemy that <see cref="Stage.HoldsBack"/> has delayed.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>Creates an enemy of this kind, also on a spot that was used before.</summary>
+    /// <summary>Also works on a spot that was used before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         type = comingType;
@@ -104,26 +97,25 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>A stage with a miniboss begins without other enemies. In all other stages the <see cref="EnemyCount"/> decides.</summary>
-    bool IsWanted(MersenneTwister random, EnemySpot[] spots)
+    /// <summary>A stage with a miniboss begins without other enemies.</summary>
+    bool IsWanted(MersenneTwister random, EnemySpot[] allSpots)
     {
         var count = Level.GetEnemyCountForCurrentStage();
         if (Level.currentStage!.GetMiniboss() != null) return false;
-        var before = spots.TakeWhile(spot => spot != this).Count(spot => spot.HasSpawned() && !spot.isMiniboss);
+        var before = allSpots.TakeWhile(spot => spot != this).Count(spot => spot.HasSpawned() && !spot.isMiniboss);
         return before < count.min || Utils.RandomExclusive(random) < count.chance;
     }
 
-    bool AssignType(MersenneTwister random, EnemySpot[] spots)
+    bool AssignType(MersenneTwister random, EnemySpot[] allSpots)
     {
         var candidates = GetValidTypesFromCategory(category);
         if (candidates.Count == 0) return false;
-        var friend = group == 0 ? null : Array.Find(spots, spot =>
+        var friend = group == 0 ? null : Array.Find(allSpots, spot =>
             spot != this && spot.group == group && spot.type != EnemyType.None && candidates.Contains(ToBaseType(spot.type)));
         type = friend != null ? ToBaseType(friend.type) : candidates[Utils.RandomRange(random, 0, candidates.Count - 1)];
         return true;
     }
 
-    /// <summary>Creates the enemy, and sets it up before its <see cref="Started"/> hook runs.</summary>
     void InstantiateEnemy(int level, EnemyCategory ofCategory, bool withPatrol)
     {
         spawnedEnemy = Level.enemyMap.GetTemplate(type).Create(Object.Parent, Object.Position, Object.Rotation);

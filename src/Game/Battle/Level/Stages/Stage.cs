@@ -9,13 +9,11 @@ public enum StageState
     COMPLETED = 4,
 }
 
-/// <summary>One arena of a level, with its enemies, boxes and exit. A seed decides which enemies come.</summary>
+/// <summary>One arena of a level, with its enemies, boxes and exit. Some enemies may be held back until few others are left.</summary>
 public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
-
-    /// <summary>The enemies in reserve join the fight when only this many other enemies are left.</summary>
-    const int FewAreLeft = 3;
+    const int ReleasesHeldBackAt = 3;
 
     static readonly PerProcess<List<object>> holders = new();
 
@@ -30,7 +28,7 @@ public sealed partial class Stage : Component
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>In the order in which the spots choose their enemies.</summary>
+    /// <summary>In the order in which they choose their enemies.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -39,7 +37,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>Each object in this list delays the start of the stage, for example until the player has left the lift.</summary>
+    /// <summary>The stage starts when this list is empty.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -70,11 +68,9 @@ public sealed partial class Stage : Component
 
     public bool AreAllLootboxesOpen() => !lootboxes.Exists(static box => !box.IsOpen());
 
-    /// <summary>Whether the exit stays shut until the boxes are open, as in the tutorial and in operations.</summary>
-    static bool NeedsLoot => Level.runData.tutorial || Level.gameMode.IsForLoot;
+    static bool ExitNeedsOpenBoxes => Level.runData.tutorial || Level.gameMode.IsForLoot;
 
-    /// <summary>True when all enemies are dead, but a shut box keeps the exit shut.</summary>
-    public bool WaitsForLoot => !finishOpen && NeedsLoot && AreAllEnemiesDead() && !AreAllLootboxesOpen();
+    public bool WaitsForLoot => !finishOpen && ExitNeedsOpenBoxes && AreAllEnemiesDead() && !AreAllLootboxesOpen();
 
     public bool IsSomeEnemyTargetingPlayer() => enemies.Exists(static enemy => enemy.alive && enemy.attackTarget.Exists());
 
@@ -103,7 +99,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Removes the enemies in reserve, and kills all others. Enemies that were dead already may drop loot a second time.</summary>
+    /// <summary>Enemies that are already dead die again, and may drop loot twice.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();
@@ -128,9 +124,9 @@ public sealed partial class Stage : Component
             state = StageState.STARTED;
             start?.BeginSequence();
         }
-        if (heldBack.Count > 0 && CountLeft() - heldBack.Count <= FewAreLeft) ReleaseHeldBack();
+        if (heldBack.Count > 0 && CountLeft() - heldBack.Count <= ReleasesHeldBackAt) ReleaseHeldBack();
         SceneReferences.Audio?.SetFight(IsSomeEnemyTargetingPlayer());
-        if (!finishOpen && AreAllEnemiesDead() && (!NeedsLoot || AreAllLootboxesOpen())) AllowFinish();
+        if (!finishOpen && AreAllEnemiesDead() && (!ExitNeedsOpenBoxes || AreAllLootboxesOpen())) AllowFinish();
     }
 
     public void FinishStage()
@@ -153,7 +149,6 @@ public sealed partial class Stage : Component
 
     public void OnRevive() => state = StageState.STARTED;
 
-    /// <summary>Time slows down while the last enemy falls, so that the player sees the fall and the open gate.</summary>
     void AllowFinish()
     {
         finishOpen = true;
