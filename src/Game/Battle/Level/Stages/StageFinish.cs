@@ -1,36 +1,27 @@
 namespace Game;
 
-/// <summary>The way out: a gate that opens when no enemy is left. Going through the gate completes the stage.</summary>
+/// <summary>The exit of a stage: a gate that opens after the fight. The stage is complete when the agent goes through.</summary>
 public sealed class StageFinish : Component, ITouchListener
 {
-    /// <summary>How far the agent runs after the gate, in metres.</summary>
-    const float RunOn = 5;
+    const float RunDistance = 5;
+    const float RunSeconds = 0.8f;
 
-    /// <summary>How long the agent runs after the gate, in seconds.</summary>
-    const float RunsOn = 0.8f;
+    const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f;
 
-    const float VictoryDistance = 9.5f, ComesNear = 2, StepOut = 2.6f, StepsOut = 0.9f, StepSpeed = 0.45f;
-
-    /// <summary>Rings spread from the open gate over the stage, up to this many metres.</summary>
-    const float RingReach = 40;
+    const float RingRadius = 40;
     const float RingSeconds = 2.5f, RingPause = 3;
-
-    /// <summary>The greatest opacity of a ring.</summary>
-    const float RingSeen = 0.6f;
-    const int Rings = 5;
-
-    /// <summary>The arrows lie at least this far from walls and cover, in metres.</summary>
-    const float ArrowRoom = 0.7f;
+    const float RingOpacity = 0.6f;
+    const int RingCount = 5;
+    const float ArrowClearance = 0.7f;
 
     public StageGate gate = null!;
     public RangeIndicator rangeIndicator = null!;
     public ExitArrows arrows = null!;
     public SoundEffect? elevatorReady;
 
-    /// <summary>Keeps the agent in while the gate is shut.</summary>
     public BoxCollider barrier = null!;
 
-    /// <summary>Completes the stage when the agent enters. Off at first: the agent may already stand here when the stage is loaded.</summary>
+    /// <summary>The trigger that completes the stage.</summary>
     public BoxCollider passage = null!;
 
     public SceneObject playerPosition = null!;
@@ -58,24 +49,24 @@ public sealed class StageFinish : Component, ITouchListener
         barrier.IsEnabled = false;
         passage.IsEnabled = true;
         navigation.Mend(this);
-        arrows.Open(FindWay());
-        Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(Rings);
+        arrows.Open(FindArrowPath());
+        Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
-    /// <summary>The arrows lead from the player to the gate. If that way is too narrow for them, they lead from the stage's start.</summary>
-    WalkPath FindWay()
+    /// <summary>From the player to the gate, or from the stage's start if the player's way is too narrow for the arrows.</summary>
+    WalkPath FindArrowPath()
     {
         var way = new WalkPath();
-        if (SceneReferences.Player is not { } player || !navigation.FindPath(player.Object.Position, Object.Position, way, ArrowRoom))
-            navigation.FindPath(stage.text.Start, Object.Position, way, ArrowRoom);
+        if (SceneReferences.Player is not { } player || !navigation.FindPath(player.Object.Position, Object.Position, way, ArrowClearance))
+            navigation.FindPath(stage.text.Start, Object.Position, way, ArrowClearance);
         return way;
     }
 
     void SpreadRing(float spread)
     {
-        rangeIndicator.SetRange(RingReach * spread);
+        rangeIndicator.SetRange(RingRadius * spread);
         var line = rangeIndicator.GetLineRenderer()!;
-        line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingSeen * spread * 10 : RingSeen * (1 - spread));
+        line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingOpacity * spread * 10 : RingOpacity * (1 - spread));
     }
 
     public void Entered(Collider other)
@@ -90,29 +81,29 @@ public sealed class StageFinish : Component, ITouchListener
         if (SceneReferences.LevelController!.runData.win) ShowWinner(player, view);
         else
         {
-            player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y), RunsOn / 4);
-            playerPosition.MoveBy(Object.Forward * RunOn, RunsOn).StepTime();
+            player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y), RunSeconds / 4);
+            playerPosition.MoveBy(Object.Forward * RunDistance, RunSeconds).StepTime();
         }
     }
 
-    /// <summary>The agent turns round, walks back into the stage and cheers, while the camera comes near.</summary>
+    /// <summary>The agent comes back through the gate and cheers.</summary>
     void ShowWinner(Player player, CameraController view)
     {
         var figure = player.GetInChildren<AnimationController>();
-        if (figure != null) (figure.forceSpeed, figure.forcedSpeedValue) = (true, StepSpeed);
-        player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), StepsOut / 2);
-        playerPosition.MoveBy(Object.Forward * -StepOut, StepsOut).With(Ease.InOutSine).StepTime().Then(() =>
+        if (figure != null) (figure.forceSpeed, figure.forcedSpeedValue) = (true, ReturnSpeed);
+        player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), ReturnSeconds / 2);
+        playerPosition.MoveBy(Object.Forward * -ReturnDistance, ReturnSeconds).With(Ease.InOutSine).StepTime().Then(() =>
         {
             if (!figure.Exists()) return;
             figure.forceSpeed = false;
             figure.Cheer();
         });
-        view.Object.MoveTo(Object.Position - Object.Forward * StepOut / 2, ComesNear).With(Ease.InOutSine);
-        view.SetCameraDistance(VictoryDistance, animate: true, ComesNear);
+        view.Object.MoveTo(Object.Position - Object.Forward * ReturnDistance / 2, ZoomSeconds).With(Ease.InOutSine);
+        view.SetCameraDistance(VictoryCameraDistance, animate: true, ZoomSeconds);
     }
 }
 
-/// <summary>Makes the agent walk on through the open gate by itself.</summary>
+/// <summary>Near the open gate, the agent walks on by itself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
     const float LabelsFade = 0.15f;

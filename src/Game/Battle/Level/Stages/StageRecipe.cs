@@ -1,38 +1,31 @@
 namespace Game;
 
-/// <summary>Builds a stage from its text, in the style of a world.</summary>
+/// <summary>Builds a stage from its map, in the style of a world.</summary>
 public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>In metres. Enemies can see over low cover, but their bullets hit it.</summary>
-    const float LowCover = 1.02f;
-
-    /// <summary>The walkable ground reaches this far beyond the gate, in metres.</summary>
-    const float PassageDepth = 2.4f;
-
-    /// <summary>The radius of most walkers.</summary>
-    const float UsualRadius = 0.35f;
-
-    /// <summary>How many metres the agent runs when it enters a stage.</summary>
+    /// <summary>Enemies can see over it, but their bullets hit it.</summary>
+    const float LowCoverHeight = 1.02f;
+    const float GroundBehindGate = 2.4f;
+    const float UsualWalkerRadius = 0.35f;
     const float ArrivalDistance = 5;
 
-    /// <summary>The solid ground reaches this far beyond the walls, in metres. Things and bodies that fly over a wall land on it.</summary>
-    const float GroundBeyond = 20;
+    /// <summary>Things that fly over a wall land on this ground.</summary>
+    const float GroundBeyondWalls = 20;
 
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
 
-    /// <summary>The returned stage is asleep.</summary>
     public static SceneObject Build(int id, WorldType world)
     {
-        // The first models of the place are read at the same time as the stage's text.
+        // The models load while the map is read.
         _ = Task.Run(() => PlaceModels.ReadUsual(world));
         var text = StageLibrary.Get(id);
         var root = new SceneObject($"{id}");
         var stage = root.Add<Stage>();
         stage.text = text;
-        stage.navigation = new WalkSurface(new(-PassageDepth, -PassageDepth), text.Size + new Vector2(PassageDepth));
-        // The scenery takes longest and depends on nothing else, so it is built on another thread.
+        stage.navigation = new WalkSurface(new(-GroundBehindGate, -GroundBehindGate), text.Size + new Vector2(GroundBehindGate));
+        // The slowest part, so another thread builds it.
         var scenery = Task.Run(() => StageScenery.Build(text, world));
         LayGround(text, stage.navigation);
         AddWalls(text, stage.navigation, root);
@@ -43,13 +36,13 @@ public static partial class StageRecipe
         foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
-        // The first search prepares data for all later searches. Done here, it does not delay the first frame of the fight.
-        stage.navigation.Nearest(text.Start, 1, out _, UsualRadius);
+        // The first search is slow. Done here, it doesn't delay the fight.
+        stage.navigation.Nearest(text.Start, 1, out _, UsualWalkerRadius);
         scenery.Result.Parent = root;
         return root;
     }
 
-    /// <summary>Builds only the looks of a stage, to be seen from afar.</summary>
+    /// <summary>Only the looks of a stage, to be seen from afar.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -61,14 +54,14 @@ public static partial class StageRecipe
         return picture;
     }
 
-    /// <summary>Lays the ground between the outer walls in rows of half a metre, and joins equal rows.</summary>
+    /// <summary>Cuts the area inside the border into rows, and joins equal rows.</summary>
     static void LayGround(StageText text, WalkSurface ground)
     {
         const float row = 0.5f;
         var open = new Dictionary<(float from, float to), float>();
         for (var z = 0f; z <= text.Size.Y; z += row)
         {
-            var spans = z < text.Size.Y ? SpansAt(text.Border, z + row / 2) : [];
+            var spans = z < text.Size.Y ? GetSpansInside(text.Border, z + row / 2) : [];
             foreach (var (span, since) in open.ToArray())
                 if (!spans.Contains(span))
                 {
@@ -79,8 +72,8 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>The parts of a line across the stage that lie inside the border.</summary>
-    static List<(float from, float to)> SpansAt(IReadOnlyList<Vector3> border, float z)
+    /// <summary>The parts of the line at this z that lie inside the border.</summary>
+    static List<(float from, float to)> GetSpansInside(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();
         for (int i = 0, before = border.Count - 1; i < border.Count; before = i++)
@@ -101,7 +94,7 @@ public static partial class StageRecipe
 
         var floor = walls.Add<BoxCollider>();
         (floor.Center, floor.Size) = (new(text.Size.X / 2, -0.5f, text.Size.Y / 2),
-            new(text.Size.X + 2 * GroundBeyond, 1, text.Size.Y + 2 * GroundBeyond));
+            new(text.Size.X + 2 * GroundBeyondWalls, 1, text.Size.Y + 2 * GroundBeyondWalls));
         for (var i = 1; i < text.Border.Count; i++)
         {
             var (from, to) = (text.Border[i - 1], text.Border[i]);
@@ -124,12 +117,12 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>Null for a thing that does not block the way.</summary>
+    /// <summary>Null if the thing doesn't block the way.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
-        WorldElementType.ShortCube1x1 => new(1, LowCover, 1),
-        WorldElementType.ShortCube1x2 => new(1, LowCover, 2),
-        WorldElementType.ShortCube2x2 => new(2, LowCover, 2),
+        WorldElementType.ShortCube1x1 => new(1, LowCoverHeight, 1),
+        WorldElementType.ShortCube1x2 => new(1, LowCoverHeight, 2),
+        WorldElementType.ShortCube2x2 => new(2, LowCoverHeight, 2),
         WorldElementType.Cube1x1 => new(1, 1.8f, 1),
         WorldElementType.Cube1x2 => new(1, 2.1f, 2),
         WorldElementType.StoneColumn => new(0.9f, 3.2f, 0.9f),
@@ -179,7 +172,7 @@ public static partial class StageRecipe
         finish.rangeIndicator = RangeIndicator.Build("Ring", exit, width: 0.28f, PlaceLook.Of(world).signal.WithAlpha(0));
         finish.rangeIndicator.Object.LocalPosition = new(0, 0.1f, 0);
         finish.elevatorReady = ContentLibrary.Game.Get<SoundEffect>("LiftReady");
-        finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, PassageDepth - 0.4f) };
+        finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, GroundBehindGate - 0.4f) };
         finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
         (finish.barrier.Center, finish.barrier.Size) = (new(0, WallHeight / 2, 0), new(StageText.ExitWidth, WallHeight, 0.4f));
         finish.passage = AddTrigger(exit, new(0, 1, 1.1f), new(StageText.ExitWidth, 2, 0.6f));
@@ -189,7 +182,7 @@ public static partial class StageRecipe
         approach.Add<FinishNavigationTrigger>();
         AddTrigger(approach, new(0, 1, -0.9f), new(StageText.ExitWidth + 0.6f, 2, 1));
 
-        var (along, outwards) = (exit.Right * StageText.ExitWidth / 2, exit.Forward * PassageDepth);
+        var (along, outwards) = (exit.Right * StageText.ExitWidth / 2, exit.Forward * GroundBehindGate);
         var (near, far) = (text.Exit - along, text.Exit + along + outwards);
         ground.AddGround(Vector3.Min(near, far).ToXZ(), Vector3.Max(near, far).ToXZ());
     }

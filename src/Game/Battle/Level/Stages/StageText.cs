@@ -1,45 +1,39 @@
 namespace Game;
 
-/// <summary>
-/// One stage as its file draws it (see docs/content.md). Places are in metres: x from the left edge of the map, z from its lower edge, where the
-/// player comes in.
-/// </summary>
+/// <summary>The map of a stage, read from its file (see docs/content.md). Places are in metres from the map's lower left corner.</summary>
 public sealed class StageText
 {
-    /// <summary>The width of the exit, which is a gap in the outer wall. The exit's letter marks the middle of the gap.</summary>
+    /// <summary>The exit is a gap in the outer wall, with its letter in the middle.</summary>
     public const float ExitWidth = 2;
 
     public int Id { get; internal set; }
 
-    /// <summary>A turned or mirrored copy has the id of its original here. Other stages have their own id.</summary>
+    /// <summary>The stage's own id, or the original's id for a turned or mirrored copy.</summary>
     public int Plan { get; internal set; }
 
     public string Comment { get; internal set; } = "";
 
-    /// <summary>The size of the map: x to the right, y from the near edge to the far edge.</summary>
+    /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size { get; internal set; }
 
     public Vector3 Start { get; internal set; }
 
     public Vector3 Exit { get; internal set; }
 
-    /// <summary>The direction that leads out through the exit, in degrees: 0 leads away from the camera.</summary>
+    /// <summary>The way out, in degrees: 0 leads away from the camera.</summary>
     public float ExitFacing { get; internal set; }
 
-    /// <summary>
-    /// The middle line of the outer wall, which is one metre thick. Seen from above, the line runs clockwise from one side of the exit
-    /// to the other. Each part runs along x or along z.
-    /// </summary>
+    /// <summary>The corners of the outer wall's middle line, clockwise from one side of the exit to the other.</summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 
-    /// <summary>The area that the camera's target may not leave.</summary>
+    /// <summary>The camera's target stays inside.</summary>
     public StageArea CameraArea { get; internal set; }
 
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
 
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>If the order of the spots changes, the same seed gives other enemies.</summary>
+    /// <summary>In another order, the same seed would give other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
@@ -50,9 +44,8 @@ public sealed class StageText
 
     public IReadOnlyList<StageRepulsor> Repulsors { get; internal set; } = [];
 
-    /// <summary>Throws a <see cref="ContentException"/> with line and reason if the file has a fault.</summary>
     public static StageText Read(string path) => Parse(File.ReadAllText(path), path);
 
-    /// <summary><paramref name="file"/> names the stage in messages.</summary>
+    /// <param name="file">for error messages</param>
     public static StageText Parse(string text, string file) => new StageTextReader(text, file).Read();
 }

@@ -2,18 +2,18 @@ using System.Collections.Frozen;
 
 namespace Game;
 
+/// <summary>Reads a map of letters, and the lines that explain them. Rows count from the top of the map, z from the bottom.</summary>
 sealed class StageTextReader(string text, string file)
 {
     const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
         Lootbox = 'L';
 
-    /// <summary>These characters mark the same things on every map.</summary>
     static readonly FrozenDictionary<char, WorldElementType> things = new Dictionary<char, WorldElementType>
     {
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
-    /// <summary>The usual letters for enemy spots. A capital letter sets <see cref="StageSpot.Density"/> to 2.</summary>
+    /// <summary>A line below the map can give these letters another meaning.</summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
         ['m'] = new(default, EnemyCategory.Melee),
@@ -25,7 +25,6 @@ sealed class StageTextReader(string text, string file)
         ['b'] = new(default, EnemyCategory.Melee | EnemyCategory.Ranged | EnemyCategory.Heavy) { CanBeElite = true, CanBeMiniboss = true },
     }.ToFrozenDictionary();
 
-    // How far the camera stays inside the border, in metres.
     const float CameraSideMargin = 5.8f, CameraNearMargin = 6, CameraFarMargin = 3;
 
     readonly StageText stage = new();
@@ -35,8 +34,6 @@ sealed class StageTextReader(string text, string file)
     readonly List<StagePlate> plates = [];
     readonly List<StageRepulsor> repulsors = [];
     readonly Dictionary<char, StageDoor> doors = [];
-
-    /// <summary>The lines below the map, each by the letter that it explains.</summary>
     readonly Dictionary<char, TextLine> meanings = [];
     readonly List<TextLine> exactLines = [];
     char[,] map = new char[0, 0];
@@ -45,13 +42,13 @@ sealed class StageTextReader(string text, string file)
     public StageText Read()
     {
         ReadLines();
-        FillEnclosedBlanks();
+        TurnEnclosedBlanksIntoWall();
         stage.Size = new(columns, rows);
         stage.Start = Middle(TheOnly(Start, "start"));
         CheckOuterWall();
         DrawBorder();
         PlaceDoors();
-        PlaceWalls();
+        JoinInnerWalls();
         PlaceCells();
         foreach (var each in exactLines)
         {
@@ -68,7 +65,7 @@ sealed class StageTextReader(string text, string file)
         stage.Doors = [.. doors.Values];
         if (spots.Count == 0) throw Fault(mapLine, "The stage has no spot for an enemy.");
         if (lootboxes.Count == 0) throw Fault(mapLine, "The stage has no place for a lootbox.");
-        CheckWays();
+        CheckAllIsReachable();
         return stage;
     }
 
@@ -128,10 +125,9 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>Blank cells inside the stage can't be reached, so they become wall.</summary>
-    void FillEnclosedBlanks()
+    void TurnEnclosedBlanksIntoWall()
     {
-        // The search includes a ring of cells around the map.
+        // The search also goes round the map.
         var outside = Reached((-1, -1), (column, row) =>
             column >= -1 && row >= -1 && column <= columns && row <= rows && IsOutside(column, row));
         for (int row = 0; row < rows; row++)
@@ -147,14 +143,13 @@ sealed class StageTextReader(string text, string file)
                     throw Fault(mapLine + row, $"The outer wall is open at column {column + 1}.");
     }
 
-    /// <summary>The border runs round the stage, through the middle of the outer wall's cells.</summary>
     void DrawBorder()
     {
         var (exitColumn, exitRow) = TheOnly(Exit, "exit");
         if (!TouchesOutside(exitColumn, exitRow)) throw Fault(mapLine + exitRow, "The exit does not stand in the outer wall.");
         stage.Exit = Middle((exitColumn, exitRow));
 
-        // Follows the edge of the stage clockwise, so the stage is always on the right.
+        // Goes clockwise along the edge: the stage is always on the right.
         var first = (column: 0, row: 0);
         while (IsOutside(first.column, 0)) first.column++;
         var (at, step) = (first, (x: 1, y: 0));
@@ -193,12 +188,12 @@ sealed class StageTextReader(string text, string file)
             var distance = Vector3.Dot(stage.Exit - from, along);
             if (distance < 0 || distance > Vector3.Distance(from, to) || (from + along * distance - stage.Exit).Length() > 0.1f) continue;
 
-            // The 0.5 is half the thickness of the wall.
-            var post = along * (StageText.ExitWidth / 2 + 0.5f);
-            if (distance < post.Length() + 1 || Vector3.Distance(from, to) - distance < post.Length() + 1)
+            // 0.5 is half the wall's thickness.
+            var halfGap = along * (StageText.ExitWidth / 2 + 0.5f);
+            if (distance < halfGap.Length() + 1 || Vector3.Distance(from, to) - distance < halfGap.Length() + 1)
                 throw Fault(mapLine + exitRow, "The exit needs three cells of straight wall on either side.");
             stage.ExitFacing = MathF.Round(float.RadiansToDegrees(MathF.Atan2(-along.Z, along.X)));
-            stage.Border = [stage.Exit + post, .. corners[(i + 1)..], .. corners[..(i + 1)], stage.Exit - post];
+            stage.Border = [stage.Exit + halfGap, .. corners[(i + 1)..], .. corners[..(i + 1)], stage.Exit - halfGap];
             return;
         }
         throw Fault(mapLine + exitRow, "The exit does not stand in the outer wall.");
@@ -210,7 +205,7 @@ sealed class StageTextReader(string text, string file)
         var (minZ, maxZ) = Inside(border.Min(p => p.Z) + CameraNearMargin, border.Max(p => p.Z) - CameraFarMargin);
         return new(minX, minZ, maxX, maxZ);
 
-        // In a stage narrower than its margins the camera stays in the middle.
+        // In a narrow stage the camera stays in the middle.
         static (float, float) Inside(float least, float most) =>
             least <= most ? (least, most) : ((least + most) / 2, (least + most) / 2);
     }
@@ -236,8 +231,7 @@ sealed class StageTextReader(string text, string file)
         }
     }
 
-    /// <summary>Joins the inner walls into a few large boxes.</summary>
-    void PlaceWalls()
+    void JoinInnerWalls()
     {
         var walls = new List<StageArea>();
         var taken = new bool[columns, rows];
@@ -281,13 +275,13 @@ sealed class StageTextReader(string text, string file)
     static WorldElementType Kind(WorldElementType thing, int place) =>
         thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
 
-    /// <summary>A thing beside a wall turns its back to the wall.</summary>
+    /// <summary>Things turn their back to a wall.</summary>
     float TurnOf(int column, int row) =>
         IsSolid(column - 1, row) ? 90 : IsSolid(column + 1, row) ? 270 : IsSolid(column, row - 1) ? 180 : 0;
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Joins neighbouring pieces of cover into one: two in a line, or four low pieces in a square.</summary>
+    /// <summary>Joins two pieces in a line, or four low pieces in a square.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];
@@ -389,7 +383,7 @@ sealed class StageTextReader(string text, string file)
         return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map needs one place {name}, not {cells.Count}.");
     }
 
-    void CheckWays()
+    void CheckAllIsReachable()
     {
         bool IsFree(int column, int row) => IsOnMap(column, row)
             && map[column, row] is not (Wall or Outside or LowCover or TallCover or Column)
@@ -415,7 +409,6 @@ sealed class StageTextReader(string text, string file)
         return reached;
     }
 
-    /// <summary>All cells of the map, row by row from the top.</summary>
     IEnumerable<(int column, int row)> Cells()
     {
         for (int row = 0; row < rows; row++)

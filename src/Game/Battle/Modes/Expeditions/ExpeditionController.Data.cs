@@ -4,36 +4,35 @@ public sealed partial class ExpeditionController
 {
     public const string KEY = "EXPEDITION_CONTROLLER_DATA_STORE_";
 
+    /// <summary>The player's progress in a tower.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When this tower began, by the server's clock.</summary>
+        /// <summary>When this tower began.</summary>
         public int timestamp;
 
-        /// <summary>When the wait for the next keycard began; -1 before the first floor of a tower.</summary>
+        /// <summary>When the wait for the next keycard began.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>The number of keycards when the wait for the next keycard began.</summary>
+        /// <summary>Without the keycards gained since then.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;
 
-        /// <summary>The floor that is played next, from 0. When all floors are won, this is the number of floors.</summary>
+        /// <summary>The number of floors won.</summary>
         public int currentLevel;
 
-        /// <summary>The enemies' level on the floor that is played next. Below 1 if no level is chosen yet.</summary>
+        /// <summary>For the next floor; below 1 until it is chosen.</summary>
         public int currentEnemyLevel = -1;
-
-        /// <summary>The enemy level of the floor that was won last.</summary>
         public int previousEnemyLevel = -1;
 
         /// <summary>UNDEFINED while there is no tower.</summary>
         public WorldType worldType = WorldType.UNDEFINED;
 
-        /// <summary>The present run, or the last one.</summary>
+        /// <summary>The present or last run.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of the present run, with its rewards. Random scrap and agent cards are chosen when the run begins.</summary>
+        /// <summary>The floor of that run, with the scrap and agent cards chosen for it.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
@@ -41,23 +40,19 @@ public sealed partial class ExpeditionController
         /// <summary>Only in records from before 1.2.1.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
-        // Recent rewards and places, the newest first. A new tower avoids them.
+        // A new tower avoids these. The newest come first.
         public List<GameUtils.WeaponPartIdentifier>? recentWeaponParts = [];
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
 
-        /// <summary>Stages that were played lately, the oldest first.</summary>
+        /// <summary>The oldest first.</summary>
         public List<int>? recentStages = [];
 
         public bool expeditionSeen;
 
-        /// <summary>The records of other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>
-        /// Which rewards the player has fetched. Set only for the towers in <see cref="others"/>. For the present tower, the game stores this in a
-        /// separate record.
-        /// </summary>
+        /// <summary>Only set in <see cref="others"/>. For the present tower this is a separate record.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
@@ -66,7 +61,7 @@ public sealed partial class ExpeditionController
     {
         public int totalStages;
 
-        /// <summary>Whether the wheel in the lift has given a boost already.</summary>
+        /// <summary>Whether the wheel in the lift has given its boost.</summary>
         public bool wheelShown;
 
         public List<BoostReference.BoostSlot>? boosts = [];
@@ -83,25 +78,23 @@ public sealed partial class ExpeditionController
         public string Json => PlainJson.Write(this);
     }
 
-    /// <summary>The rules of towers, from the remote configuration.</summary>
     public sealed class Config(CorvaneGameConfig balance)
     {
         const int Hour = 3600, LeastRefresh = 30, MostEntries = 20;
 
-        /// <summary>After this many seconds a new tower replaces the old one.</summary>
+        /// <summary>Seconds from one tower to the next.</summary>
         public readonly int availableInterval = Math.Max(Hour, balance.expedition_available_interval);
 
         /// <summary>Seconds until the next keycard.</summary>
         public readonly int keyRefreshInterval = Math.Max(LeastRefresh, balance.expedition_key_refresh_interval);
 
-        /// <summary>The most keycards that a player can have.</summary>
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>How many levels are added to a tower's enemies. Depends on the highest enemy level that the player has beaten.</summary>
+        /// <summary>Added to the highest enemy level that the player has beaten.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 
-        // By how much the enemy level may rise from floor to floor.
+        // The rise of the enemies' level from floor to floor.
         public readonly int maxLevelStep = Math.Max(1, balance.expedition_max_level_step);
         public readonly int minLevelStep = Math.Max(1, balance.expedition_min_level_step);
 

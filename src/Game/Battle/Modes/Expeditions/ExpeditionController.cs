@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Expeditions, which the player knows as the tower. A new tower comes every few days. The player needs a keycard to start a floor.
-/// In the game scene this component is also the game mode of the floor.
+/// The tower: the player climbs it floor by floor, and pays a keycard for each try. Every few days a new tower comes.
+/// The code calls a floor "level", and a keycard "entry" or "attempt".
 /// </summary>
 public sealed partial class ExpeditionController : Component, IGameMode
 {
@@ -12,12 +12,8 @@ public sealed partial class ExpeditionController : Component, IGameMode
     sealed class State
     {
         public Data? data;
-
-        /// <summary>Null until the tower is first needed.</summary>
         public ExpeditionData? tower;
-
-        /// <summary>Whether the menu should open the tower's panel.</summary>
-        public bool entersPanel;
+        public bool menuOpensTower;
     }
 
     static State Loaded
@@ -35,7 +31,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         LoadData();
     }
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
+    /// <summary>The next use loads everything again.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.tower) = (null, null);
@@ -55,7 +51,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Before 1.2.1 the record had the rewards of every floor. Now it has only the floors with random weapon parts.</summary>
+    /// <summary>Keeps only the rewards of floors with random weapon parts.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -82,24 +78,22 @@ public sealed partial class ExpeditionController : Component, IGameMode
         return GetData().worldType != WorldType.UNDEFINED;
     }
 
-    /// <summary>
-    /// Replaces a tower whose time is over. A tower stays while the player is on a floor, or has won rewards that are not fetched yet.
-    /// </summary>
+    /// <summary>Replaces an old tower, unless the player is on a floor or has rewards to fetch.</summary>
     public static void RefreshExpedition()
     {
         var (data, config) = (GetData(), balance.Value);
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // The first tower has not begun yet.
+        // Before the first tower.
         if (now < config.startTimestamp) periods = 0;
-        if (periods == 0 && IsSound(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
+        if (periods == 0 && FitsContent(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
         else GenerateNewExpedition(data.timestamp);
         SaveData();
     }
 
-    /// <summary>Begins another tower, or returns to an earlier tower. All towers share the lists of recent rewards and stages.</summary>
+    /// <summary>Begins a new tower, or returns to a known one after a wrong clock is corrected.</summary>
     static void ChangeTower(int start)
     {
         var before = GetData();
@@ -117,8 +111,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         (data.fetched, state.Value.tower) = (null, null);
     }
 
-    /// <summary>Whether the record still fits the tower for which it was written.</summary>
-    static bool IsSound(Data data) => data.worldType == WorldType.UNDEFINED
+    static bool FitsContent(Data data) => data.worldType == WorldType.UNDEFINED
         || GetFloorsWithParts(Database.GetExpeditionDataForId(data.currentExpeditionId)).Count() == (data.overrideRewards?.Count ?? 0);
 
     static IEnumerable<int> GetFloorsWithParts(ExpeditionData? tower) => Enumerable.Range(0, tower?.levels.Count ?? 0)
@@ -135,13 +128,13 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The number of the present tower, counted from the first tower.</summary>
+    /// <summary>1 for the first tower.</summary>
     public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>0 or less when the time of the tower is over.</summary>
+    /// <summary>Can be negative.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
@@ -161,25 +154,23 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
 
-    /// <summary>If the tower has no such floor, returns the nearest floor.</summary>
+    /// <summary>If there is no such floor, returns the nearest one.</summary>
     public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());
 
-    /// <summary>The reward on the roof of the tower.</summary>
     public static ExpeditionData.ExpeditionRewardSingle GetTopRewardForCurrentExpedition() =>
         GetLevelDataForLevel(int.MaxValue).rewards?.LastOrDefault() ?? new() { type = ExpeditionRewardType.UNSET };
 
-    /// <summary>Whether rewards of won floors wait to be fetched.</summary>
     public static bool HasUnclaimedFloors() => GetCurrentLevel() > ExpeditionPanel.Data.OfThisTower().lastLevel;
 
     public static bool CanEnterTower() => IsAvailable() && (!IsCompleted() || HasUnclaimedFloors());
 
     // ---- Return to the tower after a floor
 
-    public static void SetEnterExpeditionPanel() => state.Value.entersPanel = true;
-    public static void OnEnterExpeditionPanel() => state.Value.entersPanel = false;
-    public static bool ShouldEnterExpeditionPanel() => state.Value.entersPanel;
+    public static void SetEnterExpeditionPanel() => state.Value.menuOpensTower = true;
+    public static void OnEnterExpeditionPanel() => state.Value.menuOpensTower = false;
+    public static bool ShouldEnterExpeditionPanel() => state.Value.menuOpensTower;
 
     // ---- For developers
 
