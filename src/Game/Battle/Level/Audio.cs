@@ -1,21 +1,18 @@
 namespace Game;
 
 /// <summary>
-/// Plays the world's music. Muffles the music and the sounds of the fight at dramatic moments. The methods with <c>Dip</c> in their name
-/// muffle the sound only for a moment: they lower a filter's cutoff to <c>dip</c>, and then raise it to <c>restore</c>.
+/// Plays the world's music, with a second layer during fights, and muffles sounds at dramatic moments. A <c>Dip</c> method muffles them
+/// briefly: it lowers a filter's cutoff to <c>dip</c>, and then raises it to <c>restore</c>.
 /// </summary>
 public sealed partial class Audio : Component
 {
     const float MuffledCutoff = 400, MuffleSeconds = 0.3f, UnmuffleSeconds = 1;
     const float HurtCutoff = 10000, ExplosionCutoff = 7500, ExplosionSeconds = 0.15f;
-    /// <summary>Seconds in which the fight's layer of the music fades in and out.</summary>
-    const float BackSeconds = 0.25f, CalmSeconds = 3;
-    const int FightBars = 4;
+    const float FightFadeInSeconds = 0.25f, FightFadeOutSeconds = 3;
+    const int LeastFightBars = 4;
+    const float LeastSecondsToNextBar = 0.05f;
 
-    /// <summary>If the next bar begins within this many seconds, the fight's layer joins one bar later.</summary>
-    const float Readiness = 0.05f;
-
-    /// <summary>If false, the sound sources on the scene's camera are switched off.</summary>
+    /// <summary>If false, the camera's sound sources are switched off.</summary>
     public bool musicEnabled = true;
 
     /// <summary>Whether lost health muffles the sound.</summary>
@@ -23,18 +20,17 @@ public sealed partial class Audio : Component
 
     public AudioSource? sourceIdle;
 
-    /// <summary>The agent's health, where 1 is full, and the filter's cutoff. Only developers read these values.</summary>
+    /// <summary>For debugging. A health of 1 is full.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
     Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence, loadingFade;
     AudioSource? sourceFight;
     Score? music;
-    float fightLevel, fightStays;
+    float fightLevel, fightStaysUntil;
 
     static Mixer Master => GameMixer.Master;
 
-    /// <summary>Lasts until <see cref="UnmuffleGameplay"/>.</summary>
     public void MuffleGameplay()
     {
         gameplayMuffled = true;
@@ -47,7 +43,6 @@ public sealed partial class Audio : Component
         TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds, Mixer.OpenCutoff, MuffleSeconds);
     }
 
-    /// <summary>Does nothing while music and fight are muffled already.</summary>
     public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
     {
         muffleDipSequence.Kill();
@@ -76,7 +71,7 @@ public sealed partial class Audio : Component
     public void MiniBossSpecialMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds) =>
         GrenadeOrExplosiveMuffleDip(dip, restore, dipSeconds, restoreSeconds);
 
-    /// <param name="hold">Seconds for which the sound stays muffled.</param>
+    /// <param name="hold">seconds between the two changes</param>
     public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
     {
         uiDipSequence.Kill();
@@ -107,10 +102,8 @@ public sealed partial class Audio : Component
         if (Mixer.Current.IsHeard) score.Fight?.MakeInBackground();
     }
 
-    /// <summary>Whether an enemy fights the agent.</summary>
     public bool IsFight { get; private set; }
 
-    /// <summary>In a fight the second layer of the music joins with the next bar. Afterwards it fades out.</summary>
     public void SetFight(bool isFight) => IsFight = isFight;
 
     protected override void Started()
@@ -139,8 +132,8 @@ public sealed partial class Audio : Component
     void PlayFightLayer(AudioSource source)
     {
         if (IsFight && !source.IsPlaying) EnterFight(source);
-        if (IsFight) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / BackSeconds);
-        else if (Time.RealNow > fightStays) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / CalmSeconds);
+        if (IsFight) fightLevel = MathF.Min(1, fightLevel + Time.RealDelta / FightFadeInSeconds);
+        else if (Time.RealNow > fightStaysUntil) fightLevel = MathF.Max(0, fightLevel - Time.RealDelta / FightFadeOutSeconds);
         source.Volume = sourceIdle!.Volume * fightLevel;
         if (fightLevel == 0) source.Stop();
     }
@@ -148,10 +141,10 @@ public sealed partial class Audio : Component
     void EnterFight(AudioSource source)
     {
         var (now, bar) = (sourceIdle!.Position, music!.SecondsPerBar);
-        var entry = MathF.Ceiling((now + Readiness) / bar) * bar;
-        (fightLevel, fightStays) = (1, Time.RealNow + entry - now + FightBars * bar);
+        var nextBar = MathF.Ceiling((now + LeastSecondsToNextBar) / bar) * bar;
+        (fightLevel, fightStaysUntil) = (1, Time.RealNow + nextBar - now + LeastFightBars * bar);
         source.Volume = sourceIdle.Volume;
-        source.Join(sourceIdle, entry);
+        source.Join(sourceIdle, nextBar);
     }
 
     void TurnAll(float level, float seconds)

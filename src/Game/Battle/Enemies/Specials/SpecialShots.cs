@@ -5,12 +5,12 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
 
-    /// <summary>Whether the projectile starts at the weapon, and not at the glowing part of the body.</summary>
+    /// <summary>If false, the projectile starts at the glowing part of the body.</summary>
     public bool spawnFromSpawnPoint = true;
 
     public float enemyDamageMultiplier = 1;
 
-    /// <summary>Width of the projectile's lane in metres.</summary>
+    /// <summary>The width of the marked lane.</summary>
     public float width = 1.1f;
 
     public SpecialBasicProjectile() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
@@ -42,15 +42,12 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
-    /// <summary>Seconds from the start of the throw until the thing leaves the hand.</summary>
     public float delay;
-
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>Directions of the lanes that are shown, in degrees. Empty for a projectile that flies in an arc and marks its own landing.</summary>
+    /// <summary>In degrees. Without marked lanes the projectile flies in an arc.</summary>
     public float[] lanes = [];
 
-    /// <summary>A projectile without lanes flies in an arc.</summary>
     protected override bool GoesOverWalls => lanes.Length == 0;
 
     public SpecialWeaponDamageEntity() => actPose = "SpecialThrow";
@@ -88,23 +85,16 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier sends a salvo of rockets into the sky. The rockets come down around the target.</summary>
+/// <summary>The soldier fires rockets into the sky, and they come down around the target.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
-    const int Tries = 15;
-    const float LeastDistance = 3;
-
-    /// <summary>How far a rocket's direction may differ from the weapon's, in degrees.</summary>
-    const float Spread = 10;
+    const int MostTries = 15;
+    const float LeastGap = 3;
+    const float SpreadDegrees = 10;
 
     public int projectileCount = 15;
-
-    /// <summary>Seconds from one rocket to the next.</summary>
     public float projectileDelay = 0.05f;
-
-    /// <summary>The rockets fall within this many metres of the target.</summary>
     public float areaRadius = 10;
-
     public Template<VerticalRocket>? rocketTemplate;
 
     protected override bool GoesOverWalls => true;
@@ -124,7 +114,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
         for (var rocket = 0; rocket < projectileCount; rocket++)
         {
             var offset = RandomSource.InsideCircle * areaRadius;
-            for (var more = 1; more < Tries && offsets.Exists(other => Vector2.Distance(other, offset) < LeastDistance); more++)
+            for (var tries = 1; tries < MostTries && offsets.Exists(other => Vector2.Distance(other, offset) < LeastGap); tries++)
                 offset = RandomSource.InsideCircle * areaRadius;
             offsets.Add(offset);
             DoAfter(rocket * projectileDelay, () => Launch(offset));
@@ -137,7 +127,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
         var muzzle = owner.GetBulletSpawnTransform(0);
         var rocket = ObjectPool.Show(rocketTemplate!, muzzle.Position).Get<VerticalRocket>()!;
         rocket.Setup(owner, Module.weaponInfo!, offset.ToXZ(), 0);
-        var way = muzzle.Forward.SwingTowards(RandomSource.OnSphere, RandomSource.Range(0, Spread), mostLength: 0);
+        var way = muzzle.Forward.SwingTowards(RandomSource.OnSphere, RandomSource.Range(0, SpreadDegrees), mostLength: 0);
         rocket.Get<Body>()!.Velocity = way * rocket.speed;
         rocket.Object.Rotation = Rotations.Look(way);
         Sounds.Find("Cork")?.PlayAt(muzzle.Position, 1);

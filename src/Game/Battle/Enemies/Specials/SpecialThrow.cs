@@ -1,44 +1,27 @@
 namespace Game;
 
-/// <summary>The soldier throws another enemy, which begins to fight where it lands.</summary>
+/// <summary>The soldier carries another enemy, and throws it at the target. The thrown enemy begins to fight where it lands.</summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
-    /// <summary>The soldier's aim is off by up to this many metres.</summary>
-    const float Scatter = 2;
-
-    /// <summary>The soldier looks for walkable ground within this many metres of the landing place.</summary>
-    const float OnGround = 0.5f;
-
-    /// <summary>The radius of the mark at the landing place, in metres.</summary>
+    const float MostAimError = 2;
+    const float SearchRadius = 0.5f;
     const float MarkRadius = 0.8f;
-
-    /// <summary>If something is in the way of a throw, the next try is steeper by this many degrees.</summary>
-    const float Steeper = 8;
-
-    /// <summary>The steepest throw, in degrees.</summary>
-    const float Steepest = 78;
-
-    /// <summary>The radius that must be free around a thrown enemy, in metres.</summary>
-    const float Room = 0.6f;
-
-    /// <summary>Where the hand lets go, in metres: ahead of the thrower and above the ground.</summary>
+    const float DegreesSteeper = 8, SteepestDegrees = 78;
+    const float FreeRadius = 0.6f;
     const float HandAhead = 0.5f, HandHeight = 0.8f;
+    const float LongestWaitForLanding = 4;
+    const int MostPlacesTried = 8;
 
-    /// <summary>The attack ends after this many seconds, even if the thrown enemy has not landed.</summary>
-    const float LongestFlight = 4;
-
-    /// <summary>At most this many landing places are tried.</summary>
-    const int Tries = 8;
-
-    /// <summary>How many throws the soldier has left.</summary>
+    /// <summary>How many throws are left.</summary>
     public int count = 1;
 
+    /// <summary>The flattest throw. If something is in the way, the soldier throws more steeply.</summary>
     public float launchAngleDeg = 45;
 
-    /// <summary>How far ahead the target's movement is predicted, in seconds.</summary>
+    /// <summary>The soldier aims where the target will be after this many seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>The kind must have a <see cref="ThrowableEnemy"/>.</summary>
+    /// <summary>This kind must have a <see cref="ThrowableEnemy"/>.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -70,7 +53,7 @@ public sealed class SpecialThrow : SpecialActiveBase
 
     protected override void OnPrepare()
     {
-        if (!FindPlace(out var flight))
+        if (!TryFindLandingPlace(out var flight))
         {
             Finish();
             return;
@@ -81,15 +64,14 @@ public sealed class SpecialThrow : SpecialActiveBase
         signs.ShowCircle(throwTarget, MarkRadius, prepareDuration + flight);
     }
 
-    /// <summary>The attack lasts until the thrown enemy has landed.</summary>
     protected override bool IsActOver() =>
-        base.IsActOver() && (phaseTimer > LongestFlight || !thrownObject.Exists() || !thrownObject.IsFlying);
+        base.IsActOver() && (phaseTimer > LongestWaitForLanding || !thrownObject.Exists() || !thrownObject.IsFlying);
 
-    /// <summary>Called by the clip when the hand lets go.</summary>
+    /// <summary>Called by the animation when the hand lets go.</summary>
     void Throw()
     {
         if (phase != SpecialPhase.Active || !heldObject.Exists()) return;
-        FindWay(heldObject.Object.Position, throwTarget, out var velocity, out _);
+        FindFlattestThrow(heldObject.Object.Position, throwTarget, out var velocity, out _);
         heldObject.Throw(velocity, owner);
         (thrownObject, heldObject) = (heldObject, null);
     }
@@ -110,45 +92,43 @@ public sealed class SpecialThrow : SpecialActiveBase
         carried.Wake();
     }
 
-    /// <returns>false if something is in the way of every throw, for example a tree</returns>
-    bool FindPlace(out float flight)
+    bool TryFindLandingPlace(out float flight)
     {
         var target = owner.attackTarget!;
         var now = target.Object.Position;
-        for (var turn = 1; ; turn++)
+        for (var tries = 1; ; tries++)
         {
-            var then = now + (RandomSource.InsideCircle * Scatter).ToXZ() + target.GetVelocity() * lookAheadTime;
-            if (!Navigation.Nearest(then, OnGround, out throwTarget) && !Navigation.Nearest(now, OnGround, out throwTarget)) throwTarget = now;
+            var aim = now + (RandomSource.InsideCircle * MostAimError).ToXZ() + target.GetVelocity() * lookAheadTime;
+            if (!Navigation.Nearest(aim, SearchRadius, out throwTarget) && !Navigation.Nearest(now, SearchRadius, out throwTarget)) throwTarget = now;
             var hand = owner.Object.Position + owner.Object.Position.To(throwTarget) * HandAhead + Vector3.UnitY * HandHeight;
-            var isFree = FindWay(hand, throwTarget, out _, out flight);
-            if (isFree || turn == Tries) return isFree;
+            var isFree = FindFlattestThrow(hand, throwTarget, out _, out flight);
+            if (isFree || tries == MostPlacesTried) return isFree;
         }
     }
 
-    /// <summary>The flattest throw that nothing stops.</summary>
-    /// <returns>false when something stops every throw; the velocity is then that of the steepest throw</returns>
-    bool FindWay(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
+    /// <summary>If every throw is blocked, returns false and the steepest throw.</summary>
+    bool FindFlattestThrow(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
     {
         var gravity = heldObject.Exists() ? heldObject.extraGravity : 0;
         var ahead = (start with { Y = 0 }).To(to with { Y = 0 });
-        for (var degrees = launchAngleDeg; ; degrees += Steeper)
+        for (var degrees = launchAngleDeg; ; degrees += DegreesSteeper)
         {
             var angle = float.DegreesToRadians(degrees);
             var speed = GameUtils.SolveBallistic(start, to, angle, gravity);
             velocity = float.IsFinite(speed) ? (ahead * MathF.Cos(angle) + Vector3.UnitY * MathF.Sin(angle)) * speed : Vector3.Zero;
-            if (IsFree(start, velocity, Physics.Gravity * (1 + gravity), to.Y, out flight)) return true;
-            if (degrees + Steeper > Steepest) return false;
+            if (IsThrowFree(start, velocity, Physics.Gravity * (1 + gravity), to.Y, out flight)) return true;
+            if (degrees + DegreesSteeper > SteepestDegrees) return false;
         }
     }
 
-    static bool IsFree(Vector3 start, Vector3 velocity, Vector3 pull, float ground, out float flight)
+    static bool IsThrowFree(Vector3 start, Vector3 velocity, Vector3 pull, float ground, out float flight)
     {
-        const float step = 0.04f, leaves = 0.2f;
-        for (flight = leaves; ; flight += step)
+        const float step = 0.04f, firstChecked = 0.2f;
+        for (flight = firstChecked; ; flight += step)
         {
             var place = start + velocity * flight + pull * (flight * flight / 2);
-            if (place.Y < ground + Room && velocity.Y + pull.Y * flight < 0) return true;
-            if (GameUtils.IsInWall(place + Vector3.UnitY * Room, Room)) return false;
+            if (place.Y < ground + FreeRadius && velocity.Y + pull.Y * flight < 0) return true;
+            if (GameUtils.IsInWall(place + Vector3.UnitY * FreeRadius, FreeRadius)) return false;
         }
     }
 }

@@ -3,9 +3,8 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Levels and stages count from 0. Some settings, such as the number of enemies, are lists.
-    /// If a list has two values, the first is usually for the area's first stage and the second for its last stage. Between them the
-    /// value changes evenly. A longer list usually has one value for each stage of a level.
+    /// An area of a world or an episode. Some settings are lists: two values are usually for the area's first and last stage, and the
+    /// value changes evenly between them. A longer list usually has a value for each stage of a level.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -15,7 +14,7 @@ public sealed partial class EpisodeController
 
         public WorldType type;
 
-        /// <summary>The values for levels that leave out their own.</summary>
+        /// <summary>For settings that a level leaves out.</summary>
         public WorldController.WorldConfig.LevelConfig baseConfig = new();
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
@@ -36,18 +35,13 @@ public sealed partial class EpisodeController
         public HashSet<EnemyType> GetAllEnemyTypes() =>
             [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
-        /// <summary>
-        /// Chooses the next stage in order, or a random stage that was not played yet. The choice depends only on the seed and on the stages that
-        /// were played.
-        /// </summary>
-        /// <param name="played">the stages that were played in earlier levels</param>
-        /// <param name="playedNow">the stages that were played in this run of the level</param>
-        /// <param name="startOver">called when all stages were played, so that all can come again</param>
-        public int ChooseStage(int level, int stageIndex, List<int>? played, List<int>? playedNow, uint seed, Action startOver)
+        /// <summary>Chooses the next stage in order, or a random one that was not played yet.</summary>
+        /// <param name="startOver">called when all were played, so that they can come again</param>
+        public int ChooseStage(int level, int stageIndex, List<int>? playedInEarlierLevels, List<int>? playedInThisRun, uint seed, Action startOver)
         {
             var stages = GetStages(level);
             if (IsFixedStageOrder(level)) return stages[Math.Min(stageIndex, stages.Length - 1)];
-            var pool = stages.Distinct().Except(played ?? []).Except(playedNow ?? []).ToList();
+            var pool = stages.Distinct().Except(playedInEarlierLevels ?? []).Except(playedInThisRun ?? []).ToList();
             if (pool.Count == 0)
             {
                 startOver();
@@ -63,7 +57,7 @@ public sealed partial class EpisodeController
             _ => 1,
         };
 
-        /// <summary>0 for the first stage of the area, 1 for the last.</summary>
+        /// <summary>From 0 at the area's first stage to 1 at its last.</summary>
         public float GetAreaProgress(int level, int stage)
         {
             var (before, all) = (stage, 0);
@@ -99,7 +93,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>The same for all stages of the level, unlike <see cref="GetEnemyLevel"/>.</summary>
+        /// <summary>One value for the whole level.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);
@@ -113,11 +107,10 @@ public sealed partial class EpisodeController
                 .Append(0).Max();
         }
 
-        /// <summary>The enemies' highest combat power, averaged over the level and its neighbours, and rounded down to tens.</summary>
         public int GetRecommendedCP(int level)
         {
-            IEnumerable<int> looked = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];
-            return (int)(looked.Average(GetMaxEnemyCombatPower) / 10) * 10;
+            IEnumerable<int> neighbourhood = level == 0 ? [0, 1] : level == levels.Length - 1 ? [level, level - 1] : [level, level + 1, level - 1];
+            return (int)(neighbourhood.Average(GetMaxEnemyCombatPower) / 10) * 10;
         }
 
         WorldController.WorldConfig.LevelConfig? LevelAt(int level) => level >= 0 && level < levels.Length ? levels[level] : null;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The story: a chain of worlds, each a list of areas, each a list of levels. In the game scene this component is also the game mode of story levels.
+/// The worlds of the story, and the player's progress in them. A world has areas, and an area has levels.
+/// In these levels this component is the game mode.
 /// </summary>
 public sealed partial class WorldController : Component, IStoryMode
 {
@@ -39,7 +40,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     static Config ReadConfig(CorvaneGameConfig balance)
     {
-        // If none of the received worlds can be played, the game uses its own worlds.
+        // If a server sent no playable world, the game uses its own.
         var worlds = ReadWorlds(balance);
         if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
@@ -61,7 +62,7 @@ public sealed partial class WorldController : Component, IStoryMode
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
-    /// <summary>If the selected world can no longer be played, selects the last world that can.</summary>
+    /// <summary>The configuration may have lost worlds, areas or levels since the record was saved.</summary>
     static void KeepInside(Data data)
     {
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
@@ -70,7 +71,6 @@ public sealed partial class WorldController : Component, IStoryMode
         foreach (var progress in data.progress!) KeepInside(progress);
     }
 
-    /// <summary>The configuration may have lost areas or levels since the record was saved.</summary>
     static void KeepInside(WorldProgress progress)
     {
         if (GetWorldConfig(progress.type) is not { areas: { Length: > 0 } areas }) return;
@@ -80,7 +80,6 @@ public sealed partial class WorldController : Component, IStoryMode
 
     // ---- Where the player is
 
-    /// <summary>Adds an entry if the world has none yet.</summary>
     public static WorldProgress GetWorldProgress(WorldType type)
     {
         var data = GetData();
@@ -134,7 +133,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static int GetTotalLevelCount() => GetConfig().worlds.Sum(CountLevels);
 
-    /// <summary>The current level's number in the whole campaign, from 1.</summary>
+    /// <summary>Counted through all worlds, from 1.</summary>
     public static int GetCurrentGlobalLevelIndex()
     {
         var number = 1;
@@ -151,7 +150,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return number;
     }
 
-    /// <summary>The number counts all levels of the campaign from 1. A number that is too high selects the last level.</summary>
+    /// <param name="number">counted through all worlds, from 1</param>
     public static void SelectLevel(int number)
     {
         var left = number - 1;
@@ -172,7 +171,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
-    /// <summary>For records of old versions, which count all levels of a world from 0.</summary>
+    /// <summary>Old records count all levels of a world from 0.</summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {
         var areas = GetWorldConfig(type)!.areas;
@@ -186,7 +185,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Counts the returned weapon as received. Returns <see cref="WeaponId.Invalid"/> when no promised weapon is left.</summary>
+    /// <summary>Counts the returned weapon as received.</summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
