@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Finds a free source for each sound effect, and applies the player's volumes for sounds and music.</summary>
+/// <summary>Finds a free source for each sound effect, and applies the player's volumes.</summary>
 public sealed partial class AudioManager : Singleton<AudioManager>
 {
     public const string DATA_KEY = "KEY_AUDIO_DATA";
 
     const string HolderName = "AUDIO_SOURCES";
 
-    /// <summary>The volumes that the player has chosen, each from 0 to 1.</summary>
+    /// <summary>The player's volumes, from 0 to 1.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
@@ -25,8 +25,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     readonly Dictionary<AudioSource, SoundEffect> sourceEffects = [];
 
-    /// <summary>Sources of lasting sounds, such as a motor, each with its own volume.</summary>
-    readonly List<(AudioSource Source, float Volume)> lasting = [];
+    readonly List<(AudioSource Source, float OwnVolume)> followers = [];
     SceneObject? sourceHolder;
     Tween musicFadeTween;
     float musicFadeVolume = 1;
@@ -53,7 +52,6 @@ public sealed partial class AudioManager : Singleton<AudioManager>
         return true;
     }
 
-    /// <summary>An idle source of the effect. If all are playing, the one that is furthest into its clip.</summary>
     public AudioSource? GetOldestSource(SoundEffect effect)
     {
         AudioSource? oldest = null;
@@ -75,20 +73,19 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public float GetSoundVolume() => data.soundVolume;
 
-    /// <summary>Lasting sounds change immediately. A short sound that is playing keeps its volume.</summary>
     public void SetSoundVolume(float volume)
     {
         data.soundVolume = volume;
-        foreach (var (source, own) in lasting) source.Volume = own * volume;
+        foreach (var (source, own) in followers) source.Volume = own * volume;
         foreach (var (source, effect) in sourceEffects)
             if (effect.looping) source.Volume = effect.volume * volume;
     }
 
-    /// <summary>Lets the source of a lasting sound follow the player's volume.</summary>
+    /// <summary>From now on, the source follows the player's volume.</summary>
     public void Follow(AudioSource source)
     {
-        lasting.RemoveAll(static one => !one.Source.Exists());
-        lasting.Add((source, source.Volume));
+        followers.RemoveAll(static one => !one.Source.Exists());
+        followers.Add((source, source.Volume));
         source.Volume *= data.soundVolume;
     }
 
@@ -122,11 +119,11 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     void OnSceneLoaded(Scene scene)
     {
         musicFadeVolume = 1;
-        // The old camera is destroyed, and its sources with it. Sources that have a position are children of this manager, and remain.
+        // These sources were destroyed with the old camera. The 3D sources belong to this manager, and remain.
         sources2D.Clear();
         sourceEffects.Clear();
         music.Clear();
-        lasting.RemoveAll(static one => !one.Source.Exists());
+        followers.RemoveAll(static one => !one.Source.Exists());
         musicFadeTween.Kill();
         SetupSourceHolder();
         LoadData();
@@ -141,7 +138,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>The main camera's own sources play music. Sound effects have their sources on other objects.</summary>
+    /// <summary>All sources on the main camera itself are music.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

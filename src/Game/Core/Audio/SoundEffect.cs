@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// One sound of the game: its clips, how a clip is chosen, how loud the sound is and how often it may play. Its record is a file in
-/// `content/sounds/`. A clip is a list of tones.
+/// A sound of the game, from a record in `content/sounds/`. Each play chooses one of its clips. After too many repeats another clip is
+/// played, or none, because constant repetition tires the player.
 /// </summary>
 [ContentOf("sounds")]
 public class SoundEffect
@@ -10,13 +10,11 @@ public class SoundEffect
     public enum SoundClipMode
     {
         Random = 0,
-        /// <summary>Never the same clip twice in a row.</summary>
         RandomNonLast = 1,
-        /// <summary>The clips in their order, then the last clip again and again. After a pause the first clip comes again.</summary>
+        /// <summary>The clips in order, then only the last one.</summary>
         SequentialAutoReset = 2,
     }
 
-    /// <summary>What happens to a new copy while the allowed number of copies is playing.</summary>
     public enum SoundOverflowPolicy
     {
         None = 0,
@@ -24,45 +22,42 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>The first of the <see cref="FiveNotes"/>: an F, four half tones below A.</summary>
+    /// <summary>F, in half tones from A.</summary>
     public const int FirstNote = -4;
 
-    /// <summary>F G A C D, in half tones above the first note.</summary>
+    /// <summary>F G A C D, in half tones from F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>
-    /// The same clip may begin at most <see cref="mostRepeats"/> times in this many seconds.
-    /// Two seconds, plus 0.1 for a slow frame.
-    /// </summary>
+    /// <summary>The time for <see cref="mostRepeats"/>: two seconds, and 0.1 for a slow frame.</summary>
     const float Moment = 2.1f;
 
-    static readonly PerProcess<Dictionary<SoundEffect, Plays>> plays = new();
+    static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();
 
-    /// <summary>What a running game remembers of the effect.</summary>
-    sealed class Plays
+    sealed class History
     {
         public int lastIndex = -1;
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>The last starts of each clip, the oldest first. Each clip has <see cref="mostRepeats"/> entries.</summary>
+        /// <summary>The last <see cref="mostRepeats"/> starts of each clip, the oldest first.</summary>
         public float[] starts = [];
     }
 
     [FileName] public string name = "";
 
-    /// <summary>1 is as loud as a large explosion, and 0.5 is 6 dB less.</summary>
+    /// <summary>1 is as loud as a large explosion.</summary>
     public float volume = 1;
 
-    /// <summary>Least seconds of real time between two plays.</summary>
+    /// <summary>The least time between two plays, in real seconds.</summary>
     public float minDelay;
 
+    /// <summary>What happens to a play beyond <see cref="maxConcurrentSounds"/>.</summary>
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>How many copies may sound at the same time, unless <see cref="concurrentLimit"/> is None; 0 means no limit.</summary>
+    /// <summary>0 means no limit.</summary>
     public int maxConcurrentSounds = 1;
 
-    /// <summary>After a pause of this many seconds, a sequence of clips starts again with the first clip.</summary>
+    /// <summary>After a pause of this many seconds, a sequence starts again.</summary>
     public float sequentialResetTime = 1;
 
     public SoundClipMode mode;
@@ -72,16 +67,13 @@ public class SoundEffect
     /// <summary>Tones that are mixed into each clip.</summary>
     public AudioClip? voice;
 
-    /// <summary>How many variants are made of each clip, so that a frequent sound is never quite the same.</summary>
+    /// <summary>How many slightly different variants each clip has.</summary>
     public int takes = 1;
 
-    /// <summary>
-    /// How often the same clip may begin within two seconds; 0 means no limit. After that another clip is played, or none, because constant
-    /// repetition tires the player.
-    /// </summary>
+    /// <summary>How often a clip may begin within two seconds; 0 means no limit.</summary>
     public int mostRepeats;
 
-    /// <summary>If true, <see cref="mostRepeats"/> never keeps the effect from playing. Used for shots and pressed buttons.</summary>
+    /// <summary>For shots and buttons, which are heard even after too many repeats.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>How many notes a repeated effect climbs before it comes down again. The clip must be an F.</summary>
@@ -91,18 +83,17 @@ public class SoundEffect
 
     public bool looping;
 
-    /// <summary>Whether the pitch is drawn from <see cref="pitchSlider"/> at every play.</summary>
+    /// <summary>Whether <see cref="pitchSlider"/> replaces <see cref="pitch"/>.</summary>
     public bool pitchRange;
     public float pitch = 1;
     public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
 
-    /// <summary>Whether each play begins after a random delay from <see cref="playDelayedSlider"/>.</summary>
     public bool playDelayed;
+
+    /// <summary>In seconds.</summary>
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>
-    /// Lower numbers are more important. When too many sounds play at the same time, the least important sound is left out.
-    /// </summary>
+    /// <summary>When too many sounds play, higher numbers are left out first.</summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;
@@ -111,7 +102,7 @@ public class SoundEffect
 
     Made? made;
 
-    /// <summary>The clips that are played: all variants of <see cref="clips"/>, with the <see cref="voice"/> added.</summary>
+    /// <summary>The clips in all their variants, with the <see cref="voice"/>.</summary>
     public AudioClip[] Clips
     {
         get
@@ -131,27 +122,26 @@ public class SoundEffect
         return made.Select(take => new AudioClip(clip.Name, take));
     }
 
-    Plays Now
+    History Past
     {
         get
         {
-            var all = plays.Value;
+            var all = histories.Value;
             if (!all.TryGetValue(this, out var known)) all[this] = known = new();
             return known;
         }
     }
 
-    /// <summary>Returns null if the effect may not sound now.</summary>
     public virtual AudioSource? Play(float volume = 1)
     {
         if (!HasClips()) return null;
-        var now = Now;
-        var index = ChooseClip(now);
-        if (Time.RealNow < now.lastPlayTime + minDelay) return null;
-        now.lastPlayTime = Time.RealNow;
+        var past = Past;
+        var index = ChooseClip(past);
+        if (Time.RealNow < past.lastPlayTime + minDelay) return null;
+        past.lastPlayTime = Time.RealNow;
         if (AudioManager.Instance is not { } manager || IsRefused(manager)) return null;
-        now.lastIndex = index;
-        if (TakeClip(now) is not { } clip || manager.GetFreeAudioSource(this) is not { } source) return null;
+        past.lastIndex = index;
+        if (TakeClip(past) is not { } clip || manager.GetFreeAudioSource(this) is not { } source) return null;
         SetUp(source, clip, manager, volume);
         source.Loop = looping;
         source.SpatialBlend = 0;
@@ -161,24 +151,24 @@ public class SoundEffect
 
     public virtual void PlayAt(Vector3 position, float volume = 1)
     {
-        var now = Now;
+        var past = Past;
         if (!HasClips() || AudioManager.Instance is not { } manager) return;
-        if (Time.RealNow < now.lastPlayTime + minDelay || IsRefused(manager)) return;
-        now.lastPlayTime = Time.RealNow;
-        now.lastIndex = ChooseClip(now);
-        if (TakeClip(now) is not { } clip || manager.GetFreeAudioSource3D(this) is not { } source) return;
+        if (Time.RealNow < past.lastPlayTime + minDelay || IsRefused(manager)) return;
+        past.lastPlayTime = Time.RealNow;
+        past.lastIndex = ChooseClip(past);
+        if (TakeClip(past) is not { } clip || manager.GetFreeAudioSource3D(this) is not { } source) return;
         SetUp(source, clip, manager, volume);
         source.Object.Position = position;
         GivePlace(source);
         source.Play(Delay());
     }
 
-    /// <summary>Plays the effect on a moving thing, such as a motor, until it is stopped.</summary>
+    /// <summary>The sound moves with the thing, like the sound of a motor.</summary>
     public AudioSource? PlayOn(SceneObject thing)
     {
         if (!HasClips() || AudioManager.Instance is not { } manager) return null;
         var source = thing.Add<AudioSource>();
-        SetUp(source, Clips[ChooseClip(Now)], manager, 1);
+        SetUp(source, Clips[ChooseClip(Past)], manager, 1);
         GivePlace(source);
         source.Loop = looping;
         source.Volume = volume;
@@ -199,31 +189,30 @@ public class SoundEffect
 
     bool IsRefused(AudioManager manager) => concurrentLimit == SoundOverflowPolicy.DontPlay && !manager.IsBelowConcurrentLimit(this);
 
-    int ChooseClip(Plays now)
+    int ChooseClip(History past)
     {
         if (mode == SoundClipMode.SequentialAutoReset || notes > 0)
         {
-            if (Time.RealNow >= now.nextResetTime) now.lastIndex = -1;
-            now.nextResetTime = Time.RealNow + sequentialResetTime;
-            return notes > 0 ? now.lastIndex + 1 : Math.Min(now.lastIndex + 1, Clips.Length - 1);
+            if (Time.RealNow >= past.nextResetTime) past.lastIndex = -1;
+            past.nextResetTime = Time.RealNow + sequentialResetTime;
+            return notes > 0 ? past.lastIndex + 1 : Math.Min(past.lastIndex + 1, Clips.Length - 1);
         }
         var index = RandomSource.Range(0, Clips.Length);
-        while (mode == SoundClipMode.RandomNonLast && Clips.Length > 1 && index == now.lastIndex) index = RandomSource.Range(0, Clips.Length);
+        while (mode == SoundClipMode.RandomNonLast && Clips.Length > 1 && index == past.lastIndex) index = RandomSource.Range(0, Clips.Length);
         return index;
     }
 
-    /// <summary>The chosen clip, or the next clip that has not begun too often of late. Null when all clips have begun too often.</summary>
-    AudioClip? TakeClip(Plays now)
+    AudioClip? TakeClip(History past)
     {
-        // Repeated notes climb to the highest note, and then come down again.
+        // Notes go up to the last clip, and then down again.
         var last = Clips.Length - 1;
-        var chosen = last == 0 ? 0 : last - Math.Abs(last - now.lastIndex % (2 * last));
+        var chosen = last == 0 ? 0 : last - Math.Abs(last - past.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];
-        if (now.starts.Length != Clips.Length * mostRepeats) Array.Fill(now.starts = new float[Clips.Length * mostRepeats], -Moment);
-        var tired = 0;
-        while (tired <= last && Time.RealNow < now.starts[chosen * mostRepeats] + Moment) (tired, chosen) = (tired + 1, (chosen + 1) % Clips.Length);
-        if (tired > last && !isNeverLeftOut) return null;
-        var starts = now.starts.AsSpan(chosen * mostRepeats, mostRepeats);
+        if (past.starts.Length != Clips.Length * mostRepeats) Array.Fill(past.starts = new float[Clips.Length * mostRepeats], -Moment);
+        var tried = 0;
+        while (tried <= last && Time.RealNow < past.starts[chosen * mostRepeats] + Moment) (tried, chosen) = (tried + 1, (chosen + 1) % Clips.Length);
+        if (tried > last && !isNeverLeftOut) return null;
+        var starts = past.starts.AsSpan(chosen * mostRepeats, mostRepeats);
         starts[1..].CopyTo(starts);
         starts[^1] = Time.RealNow;
         return Clips[chosen];

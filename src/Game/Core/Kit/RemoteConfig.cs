@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// The configuration from the kit's servers: the game's balance, its ad places and its texts. If the servers leave a member out, the game's own value
-/// stays.
+/// What the kit's servers can change: the game's balance, its ads and its texts. Where they send nothing, the game's own value stays.
 /// </summary>
 public sealed partial class RemoteConfig
 {
@@ -19,10 +18,9 @@ public sealed partial class RemoteConfig
 
     public sealed class LocalizedMessage
     {
-        /// <summary>One of these texts is chosen at random.</summary>
+        /// <summary>One is chosen at random.</summary>
         public readonly List<string> texts = [];
 
-        /// <summary>True if a translation is missing and the English text is used instead.</summary>
         public bool isFallback;
     }
 
@@ -39,7 +37,7 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>The arguments replace {1}, {2} and so on.</summary>
+    /// <summary>The first argument replaces {1}.</summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -58,10 +56,12 @@ public sealed class RemoteConfigAdsPlace
 {
     public string place = "";
     public string group = "";
+
+    /// <summary>"always", "off", or "skip": then the group decides.</summary>
     public string status = "";
 }
 
-/// <summary>How often the ads of a group come. Times are seconds.</summary>
+/// <summary>How often the ads of a group come; times are in seconds.</summary>
 public sealed class RemoteConfigAdsGroup
 {
     public string group = "";
@@ -78,37 +78,34 @@ public sealed class RemoteConfigAdsSettings
     /// <summary>Seconds after which a missing ad is requested again; 0 for never.</summary>
     public int watchdog_interstitial, watchdog_rewarded;
 
-    // The game's account at a network for ads.
+    // The game's account at the ad network.
     public string sdk_key = "";
     public string interstitial_unit_id = "";
     public string rewarded_unit_id = "";
 
     public int track_waterfall;
 
-    /// <summary>The names of events to report, with commas between them.</summary>
+    /// <summary>The ad milestones to report, separated by commas.</summary>
     public string ping_events = "";
 }
 
 /// <summary>Switches of the kit itself.</summary>
 public sealed class RemoteConfigRuntime
 {
-    /// <summary>The group of players that this configuration is for; 0 for none.</summary>
+    /// <summary>The group of players with this configuration; 0 for none.</summary>
     public int segment;
 
     public int debug;
 
-    /// <summary>1 lets the game ask for consent when it starts; 0 means that it never asks.</summary>
+    /// <summary>1 if the game may ask for consent to ads, otherwise 0.</summary>
     public int status;
 
-    /// <summary>
-    /// 0 if the law asks for no consent. Otherwise the date of the present terms, in Unix seconds: players who agreed to older terms are asked again.
-    /// </summary>
+    /// <summary>The date of the terms in Unix seconds, or 0 if the law asks for no consent. Older consent no longer counts.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;
 }
 
-/// <summary>A text in all languages. Records with the same code are variants of one text.</summary>
 public sealed class RemoteLocalizedMessages
 {
     public string code = "";
@@ -125,7 +122,6 @@ public sealed class RemoteLocalizedMessages
     public string text_ar = "";
     public string text_hi = "";
 
-    /// <summary>Null for a language without texts.</summary>
     public string? GetText(CorvaneLanguage language) => KitLanguages.GetCode(language) is { } code
         ? (string?)typeof(RemoteLocalizedMessages).GetField($"text_{code}")!.GetValue(this)
         : null;

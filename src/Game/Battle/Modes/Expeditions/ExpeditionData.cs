@@ -1,28 +1,26 @@
 namespace Game;
 
-/// <summary>A tower: its floors and what they pay.</summary>
+/// <summary>A tower: its floors, and the rewards for winning them.</summary>
 [ContentOf("expeditions")]
 public sealed partial class ExpeditionData
 {
-    /// <summary>The tower's number. Saves hold this number, so it must never change.</summary>
+    /// <summary>Must never change, because saves hold it.</summary>
     public int id = -1;
 
-    /// <summary>The name of the model that shows the reward on the tower's roof.</summary>
+    /// <summary>The model on the tower's roof.</summary>
     public string rewardIcon = "";
 
     /// <summary>The lowest floor first.</summary>
     public List<ExpeditionLevel> levels = [];
 
-    /// <summary>If the tower has no such floor, returns the nearest floor.</summary>
     public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
 
-    /// <summary>The same tower with these rewards in place of its own.</summary>
-    public ExpeditionData With(IEnumerable<ExpeditionLevelRewardSaved> others) => new()
+    public ExpeditionData With(IEnumerable<ExpeditionLevelRewardSaved> saved) => new()
     {
         id = id, rewardIcon = rewardIcon,
         levels = [.. levels.Select((level, index) => level with
         {
-            rewards = [.. others.Where(other => other.lvl == index).Select(static other => other.rewards).FirstOrDefault() ?? level.rewards ?? []],
+            rewards = [.. saved.Where(floor => floor.lvl == index).Select(static floor => floor.rewards).FirstOrDefault() ?? level.rewards ?? []],
         })],
     };
 
@@ -30,7 +28,7 @@ public sealed partial class ExpeditionData
     {
         public List<ExpeditionRewardSingle>? rewards;
 
-        /// <summary>Whether a miniboss waits in the floor's last stage.</summary>
+        /// <summary>Whether the last stage has a miniboss.</summary>
         public bool boss;
 
         public int stageCount;
@@ -38,41 +36,41 @@ public sealed partial class ExpeditionData
         public readonly bool Has(ExpeditionRewardType type) => rewards?.Exists(reward => reward.type == type) ?? false;
     }
 
-    /// <summary>One reward. Only the fields that its type needs are set.</summary>
+    /// <summary>Only the fields that the type needs are set.</summary>
     public struct ExpeditionRewardSingle
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest that the player gets. <see cref="ExpeditionRewardType.AGENT_CARDS"/> gives only the cards in it.</summary>
+        /// <summary>With <see cref="ExpeditionRewardType.AGENT_CARDS"/> the player gets only the cards of this chest.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>The loot to win. Random scrap and agent cards are chosen when the floor begins.</summary>
+        /// <summary>Random scrap and the cards of a chest are drawn when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>The agents whose shards the player may choose.</summary>
+        /// <summary>Decides how many agents the player can choose from, not which.</summary>
         public List<AgentId>? agents;
 
         public int amount;
 
-        /// <summary>Agent cards come from a chest. The chest's level is the level of the floor's enemies plus this number.</summary>
+        /// <summary>How many levels a chest with agent cards is above the floor's enemies.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;
 
-        /// <summary>The weapon part to win, chosen when a new tower begins. Until then its type is 0.</summary>
+        /// <summary>Drawn when the tower begins; until then its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
-    /// <summary>The stored rewards of one floor. They replace the tower's usual rewards.</summary>
+    /// <summary>The rewards of a floor after its weapon parts were drawn.</summary>
     public sealed class ExpeditionLevelRewardSaved
     {
         public int lvl;
         public List<ExpeditionRewardSingle>? rewards;
     }
 
-    /// <summary>Only used to read saves from before version 1.2.1.</summary>
+    /// <summary>Only in saves from before version 1.2.1.</summary>
     public sealed class ExpeditionLevelReward
     {
         public List<ExpeditionRewardSingle>? rewards;
@@ -85,7 +83,7 @@ public enum ExpeditionRewardType
     CHEST = 0,
     LOOT = 1,
 
-    /// <summary>Not used by towers.</summary>
+    /// <summary>Unused.</summary>
     WEAPON = 2,
 
     RANDOM_SCRAP = 3,
@@ -100,6 +98,7 @@ public enum ExpeditionRewardType
     AGENT_CARDS = 7,
 }
 
+/// <summary>The wheels of a tower. HARD has the better prizes.</summary>
 public enum ExpeditionRandomType
 {
     UNSET = 0,
@@ -107,13 +106,12 @@ public enum ExpeditionRandomType
     HARD = 2,
 }
 
-/// <summary>The possible prizes on the wheels of towers.</summary>
+/// <summary>The possible prizes of these wheels.</summary>
 [ContentOf("catalogues/expedition-rewards.json")]
 public sealed class ExpeditionGambleData : OperationRewardData;
 
 public sealed partial class Reference
 {
-    /// <summary>In the order of their numbers.</summary>
     public readonly List<ExpeditionData> expeditionRewards = [.. ContentLibrary.Game.All<ExpeditionData>().OrderBy(static tower => tower.id)];
 
     public readonly OperationRewardData expeditionGambleData = ContentLibrary.Game.One<ExpeditionGambleData>();
@@ -121,7 +119,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>If the game no longer has this tower, returns the first tower.</summary>
+    /// <summary>The first tower replaces one that the game no longer has.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Operations, which the player knows as calls. There are four calls at a time, one for each difficulty. Some hours later other calls replace them.
+/// Operations, which the player knows as calls: runs that end with a wheel of prizes. There is one for each difficulty, and every few hours new ones
+/// replace them.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
@@ -14,7 +15,7 @@ public sealed partial class OperationController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>Words from the latest operation titles. New titles use other words.</summary>
+        /// <summary>Words of the latest titles, which new titles avoid.</summary>
         public readonly List<string> recentNames = [];
     }
 
@@ -33,7 +34,6 @@ public sealed partial class OperationController : Component, IGameMode
         LoadData();
     }
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -46,12 +46,11 @@ public sealed partial class OperationController : Component, IGameMode
     {
         var data = state.Value.data = GameStorage.LoadOrNew<Data>();
         data.previousStages ??= [];
-        if (data.activeOperations is { } calls && !Array.TrueForAll(calls, IsSound)) data.activeOperations = null;
+        if (data.activeOperations is { } calls && !Array.TrueForAll(calls, IsIntact)) data.activeOperations = null;
         CheckGenerateNewOperations();
     }
 
-    /// <summary>Whether the operation has stages, and its wheel has only prizes that the game can give.</summary>
-    static bool IsSound(OperationData operation) => operation is { stages.Length: > 0, allGambleRewards: { Length: > 0 } prizes }
+    static bool IsIntact(OperationData operation) => operation is { stages.Length: > 0, allGambleRewards: { Length: > 0 } prizes }
         && Array.TrueForAll(prizes, static prize => prize != null && OperationRewards.CanHold(prize.reward));
 
     protected override void Created()
@@ -71,7 +70,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when their time is over. Needs the chest controller to choose the prizes.</summary>
+    /// <summary>Replaces the calls when their time is over. The chest controller draws the prizes.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
@@ -92,10 +91,10 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The easiest first. Empty until the first calls could be generated.</summary>
+    /// <summary>The easiest first.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // LoadData generates no calls while the server's time is unknown.
+        // The server's time may have been unknown when the record was loaded.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
@@ -105,7 +104,6 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>The caller must save.</summary>
     public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
 
-    /// <summary>The operation that is played, or was played last.</summary>
     public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
 
     public static int GetSpinAgainGemPrice() => balance.Value.spinagain_gem_price;
@@ -117,7 +115,6 @@ public sealed partial class OperationController : Component, IGameMode
 
     // ---- The end of a run
 
-    /// <summary>Called when a run was won, lost for good, or left.</summary>
     public static void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.OPERATION || SceneReferences.LevelController is not { } level) return;
@@ -135,7 +132,7 @@ public sealed partial class OperationController : Component, IGameMode
         GiveFirstPrize();
     }
 
-    /// <summary>The player gets the first prize with the victory, even if the game is killed before the wheel stops.</summary>
+    /// <summary>Given before the wheel turns, so that it is not lost if the game is killed.</summary>
     static void GiveFirstPrize()
     {
         var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);

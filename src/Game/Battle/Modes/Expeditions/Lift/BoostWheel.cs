@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the lift of the tower. It gives boosts for the coming floor: the first is free, the second costs an ad or gems.
-/// Each boost is saved before the wheel turns.
+/// The wheel in the tower's lift. The player wins a boost for the coming floor, and a second one for an ad or gems.
+/// Each boost is drawn and saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
@@ -15,8 +15,7 @@ public sealed partial class BoostWheel : UIPanel
     const float ChoiceComes = 0.75f, WheelGoes = 0.5f, HubSmall = 0.85f, HubSeconds = 0.7f;
     const float TickTilt = 16, TickSeconds = 0.16f;
 
-    /// <summary>The pointer never stops close to the edge of a slice.</summary>
-    static readonly Vector2 spinAccuracyRange = new(0.1f, 0.9f);
+    static readonly Vector2 awayFromEdges = new(0.1f, 0.9f);
 
     static readonly Ease spring = Ease.OutElastic.Swing(1, 2.3f), hubSpring = Ease.OutElastic.Swing(1.5f, 0.3f);
 
@@ -30,23 +29,21 @@ public sealed partial class BoostWheel : UIPanel
 
     public struct WheelConfig
     {
-        /// <summary>The rarity of the boost on each slice.</summary>
+        /// <summary>One for each slice.</summary>
         public int[] slotRarity;
 
-        /// <summary>The weight of each rarity in the random choice.</summary>
+        /// <summary>How likely each rarity is.</summary>
         public int[] spinChanceWeight;
     }
 
     readonly List<BoostWheelBonusItem> bonusItems = [];
 
-    /// <summary>Boosts that were won are not on the next wheel.</summary>
     readonly List<BoostType> wonTypes = [];
 
     State state;
 
     BoostSlot[] slots = [];
 
-    /// <summary>The number of spins that are over.</summary>
     int spinIndex;
 
     int resultSlotIndex;
@@ -60,7 +57,7 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    /// <summary>Whether the player is in the lift, and the wheel has not given a boost yet.</summary>
+    /// <summary>Whether the player has not won a boost for this floor yet.</summary>
     public static bool IsDue =>
         GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
@@ -128,7 +125,6 @@ public sealed partial class BoostWheel : UIPanel
         spokes.Count = slots.Length;
     }
 
-    /// <summary>Takes a boost of this rarity or, if none is left, of the nearest rarity.</summary>
     static BoostSlot TakeBoost(List<BoostType> candidates, int rarity)
     {
         var nearest = Enumerable.Range(0, BoostLook.Best + 1).OrderBy(other => Math.Abs(other - rarity))
@@ -152,7 +148,7 @@ public sealed partial class BoostWheel : UIPanel
         Give(slots[resultSlotIndex]);
 
         var range = circularLayout.Elements[resultSlotIndex].GetDegreeRange();
-        wheelSpinner.targetDegrees = float.Lerp(range.X, range.Y, RandomSource.Range(spinAccuracyRange.X, spinAccuracyRange.Y));
+        wheelSpinner.targetDegrees = float.Lerp(range.X, range.Y, RandomSource.Range(awayFromEdges.X, awayFromEdges.Y));
         wheelSpinner.Spin();
         cage?.PullLever();
         Sounds.wheelSpinInit?.Play();
@@ -220,7 +216,6 @@ public sealed partial class BoostWheel : UIPanel
         spinAgain.Come(ChoiceComes);
     }
 
-    /// <summary>Another wheel with better slices takes the place of the first wheel.</summary>
     void PrepareSecondSpin()
     {
         bonusItems[spinIndex].SetSelected(true);
@@ -232,7 +227,7 @@ public sealed partial class BoostWheel : UIPanel
 
     // ---- Leaving the lift
 
-    /// <summary>Shuts the doors of the lift. When they open again, the fight begins with the boosts that were won.</summary>
+    /// <summary>The fight begins when the doors of the lift open again.</summary>
     public void Close()
     {
         buttonPlay.Object.Active = false;
@@ -273,7 +268,7 @@ public sealed partial class BoostWheel : UIPanel
         base.HideAnimation(withAnimation: false);
     }
 
-    // ---- What boosts are called
+    // ---- Texts
 
     public static string GetBoostTitle(BoostType type) => LocalizedUIText.GetString($"bwt_{type.ToString().ToLowerInvariant()}");
 
