@@ -7,23 +7,23 @@ public sealed partial class ChestController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>One entry for each slot. An opened chest is replaced by an entry without a quality, which marks a free slot.</summary>
+        /// <summary>An entry without a quality is a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
-        /// <summary>The number of chests that the player has won in the campaign.</summary>
+        /// <summary>Counts only chests of the campaign.</summary>
         public int chestsReceived;
 
-        /// <summary>A chest that needs no unlocking. It opens when the player returns to the menu.</summary>
+        /// <summary>A chest outside the slots, which opens by itself in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>When the present discount period began, by the server's clock; 0 before the first period.</summary>
+        /// <summary>When the present discount period began; 0 before the first.</summary>
         public int discountTimestamp;
         public bool discountAvailable;
 
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>
         public int lastOpeningChest = -1;
 
-        /// <summary>How many more times the player can boost a chest's reward for free.</summary>
+        /// <summary>A boost improves one reward of an opened chest.</summary>
         public int freeBoosts;
         public List<GameUtils.ChestQualityNumber>? chestsOpened = [];
     }
@@ -32,7 +32,7 @@ public sealed partial class ChestController
     {
         UNSET = 0,
 
-        /// <summary>Unlocking has not begun, or the server's time is not known.</summary>
+        /// <summary>Unlocking has not begun, or the time is unknown.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
@@ -42,13 +42,11 @@ public sealed partial class ChestController
     {
         const int NotStarted = -1;
 
-        /// <summary>When unlocking began, in seconds; below 1 if it has not begun.</summary>
+        /// <summary>When unlocking began; below 1 if it has not begun.</summary>
         public int timeStarted;
 
-        /// <summary>The seconds that unlocking takes.</summary>
+        /// <summary>How long unlocking takes, in seconds.</summary>
         public int timeTotal;
-
-        /// <summary>When the player got the chest, by the server's clock; -1 if the time was not known.</summary>
         public int timeReceived;
         public ChestQuality quality;
 
@@ -64,7 +62,7 @@ public sealed partial class ChestController
             timeStarted = NotStarted, timeTotal = GetTimeForChestQuality(quality), timeReceived = Utils.GetTimestamp(),
         };
 
-        /// <summary>Gift chests use the device's clock, so that a new player can open them offline.</summary>
+        /// <summary>A new player can open gift chests offline, so they use the device's clock.</summary>
         int Now => CanChestBeOpenedOffline(quality) ? Utils.GetTimestampOffline() : Utils.GetTimestamp();
 
         bool KnowsTime => CanChestBeOpenedOffline(quality) || ServerClock.IsSynchronised;
@@ -83,7 +81,6 @@ public sealed partial class ChestController
             return IsUnlocking() ? ChestState.UNLOCKING : ChestState.REGULAR;
         }
 
-        /// <returns>false while the time is unknown</returns>
         public bool Start()
         {
             if (!KnowsTime) return false;

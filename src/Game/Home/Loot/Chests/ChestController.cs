@@ -1,18 +1,15 @@
 namespace Game;
 
-/// <summary>
-/// The player's chests: slots, unlocking, the price of opening a chest early, and contents.
-/// </summary>
+/// <summary>Keeps the player's chests. A chest waits in a slot until it is unlocked, which takes hours. Gems or an ad can open it sooner.</summary>
 public sealed partial class ChestController : Component
 {
     public const int ChestSlots = 3;
 
-    const int SecondsAPrice = 180, Hour = 3600;
+    const int ThreeMinutes = 180, Hour = 3600;
     const float DiscountChance = 0.15f;
 
     public Data data = new();
 
-    /// <summary>Raised when a chest has come, gone or begun to unlock.</summary>
     public event Action? OnChestDataChanged;
 
     List<ChestData> Slots => data.ownedChests ??= [];
@@ -34,7 +31,7 @@ public sealed partial class ChestController : Component
         if (focused) LookAgain();
     }
 
-    /// <summary>Updates the chests, as some may have been unlocked meanwhile.</summary>
+    /// <summary>Notices chests that have been unlocked meanwhile.</summary>
     public void LookAgain()
     {
         CheckForChestQueue();
@@ -85,9 +82,9 @@ public sealed partial class ChestController : Component
     bool Put(ChestData chest)
     {
         if (!CanGetChest()) return false;
-        var hole = Slots.FindIndex(IsFree);
-        if (hole < 0) Slots.Add(chest);
-        else Slots[hole] = chest;
+        var freeSlot = Slots.FindIndex(IsFree);
+        if (freeSlot < 0) Slots.Add(chest);
+        else Slots[freeSlot] = chest;
         SaveData();
         ForceEmit();
         return true;
@@ -96,14 +93,15 @@ public sealed partial class ChestController : Component
     /// <summary>Adds a chest that opens by itself in the menu.</summary>
     public bool AddChestAsOpened(ChestQuality quality, int difficultyLevel)
     {
-        if (data.openChest is { quality: not ChestQuality.UNSET } waiting)
+        if (data.openChest is { quality: not ChestQuality.UNSET } earlier)
         {
-            waiting.timeTotal = 0;
-            waiting.timeStarted = 1;
-            if (!Put(waiting))
+            // Only one chest can wait to open by itself.
+            earlier.timeTotal = 0;
+            earlier.timeStarted = 1;
+            if (!Put(earlier))
             {
-                LootList.Claim(GetRewardsForChestQuality(waiting.quality, waiting.difficultyLevel), saveNow: true);
-                AddChestOpened(waiting.quality);
+                LootList.Claim(GetRewardsForChestQuality(earlier.quality, earlier.difficultyLevel), saveNow: true);
+                AddChestOpened(earlier.quality);
             }
         }
         data.openChest = ChestData.Create(quality, difficultyLevel);
@@ -128,7 +126,6 @@ public sealed partial class ChestController : Component
 
     // ---- Chests of won levels
 
-    /// <returns>false when all slots are full</returns>
     public bool AddLevelCompleteChestCustomPlayType(int difficultyLevel, bool bossStage, PlayType playType)
     {
         var isLastArea = SceneReferences.LevelController is { runData: var run } && run.areaIndex + 1 == run.numAreas;
@@ -150,13 +147,12 @@ public sealed partial class ChestController : Component
         return Utils.WeightedRandom(weights.ConvertAll(entry => entry.Weight), weights).Quality;
     }
 
-    /// <summary>Counts a chest of the campaign. The caller must save.</summary>
+    /// <summary>The caller must save.</summary>
     public void StepNextGuaranteedChest() => data.chestsReceived++;
 
     // ---- Contents
 
-    /// <param name="weaponLevelOffset">the weapons are this many levels below the rest of the loot</param>
-    /// <param name="allowZeroLevel">whether the table for level 0 may be used</param>
+    /// <param name="weaponLevelOffset">how many levels the weapons are below the other loot</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
     {
         if (!allowZeroLevel) level = Math.Max(level, 1);
@@ -171,7 +167,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>After a fixed number of chests of one kind, the next chest of this kind contains its best possible weapon.</summary>
+    /// <summary>One of every few chests of a kind has a weapon of the highest possible rarity.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -202,16 +198,14 @@ public sealed partial class ChestController : Component
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;
-        var parts = Math.Max((int)MathF.Ceiling(chest.GetRemainingSeconds() / (float)SecondsAPrice), 1);
+        var parts = Math.Max((int)MathF.Ceiling(chest.GetRemainingSeconds() / (float)ThreeMinutes), 1);
         var price = parts * Corvane.gameConfig.chests_gem_price_per_3_min;
         return useDiscount && IsOpenDiscountAvailable() ? price / 2 : price;
     }
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>
-    /// Whether opening a chest costs half at present. Chance decides this at the start of each period. The first period always has the discount.
-    /// </summary>
+    /// <summary>Whether opening a chest costs half at present. Chance decides this for each period.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
@@ -235,7 +229,6 @@ public sealed partial class ChestController : Component
         if (ChestOpenPopup.OpenForward(chest)) OnChestOpened(chest);
     }
 
-    /// <summary>Counts the chest, and frees the chest's slot. The other chests keep their slots.</summary>
     public void OnChestOpened(ChestData chest)
     {
         AddChestOpened(chest.quality);
@@ -245,7 +238,6 @@ public sealed partial class ChestController : Component
         ForceEmit();
     }
 
-    /// <summary>Opens the chest that <see cref="AddChestAsOpened"/> has added, if there is one.</summary>
     public static void TryOpenNewChest()
     {
         if (SceneReferences.ChestController is not { data.openChest: { quality: not ChestQuality.UNSET } chest } own) return;
@@ -254,7 +246,7 @@ public sealed partial class ChestController : Component
         own.AddChestOpened(chest.quality);
     }
 
-    /// <summary>For VIPs, chests unlock one after the other without a tap, also while the game is closed.</summary>
+    /// <summary>For VIPs, the next waiting chest starts to unlock when one is finished, even while the game is closed.</summary>
     void CheckForChestQueue()
     {
         const int MostAtOnce = 100;
@@ -265,11 +257,11 @@ public sealed partial class ChestController : Component
             if (data.lastOpeningChest is < 0 or >= ChestSlots || Slots.Count == 0) break;
             var finished = Slots[Math.Min(data.lastOpeningChest, Slots.Count - 1)];
             if (finished.timeStarted < 1 || finished.IsUnlocking()) break;
-            var secondsAgo = -finished.GetRemainingSeconds();
+            var finishedSecondsAgo = -finished.GetRemainingSeconds();
             var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1)
                 .MaxBy(static chest => StoredTime.SecondsSince(chest.timeReceived));
-            if (next == null || StoredTime.SecondsSince(next.timeReceived) <= secondsAgo) break;
-            next.timeStarted = Utils.GetTimestamp() - secondsAgo;
+            if (next == null || StoredTime.SecondsSince(next.timeReceived) <= finishedSecondsAgo) break;
+            next.timeStarted = Utils.GetTimestamp() - finishedSecondsAgo;
             data.lastOpeningChest = Slots.IndexOf(next);
             hasStarted = true;
         }

@@ -1,44 +1,38 @@
 namespace Game;
 
-/// <summary>Shows what may be in a chest. In the menu the player can also unlock and open the chest here.</summary>
+/// <summary>Shows what may be in a chest. Chests of the home page can also be unlocked and opened here.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class ChestInfoPopup : DialogPopup
 {
-    const int SkipMayMiss = 3;
-
-    /// <summary>No ad is offered if this many seconds or fewer remain.</summary>
-    const int LeastSecondsToSkip = 10;
+    const int SkipTolerance = 3;
+    const int LastSecondsWithoutAd = 10;
 
     public ChestController.ChestData? chestData { get; private set; }
 
     ChestConfigData config = null!;
     LootConfigData.LootLevelData content = null!;
-
-    /// <summary>Whether the chest is the player's own and shown in the menu, where it can be unlocked and opened.</summary>
-    bool isMenuVariant;
-
-    /// <summary>Whether the chest belongs to the elite pass, which the player lacks.</summary>
-    bool isForElite;
+    bool canBeOpenedHere;
+    bool needsElitePass;
     ChestController.ChestState shownState;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    public static void Open(ChestController.ChestData chest) => Show(chest, isMenu: true, showBest: false);
+    public static void Open(ChestController.ChestData chest) => Show(chest, canBeOpenedHere: true, showBest: false);
 
-    /// <summary>Shows the contents of a chest, without ways to open it.</summary>
-    public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, isMenu: false, showBest);
+    /// <summary>Shows only the contents.</summary>
+    public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, canBeOpenedHere: false, showBest);
 
-    /// <summary>Shows a chest of the season pass that the player can't take yet.</summary>
-    /// <param name="showPurchase">whether the chest belongs to the elite pass, which can be bought here</param>
+    /// <summary>Shows a chest of the season pass.</summary>
+    /// <param name="showPurchase">whether the chest belongs to the elite pass</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
-        Show(chest, isMenu: false, showBest: false, hasLevel: false, isForElite: showPurchase && !PassController.IsPassPurchased());
+        Show(chest, canBeOpenedHere: false, showBest: false, hasLevel: false, needsElitePass: showPurchase && !PassController.IsPassPurchased());
 
-    static void Show(ChestController.ChestData chest, bool isMenu, bool showBest, bool hasLevel = true, bool isForElite = false)
+    static void Show(ChestController.ChestData chest, bool canBeOpenedHere, bool showBest, bool hasLevel = true, bool needsElitePass = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestInfoPopup>() is not { } popup) return;
         popup.chestData = chest;
-        popup.isMenuVariant = isMenu;
-        popup.isForElite = isForElite;
+        popup.canBeOpenedHere = canBeOpenedHere;
+        popup.needsElitePass = needsElitePass;
         popup.config = Database.GetChestDataForQuality(chest.quality)!;
         popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
         popup.SetupPicture();
@@ -104,7 +98,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
     {
         List<ChestPromiseCell.Promise> promises = [];
         if (config.chestQuality == ChestQuality.SHOP_UPGRADE) return promises;
-        // One of every few chests is sure to contain a weapon of the highest possible rarity.
         var weapon = ChestController.CanGuaranteeEpicReward(config.chestQuality) && Chests.ShouldGrantEpicReward(config.chestQuality)
             ? new() { rarity = content.weaponRarityWeights.GetMaxRarity(), count = 1 } : content.guaranteedWeapon;
         if (weapon is { rarity: not Rarity.UNSET, count: > 0 }) promises.Add(Weapon(weapon.rarity, $"x{weapon.count}"));
@@ -141,15 +134,15 @@ public sealed partial class ChestInfoPopup : DialogPopup
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
         buttonStart.SetLook(ButtonLook.Go);
         buttonStart.Get<GoKey>()!.IsEnabled = true;
-        buttonElitePass.Object.Active = isForElite;
-        buttonBlock.Object.Active = isMenuVariant || isForElite;
+        buttonElitePass.Object.Active = needsElitePass;
+        buttonBlock.Object.Active = canBeOpenedHere || needsElitePass;
         SetupTimer();
         var chest = chestData;
         var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
-        aboutClock.Object.Active = isMenuVariant && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
+        aboutClock.Object.Active = canBeOpenedHere && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
         var mustWait = state == ChestController.ChestState.REGULAR && !Chests.CanUnlockOneChest();
         aboutClock.Text = LocalizedUIText.GetString(mustWait ? "chest_must_wait" : "chest_clock_runs_on");
-        if (!isMenuVariant) return;
+        if (!canBeOpenedHere) return;
         if (state == ChestController.ChestState.UNLOCKED)
         {
             buttonOpen.Object.Active = true;
@@ -158,18 +151,16 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonStart.Object.Active = state == ChestController.ChestState.REGULAR && (isGift || Chests.CanUnlockOneChest());
         labelChestTime.Text = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "white");
         if (state == ChestController.ChestState.REGULAR && isGift) return;
-        OfferToSkip(chest);
+        OfferToOpenNow(chest);
     }
 
-    public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipMayMiss
-        && chest.GetRemainingSeconds() > LeastSecondsToSkip && !AdsHelper.AreVideoRewardsRemoved();
+    public static bool IsWorthAnAd(ChestController.ChestData chest) => chest.timeTotal <= ChestController.GetChestAdSkipSeconds() + SkipTolerance
+        && chest.GetRemainingSeconds() > LastSecondsWithoutAd && !AdsHelper.AreVideoRewardsRemoved();
 
-    /// <summary>Whether the player can open the chest for an ad now.</summary>
     public static bool OpensForAnAd(ChestController.ChestData chest) =>
         IsWorthAnAd(chest) && (!Chests.CanUnlockOneChest() || ServerClock.IsSynchronised);
 
-    /// <summary>Shows the buttons that open the chest without waiting: for free, for an ad, or for gems.</summary>
-    void OfferToSkip(ChestController.ChestData chest)
+    void OfferToOpenNow(ChestController.ChestData chest)
     {
         var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
         iconOpenNowPrice.Object.Active = price >= 1;
@@ -183,7 +174,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
-        // The Enter key now presses the ad button, so it must not press the start button too.
+        // The Enter key now presses the ad button.
         buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);
@@ -222,7 +213,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         Chests.OnChestUnlock(chest);
         SceneReferences.MenuSounds.chestStartTimer?.Play();
         Marrowind.SendEvent("chest_start", chest.GetAnalyticsContext().Json());
-        // A gift is unlocked after a few seconds, so the popup stays open.
+        // A gift unlocks within seconds, so the popup stays open.
         if (ChestController.IsGiftChest(chest.quality)) SetupActions();
         else Hide(withAnimation: true);
     }
@@ -240,7 +231,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(AdPlacements.RewardedSkipChestTime, watched =>
         {
-            // After the ad this popup may be closed, or show another chest.
+            // By now the popup may be closed, or show another chest.
             if (watched && this.Exists() && IsInQueue && chest == chestData) OnOpenButton();
         });
     }

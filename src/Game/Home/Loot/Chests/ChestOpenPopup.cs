@@ -1,41 +1,30 @@
 namespace Game;
 
 /// <summary>
-/// A chest drops in, opens and deals its rewards: one card for every tap, the best card last. The player owns all rewards before the first card is
-/// shown, so closing the game loses nothing.
+/// Opens a chest. Each tap deals a card with a reward, the best card last. The player owns all rewards before the first card is shown.
 /// </summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ChestOpenPopup : UIPopup
 {
-    /// <summary>Seconds for which the chest trembles before a rare card, and before a very rare one.</summary>
-    const float RareSeconds = 0.75f, VeryRareSeconds = 1.25f;
-
-    /// <summary>A tap makes the running animation faster by this factor.</summary>
-    const float Hurried = 1.5f;
-
-    /// <summary>At most this many icons of each kind fly to the counters.</summary>
-    const int MostFlying = 12;
+    const float RareTrembleSeconds = 0.75f, VeryRareTrembleSeconds = 1.25f;
+    const float SpeedAfterTap = 1.5f;
+    const int MostFlyingIcons = 12;
 
     const float BetweenCards = 0.1f, TurnSeconds = 0.25f, SettleSeconds = 0.4f;
 
-    /// <summary>
-    /// Uncommon weapons are special for new players. A player is new until the player has received <see cref="SeenBetter"/> exceptional
-    /// or <see cref="SeenSame"/> uncommon weapons.
-    /// </summary>
-    const int SeenBetter = 5, SeenSame = 10;
+    const int ManyExceptional = 5, ManyUncommon = 10;
 
-    /// <summary>Rewards of these kinds fly to their counters when the player closes the popup.</summary>
-    static readonly (FlyingKind Kind, LootType Type)[] counted = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
+    static readonly (FlyingKind Kind, LootType Type)[] flyingRewards = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
 
     enum Thrill { None, Rare, VeryRare }
 
     ChestController.ChestData? chestData;
     ChestConfigData config = null!;
 
-    /// <summary>Sorted by <see cref="GetRewardSortKey"/>, and dealt from the end.</summary>
+    /// <summary>The best first; dealt from the end.</summary>
     LootList rewards = new();
     int cardsLeft;
-    bool isUncommonRare;
+    bool isNewPlayer;
     bool hasAppeared;
     bool allCardsShown;
     bool hidesMenu;
@@ -45,8 +34,8 @@ public sealed partial class ChestOpenPopup : UIPopup
     static ChestController Chests => SceneReferences.ChestController!;
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Gives the player the contents of a chest, and shows them before all other popups.</summary>
-    /// <returns>false in a scene without this popup, where the chest stays closed</returns>
+    /// <summary>Opens the chest before all other popups.</summary>
+    /// <returns>false in a scene without this popup</returns>
     public static bool OpenForward(ChestController.ChestData chest)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
@@ -68,8 +57,8 @@ public sealed partial class ChestOpenPopup : UIPopup
         rewards = list;
         config = Database.GetChestDataForQuality(chest.quality)!;
         var seen = Account.GetStats();
-        isUncommonRare = seen.GetWeaponsOfRaritySeenCount(Rarity.EXCEPTIONAL) < SeenBetter
-            && seen.GetWeaponsOfRaritySeenCount(Rarity.UNCOMMON) < SeenSame;
+        isNewPlayer = seen.GetWeaponsOfRaritySeenCount(Rarity.EXCEPTIONAL) < ManyExceptional
+            && seen.GetWeaponsOfRaritySeenCount(Rarity.UNCOMMON) < ManyUncommon;
         AnalyticsEvents.SendEvent_chest_opened(chest.quality.ToString(), list, "chest_open_popup");
         if (grant) Grant(list);
         Marrowind.SendEvent("chest_opened", ChestRewardsMin.GetFrom(list, chest.quality).Json());
@@ -103,9 +92,9 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     Thrill GetThrill(LootElement reward) => reward is not { type: LootType.WEAPON, weapon.rarity: var rarity } ? Thrill.None
         : rarity >= Rarity.RARE ? Thrill.VeryRare
-        : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isUncommonRare ? Thrill.Rare : Thrill.None;
+        : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isNewPlayer ? Thrill.Rare : Thrill.None;
 
-    /// <summary>Also called when the popup is shown again after another popup.</summary>
+    /// <summary>Also called when the popup returns after another one.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;
@@ -157,7 +146,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     public void OnScreenTouch()
     {
         if (boosting.IsPlaying) boosting.AtSpeed(Math.Min(++speedUps + 1, MostSpeed));
-        else if (running.IsPlaying && !cardDrop.HasArrived) running.AtSpeed(Hurried);
+        else if (running.IsPlaying && !cardDrop.HasArrived) running.AtSpeed(SpeedAfterTap);
         else if (cardsLeft > 0) Deal();
         else if (!allCardsShown) ShowAllCards();
     }
@@ -173,8 +162,8 @@ public sealed partial class ChestOpenPopup : UIPopup
             FlyOut(isSpecial: false);
             return;
         }
-        var seconds = thrill == Thrill.Rare ? RareSeconds : VeryRareSeconds;
-        if (Sounds.chestTrembles?.Play() is { } trembling) trembling.Pitch = VeryRareSeconds / seconds;
+        var seconds = thrill == Thrill.Rare ? RareTrembleSeconds : VeryRareTrembleSeconds;
+        if (Sounds.chestTrembles?.Play() is { } trembling) trembling.Pitch = VeryRareTrembleSeconds / seconds;
         Sounds.MuffleMusicDeep();
         Tween.Kill([rays, shine]);
         rays.FadeTo(0.04f, 0.2f).RealTime();
@@ -202,7 +191,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         hint.Text = LocalizedUIText.GetString(cardsLeft > 0 ? "next_card" : "last_card");
     }
 
-    /// <summary>Puts the large card down in its place on the table.</summary>
+    /// <summary>Moves the large card to its place on the table.</summary>
     void PutDown()
     {
         if (!cardDrop.Object.Active) return;
@@ -223,7 +212,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     public void OnSkipButton()
     {
         if (running.IsPlaying) running.Complete();
-        // A rare card that the chest has just dealt can't be skipped.
+        // A rare card that was just dealt can't be skipped.
         if (running.IsPlaying && cardDrop.IsCurrentlySpecial) return;
         while (cardsLeft > 0 && GetThrill(rewards.loot[cardsLeft - 1]) == Thrill.None)
         {
@@ -241,7 +230,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // If another popup is open, the menu is already dark, and this popup doesn't fade in.
+        // Another open popup has already darkened the menu.
         base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
@@ -254,7 +243,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         HideMenu(false);
     }
 
-    /// <summary>Hides the menu's buttons and numbers, which would shine through.</summary>
+    /// <summary>The menu would shine through.</summary>
     void HideMenu(bool hides)
     {
         if (hides == hidesMenu) return;
@@ -272,16 +261,16 @@ public sealed partial class ChestOpenPopup : UIPopup
     static void HoldCounters()
     {
         foreach (var counter in Counters)
-            foreach (var (kind, _) in counted) counter.Hold(kind);
+            foreach (var (kind, _) in flyingRewards) counter.Hold(kind);
     }
 
     public void OnOKButton()
     {
-        // Escape may press the button again while the screen fades.
+        // Escape may press the button again during the fade.
         if (!IsInteractable) return;
-        foreach (var (kind, type) in counted)
+        foreach (var (kind, type) in flyingRewards)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)
-                FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlying);
+                FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlyingIcons);
         if (rewards.loot.Exists(static reward => reward.type == LootType.AGENT)) AgentUnlockedPopup.WelcomeNew();
         Hide(withAnimation: true);
     }
@@ -290,9 +279,9 @@ public sealed partial class ChestOpenPopup : UIPopup
     {
         base.OnHideFinished();
         foreach (var counter in Counters)
-            foreach (var (kind, _) in counted)
+            foreach (var (kind, _) in flyingRewards)
                 if (!FlyingUIElement.IsFlying(kind)) counter.Settle(kind);
-        // The boost button may have raised the rarity of a weapon.
+        // A boost may have changed a weapon.
         ItemController.Instance?.inventory.RaiseInventoryChanged();
     }
 }

@@ -1,25 +1,21 @@
 namespace Game;
 
-/// <summary>
-/// The chest that a run has brought. Without a free slot, the player must open the chest now or lose it.
-/// </summary>
+/// <summary>Shows the chest that a run has brought. Without a free slot, the player must open it now or lose it.</summary>
 public sealed partial class WonChest : Component
 {
     const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;
 
-    /// <summary>The widths of the two lines that are shown: cash and weapons.</summary>
+    /// <summary>Only two lines are shown: cash and weapons.</summary>
     static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;
-
-    /// <summary>No ad is offered for a chest that opens in fewer seconds than this.</summary>
-    const int LeastSecondsToSkip = 11;
+    const int LeastSecondsForAd = 11;
 
     public ChestController.ChestData data { get; private set; } = null!;
 
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>Raised when the chest has been paid for and is to be opened.</summary>
+    /// <summary>The listener must open the chest.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
@@ -27,21 +23,19 @@ public sealed partial class WonChest : Component
     /// <summary>Whether there was a free slot for the chest.</summary>
     public bool IsReceived { get; private set; }
 
-    /// <summary>Labels the button that closes the screen. It says "leave it" if the player would lose the chest.</summary>
+    /// <summary>Labels the button that closes the screen.</summary>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
     }
 
-    /// <summary>At most one of these buttons is shown.</summary>
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>True if the chest has no slot, but can be opened for free. The player can't leave such a chest behind.</summary>
+    /// <summary>Whether the chest has no slot but opens for free. It can't be left behind then.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
-    /// <param name="isReceived">whether there was a free slot for the chest</param>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {
         (data, IsReceived) = (chest, isReceived);
@@ -62,7 +56,7 @@ public sealed partial class WonChest : Component
         });
     }
 
-    /// <param name="canBeOpened">false for a chest that the player opens later, in the menu</param>
+    /// <param name="canBeOpened">false if the player opens the chest later</param>
     public void Appear(bool canBeOpened = true)
     {
         Object.Active = true;
@@ -83,7 +77,7 @@ public sealed partial class WonChest : Component
     Button? ChooseOpenButton()
     {
         var left = data.GetRemainingSeconds();
-        var isWorthAnAd = !AdsHelper.AreVideoRewardsRemoved() && left >= LeastSecondsToSkip && left <= ChestController.GetChestAdSkipSeconds();
+        var isWorthAnAd = !AdsHelper.AreVideoRewardsRemoved() && left >= LeastSecondsForAd && left <= ChestController.GetChestAdSkipSeconds();
         if (isWorthAnAd && Vip.IsActive()) return buttonOpenNowVip;
         if (IsReceived) return null;
         if (isWorthAnAd)

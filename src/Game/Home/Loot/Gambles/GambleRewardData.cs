@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>The tables for the prizes of a wheel, for one difficulty.</summary>
+/// <summary>Decides the prizes of a wheel. One of them, the rare prize, can be better than the others.</summary>
 public sealed class GambleRewardData
 {
-    /// <summary>The weight of the rare prize if <see cref="rareRewardWeights"/> is empty.</summary>
     const int UsualRareWeight = 22;
 
     public enum GambleRewardType
@@ -16,7 +15,7 @@ public sealed class GambleRewardData
         AGENT_SHARDS = 5,
     }
 
-    /// <summary>The kind of a wheel's best prize. Only parts have a rarity.</summary>
+    /// <summary>Only parts have a rarity.</summary>
     public readonly record struct RareReward(GambleRewardType type, Rarity rarity = Rarity.UNSET);
 
     /// <summary>How many prizes are weapons or agents.</summary>
@@ -24,22 +23,22 @@ public sealed class GambleRewardData
 
     public OperationDifficulty difficulty;
     public Rarity rarity;
-
-    /// <summary>Factors for the cash and the agent cards on the wheel.</summary>
     public GameUtils.MinMaxValueFloat cashMultiplier;
+
+    /// <summary>For agent cards.</summary>
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The wheel takes weapons, agents, agent cards and cash from a chest of this kind.</summary>
+    /// <summary>Weapons, agents, agent cards and cash come from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
-    /// <summary>The level of this chest is the level of the enemies plus this number.</summary>
+    /// <summary>How far the chest's level is above the enemies' level.</summary>
     public int addedChestLevels;
 
-    /// <summary>The highest rarity of ordinary weapons on the wheel, by the level of the enemies. The rare prize is better by one rarity.</summary>
+    /// <summary>The highest rarity of ordinary weapons, by the enemies' level.</summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
-    /// <summary>The weight of the rare prize, by the level of the account.</summary>
+    /// <summary>By the level of the account.</summary>
     public List<GameUtils.LevelInteger> rareRewardWeights = [];
 
     public float partChance;
@@ -49,7 +48,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>The wheel chooses one entry by chance. An entry without an agent gives no shards.</summary>
+    /// <summary>One entry is drawn. An entry without an agent gives no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;
@@ -62,7 +61,7 @@ public sealed class GambleRewardData
 
     public RareReward GetRareReward()
     {
-        if (Roll(rareRewardPartWeights) is { } part and not Rarity.UNSET) return new(GambleRewardType.PARTS, part);
+        if (RollUsefulRarity(rareRewardPartWeights) is { } part and not Rarity.UNSET) return new(GambleRewardType.PARTS, part);
         if (Wins(rareRewardGemsChance)) return new(GambleRewardType.GEMS);
         if (Wins(rareRewardCashChance)) return new(GambleRewardType.CASH);
         if (Wins(rareRewardWeaponChance)) return new(GambleRewardType.WEAPON);
@@ -71,8 +70,7 @@ public sealed class GambleRewardData
         static bool Wins(float chance) => chance > 0 && RandomSource.Value < chance;
     }
 
-    /// <summary>Returns UNSET if the wheel can offer no weapon parts.</summary>
-    public Rarity RollWeaponPartRarity() => Roll(partRarityWeights) ?? Rarity.UNSET;
+    public Rarity RollWeaponPartRarity() => RollUsefulRarity(partRarityWeights) ?? Rarity.UNSET;
 
     public WeaponCategory RollWeaponPartCategory() => partCategoryWeights.Count > 0
         ? Utils.WeightedRandom(partCategoryWeights.ConvertAll(static entry => entry.count), partCategoryWeights).category
@@ -101,8 +99,7 @@ public sealed class GambleRewardData
 
     public Rarity GetBestRarityForLevel(int level) => (Rarity)Math.Min((int)GetHighestAverageRarityForLevel(level) + 1, (int)Rarity.EPIC);
 
-    /// <summary>Leaves out parts that are rarer than COMMON until one of the player's weapons has had a limit break.</summary>
-    static Rarity? Roll(List<GameUtils.RarityNumber> weights)
+    static Rarity? RollUsefulRarity(List<GameUtils.RarityNumber> weights)
     {
         var usesRareParts = ItemController.Instance!.inventory.GetWeapons().Exists(static weapon => weapon.GetLimitBreakCount() > 0);
         var possible = weights.FindAll(entry => usesRareParts || entry.rarity <= Rarity.COMMON);
