@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The red dot on a tile, a button or a cell that leads to something new.</summary>
+/// <summary>The red dot on a button that leads to something new. It shows while any of its <see cref="types"/> is due.</summary>
 public sealed class NotificationBubble : Component
 {
     public enum BubbleType
@@ -11,32 +11,25 @@ public sealed class NotificationBubble : Component
         /// <summary>An agent was hired a moment ago.</summary>
         AGENT_CHANGE = 2,
 
-        /// <summary>There are operations or a tower that the player has not seen yet.</summary>
         OPERATIONS = 4,
-
-        /// <summary>The player has not seen the shop yet, or not today's offers.</summary>
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
-        /// <summary>Any news about the agents.</summary>
+        /// <summary>An agent can be hired or improved.</summary>
         AGENT_BROAD = 8,
         AGENT_UPGRADE = 9,
 
-        // Recipes that the player has not looked at: any recipe, one certain recipe, or any recipe of a tab.
         WORKSHOP_NEW_RECIPE = 10,
         WORKSHOP_NEW_RECIPE_SINGLE = 11,
         WORKSHOP_NEW_RECIPE_CATEGORY = 12,
 
         NEW_GEAR = 13,
-
-        /// <summary>The player has enough tokens for a free weapon chest.</summary>
         SHOP_WEAPON_CHEST_TOKENS = 14,
     }
 
-    /// <summary>Each of these reasons shows the bubble.</summary>
     public BubbleType[] types = [];
 
-    /// <summary>The agent whose news the bubble shows; UNSET means all agents.</summary>
+    /// <summary>UNSET for all agents.</summary>
     public AgentId agentID = AgentId.UNSET;
 
     public RecipeId workshopRecipeId;
@@ -44,11 +37,11 @@ public sealed class NotificationBubble : Component
 
     public Rect visual = null!;
 
-    bool hasAgentJoined, hasStarted, isOnline;
+    bool hasNewAgent, hasStarted, isOnline;
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Code that changes a reason for the bubble must call this.</summary>
+    /// <summary>Call this after a change that raises no event.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
@@ -59,7 +52,7 @@ public sealed class NotificationBubble : Component
     {
         BubbleType.INVENTORY_CHANGE => Inventory.AnyNewWeapons() || Inventory.AnyNewGear(),
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
-        BubbleType.AGENT_CHANGE => hasAgentJoined,
+        BubbleType.AGENT_CHANGE => hasNewAgent,
         BubbleType.OPERATIONS =>
         OperationController.IsUnlocked() && OperationController.HasNewOperations() || ExpeditionController.HasNewExpedition(),
         BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked() && (!ShopPackOffers.WereSeen || DailyOffers.HasNewDailyOffers()),
@@ -76,7 +69,6 @@ public sealed class NotificationBubble : Component
         _ => false,
     };
 
-    /// <summary>The player may have seen the news on another screen in the meantime.</summary>
     protected override void Enabled()
     {
         if (hasStarted) ManualCheckState();
@@ -92,8 +84,8 @@ public sealed class NotificationBubble : Component
         hasStarted = true;
         Inventory.OnInventoryChanged += ManualCheckState;
         Inventory.OnAgentUnlocked += Inventory_OnAgentUnlocked;
-        CurrencyWallet.OnCurrenciesChanged += ForgetNewcomer;
-        if (types.Contains(BubbleType.AGENT_CHANGE)) SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!.OnHidden += ForgetNewcomer;
+        CurrencyWallet.OnCurrenciesChanged += ForgetNewAgent;
+        if (types.Contains(BubbleType.AGENT_CHANGE)) SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!.OnHidden += ForgetNewAgent;
         MenuViewer.OnViewEntered += MenuViewer_OnViewEntered;
         ManualCheckState();
     }
@@ -101,25 +93,23 @@ public sealed class NotificationBubble : Component
     protected override void Destroyed()
     {
         MenuViewer.OnViewEntered -= MenuViewer_OnViewEntered;
-        CurrencyWallet.OnCurrenciesChanged -= ForgetNewcomer;
+        CurrencyWallet.OnCurrenciesChanged -= ForgetNewAgent;
         if (ItemController.Instance == null) return;
         Inventory.OnInventoryChanged -= ManualCheckState;
         Inventory.OnAgentUnlocked -= Inventory_OnAgentUnlocked;
     }
 
-    /// <summary>The page that the player just left may have marked its news as seen.</summary>
     void MenuViewer_OnViewEntered(MenuView view) => ManualCheckState();
 
     void Inventory_OnAgentUnlocked(AgentId agent)
     {
-        hasAgentJoined = true;
+        hasNewAgent = true;
         ManualCheckState();
     }
 
-    /// <summary>Called when the player leaves the agents' screen, or earns or spends something.</summary>
-    void ForgetNewcomer()
+    void ForgetNewAgent()
     {
-        hasAgentJoined = false;
+        hasNewAgent = false;
         ManualCheckState();
     }
 }
@@ -130,7 +120,7 @@ public static class NotificationBubbles
     {
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The bubble must keep running while its dot is switched off.
+            // The bubble must run while its dot is off.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

@@ -1,26 +1,27 @@
 namespace Game;
 
 /// <summary>
-/// The player's level, cash and gems above the menu. After a run the header shows the former amounts until the earned money flies in.
+/// The player's level, cash and gems at the top of the menu. After a run the header first shows the old amounts, and then the earnings fly in.
 /// </summary>
 [KnownIn(SceneKind.Menu, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 {
-    /// <summary>Seconds before rewards fly to the header.</summary>
-    const float BeforeFlights = 0.6f;
+    const float SecondsBeforeFlight = 0.6f;
 
-    static readonly PerProcess<Seen> lastSeen = new();
+    static readonly PerProcess<Amounts> lastShown = new();
 
-    /// <summary>The amounts that the header showed before the last run.</summary>
-    sealed class Seen
+    sealed class Amounts
     {
         public bool isKnown;
         public int cash, gems;
     }
 
-    readonly HashSet<FlyingKind> held = [];
+    readonly HashSet<FlyingKind> awaited = [];
     long shownXp;
+
+    /// <summary>0 until the header is first shown.</summary>
     int shownLevel;
+
     int withheldCash, withheldGems;
     bool hasRoom = true, leadsToShop = true;
 
@@ -32,16 +33,15 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
             CurrencyWallet_OnCurrenciesChanged();
             return;
         }
-        var seen = lastSeen.Value;
-        if (!seen.isKnown) Remember(seen);
-        cashLabel.Set(seen.cash, animated: false);
-        gemLabel.Set(seen.gems, animated: false);
+        var last = lastShown.Value;
+        if (!last.isKnown) Remember(last);
+        cashLabel.Set(last.cash, animated: false);
+        gemLabel.Set(last.gems, animated: false);
         SetupLevel(XpChangedReactor.GetPreviousXp(), XpChangedReactor.GetPreviousLevel());
-        FlyEarned(CurrencyWallet.GetCash() - seen.cash, CurrencyWallet.GetGems() - seen.gems);
-        Remember(seen);
+        FlyEarned(CurrencyWallet.GetCash() - last.cash, CurrencyWallet.GetGems() - last.gems);
+        Remember(last);
     }
 
-    /// <summary>Lets earned cash and gems fly to their counters.</summary>
     void FlyEarned(int cash, int gems)
     {
         if (cash > 0) Hold(FlyingKind.CASH);
@@ -54,16 +54,12 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>
-    /// Calls the function when the header can be seen after a run. While a chest is being opened, its popup covers the header.
-    /// </summary>
-    public void WhenSeen(Action fly) => director.AfterReal(BeforeFlights, () =>
+    /// <summary>Waits while the popup of a new chest covers the header.</summary>
+    public void WhenSeen(Action fly) => director.AfterReal(SecondsBeforeFlight, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
         else fly();
     });
-
-    // This header never fades.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
@@ -75,16 +71,15 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
     }
 
-    /// <summary>A hidden header does not wait for rewards to fly in.</summary>
-    protected override void Disabled() => held.Clear();
+    protected override void Disabled() => awaited.Clear();
 
     protected override void Destroyed()
     {
         CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;
-        Remember(lastSeen.Value);
+        Remember(lastShown.Value);
     }
 
-    static void Remember(Seen seen) => (seen.isKnown, seen.cash, seen.gems) = (true, CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
+    static void Remember(Amounts last) => (last.isKnown, last.cash, last.gems) = (true, CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
 
     // ---- The counters
 
@@ -105,8 +100,8 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     void CurrencyWallet_OnCurrenciesChanged()
     {
         if (shownLevel == 0) return;
-        if (!held.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash() - withheldCash, animated: true);
-        if (!held.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
+        if (!awaited.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash() - withheldCash, animated: true);
+        if (!awaited.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
     }
 
     // ---- Opening the shop
@@ -115,7 +110,6 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     public void OnGemsClicked() => MenuViewShop.Open(PriceCurrency.GEMS);
 
-    /// <summary>The counters are buttons only while the player may enter the shop.</summary>
     protected override void Frame()
     {
         if (leadsToShop == MenuViewShop.IsOpen) return;
@@ -155,7 +149,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>While the level is hidden, cash stands at the left edge and gems at the right edge.</summary>
+    /// <summary>Without the level, cash moves to the left edge.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;
@@ -172,7 +166,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         _ => null,
     };
 
-    public void Hold(FlyingKind kind) => held.Add(kind);
+    public void Hold(FlyingKind kind) => awaited.Add(kind);
 
     public void Add(FlyingKind kind, int amount)
     {
@@ -182,7 +176,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     public void Settle(FlyingKind kind)
     {
-        held.Remove(kind);
+        awaited.Remove(kind);
         if (kind == FlyingKind.XP) SetupLevelCurrent();
         else CurrencyWallet_OnCurrenciesChanged();
     }

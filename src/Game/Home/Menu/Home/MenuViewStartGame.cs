@@ -9,13 +9,11 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>True if the player has looked into the kit. The next run then removes the mark "new" from all weapons.</summary>
+        /// <summary>The player has seen the new weapons in the kit.</summary>
         public bool clearNew;
 
-        /// <summary>The last episode that the home page has celebrated; 1 is the first.</summary>
+        // The newest episode and area that this page has celebrated, counted from 1.
         public int lastEpisodeNumber;
-
-        /// <summary>The last area of this episode that the home page has celebrated; 1 is the first.</summary>
         public int lastAreaNumber;
     }
 
@@ -23,21 +21,15 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public List<ChestRewardCell> chestCells = [];
 
-    /// <summary>True if chests came or went while a popup was open.</summary>
     bool chestsDirty;
+    bool hasShownMessage;
+    FloatingErrorText? openingMessage;
 
-    /// <summary>True if the player has seen a message since coming home. Then no second message is shown.</summary>
-    bool wasTold;
+    static readonly PerProcess<LastOpening> lastOpening = new();
 
-    /// <summary>Says that the shop or a season has opened.</summary>
-    FloatingErrorText? word;
-
-    static readonly PerProcess<Openings> openings = new();
-
-    sealed class Openings
+    sealed class LastOpening
     {
-        /// <summary>The key of the last message about the shop or a season.</summary>
-        public string? toldLast;
+        public string? key;
     }
 
     public event Action? OnChestsSetup;
@@ -67,31 +59,28 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        // A tutorial popup only comes when no other popup is open.
         if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
-        wasTold = wasTold || PlayerMessages.ShowNext(Director);
+        hasShownMessage = hasShownMessage || PlayerMessages.ShowNext(Director);
         TryForceShowPopup();
         PointToWhatIsNew().Forget();
     }
 
-    /// <summary>Removes the message, which would point to the wrong thing on another page.</summary>
     public override void OnExited()
     {
-        if (word.Exists()) word.Object.Destroy();
+        if (openingMessage.Exists()) openingMessage.Object.Destroy();
     }
 
-    /// <summary>If the shop or the season is new to the player, a message points to it.</summary>
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
-        if (!this.Exists() || wasTold || !Object.ActiveInTree || Director.GetPanel<MenuViewer>()!.GetCurrentView() != this
+        if (!this.Exists() || hasShownMessage || !Object.ActiveInTree || Director.GetPanel<MenuViewer>()!.GetCurrentView() != this
             || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
         if (CloudController.TakeOrigin() is { } computer)
         {
-            wasTold = true;
+            hasShownMessage = true;
             FloatingErrorText.Show(startButton, LocalizedUIText.GetString("goes_on_from", computer)).floatTextAppearSfx = null;
             return;
         }
@@ -100,14 +89,15 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
         if (PassController.IsPassAvailable() && PassController.IsPassNew()) opened.Add(("season_is_on", passButton));
         if (opened.Count == 0) return;
-        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != openings.Value.toldLast), 0)];
-        (wasTold, openings.Value.toldLast) = (true, key);
-        word = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
-        word.floatTextAppearSfx = null;
+        // If both are new, the messages take turns.
+        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != lastOpening.Value.key), 0)];
+        (hasShownMessage, lastOpening.Value.key) = (true, key);
+        openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
+        openingMessage.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
         // Higher up, the message would cover the start button.
-        word.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
-        word.SetMoveBy(0);
+        openingMessage.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
+        openingMessage.SetMoveBy(0);
     }
 
     // ---- The progress in the campaign
@@ -146,7 +136,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         for (var area = 0; area < episodeCells.Count; area++) episodeCells[area].Setup(area, isUnlockPending);
     }
 
-    /// <summary>The picture of a newly unlocked world or episode flies to this place. New chests come from here.</summary>
     public Rect GetWorldIconTransform() => CampaignProgress.AreEpisodesActive() ? episodesBlock : worldIconImage.Rect;
 
     // ---- Chests
@@ -182,7 +171,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     // ---- Buttons
 
-    /// <summary>When the story is over, the button opens the raids instead.</summary>
     public void OnStartButton()
     {
         if (CampaignProgress.IsCampaignCompleted())

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A new player's progress in the tutorial. The first level teaches fighting, and <see cref="TutorialGuide"/> leads through the menu. Many parts of
-/// the game wait until the tutorial is over.
+/// A new player's progress in the tutorial. Its main part is a first level and a tour of the menu. Some levels later the player learns to upgrade
+/// a weapon.
 /// </summary>
 public static class TutorialFlow
 {
@@ -10,8 +10,7 @@ public static class TutorialFlow
 
     const string StepEvent = "tutorial_step";
 
-    /// <summary>The stages of the first level.</summary>
-    static readonly int[] stages = [1002, 1003];
+    static readonly int[] stageIds = [1002, 1003];
 
     static readonly PerProcess<State> state = new();
 
@@ -25,14 +24,14 @@ public static class TutorialFlow
     {
         public TutorialStep step;
 
-        /// <summary>True once the player has changed the weapon in a fight. Then the hint to do so is no longer shown.</summary>
+        /// <summary>The player knows how to change the weapon in a fight.</summary>
         public bool selectedWeapon;
 
-        /// <summary>When the step was last reported, in seconds of the device's clock; 0 if never.</summary>
+        /// <summary>When a step was last reported, by the device's clock.</summary>
         public int lastTimestamp;
     }
 
-    public static int StageCount => stages.Length;
+    public static int StageCount => stageIds.Length;
 
     public static Data GetData() => state.Value.data ??= Load();
 
@@ -67,26 +66,24 @@ public static class TutorialFlow
 
     public static bool IsUpgradeComplete() => GetStep() > TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
-    /// <summary>Whether the tutorial now shows the player what to press in the menu.</summary>
+    /// <summary>Whether the tutorial now leads the player through the menu.</summary>
     public static bool IsLeading() => GetStep() is >= TutorialStep.CHEST_TUTORIAL and <= TutorialStep.START_GAME
         or >= TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY and <= TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM;
 
-    public static int GetTutorialStageId(int stageIndex) => stages[stageIndex % stages.Length];
+    public static int GetTutorialStageId(int stageIndex) => stageIds[stageIndex % stageIds.Length];
 
-    /// <param name="save">false if the player must repeat the finished step after a restart</param>
+    /// <param name="save">false to repeat the step after a restart</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
         Marrowind.SendEvent(StepEvent, $"Step: {(int)data.step} - {data.step}");
         data.step++;
-        // If chests open without waiting, there is no lesson about opening chests.
         if (data.step == TutorialStep.CHEST_TUTORIAL && Corvane.gameConfig.chests_instant_open_story == 1) data.step++;
         Report(ref data);
         if (save) Save(data);
         else state.Value.data = data;
     }
 
-    /// <summary>Called when the story has become hard enough to need upgrades.</summary>
     public static void StartUpgradeTutorial()
     {
         if (!IsMainComplete()) return;
@@ -95,7 +92,6 @@ public static class TutorialFlow
         Save(data);
     }
 
-    /// <summary>Skips the lesson about upgrades.</summary>
     public static void CompleteUpgradeTutorial()
     {
         if (IsMainComplete()) Save(GetData() with { step = TutorialStep.UPGRADE_COMPLETE });
@@ -110,16 +106,14 @@ public static class TutorialFlow
 
     public static void OnTutorialLevelCompleted() => NextStep(save: true);
 
-    /// <param name="stage">how many stages are done</param>
-    public static void OnTutorialStageCompleted(int stage) =>
-        Marrowind.SendEvent(StepEvent, $"Step: {(int)GetStep()} - TUTORIAL_STAGE {stage}");
+    public static void OnTutorialStageCompleted(int completedStages) =>
+        Marrowind.SendEvent(StepEvent, $"Step: {(int)GetStep()} - TUTORIAL_STAGE {completedStages}");
 
     public static void OnWeaponSelected()
     {
         if (!GetData().selectedWeapon) Save(GetData() with { selectedWeapon = true });
     }
 
-    /// <summary>Skips the tutorial, except for the lesson about upgrades.</summary>
     public static void ForceMainComplete()
     {
         if (!IsMainComplete()) Save(GetData() with { step = TutorialStep.MAIN_COMPLETE });

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Leads a new player through the menu to the first chest, a second weapon and the next level, and later to the first upgrade. Each frame finds the
-/// next element to press, so the player can't get lost.
+/// Leads a new player through the menu to the first chest, a second weapon and the next level, and later to the first upgrade. Each frame it looks
+/// for the next element to press.
 /// </summary>
 public sealed class TutorialGuide : Component
 {
@@ -36,8 +36,7 @@ public sealed class TutorialGuide : Component
     protected override void LateFrame()
     {
         if (menu.GetCurrentView() == null || !isLeading && !TutorialFlow.IsLeading()) return;
-        if (IsNothingToLearn(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
-        // Steps that the player has already done are skipped.
+        if (IsUpgradeLessonUseless(TutorialFlow.GetStep())) TutorialFlow.CompleteUpgradeTutorial();
         while (TutorialFlow.IsLeading() && IsDone(TutorialFlow.GetStep())) Advance();
 
         var step = TutorialFlow.GetStep();
@@ -52,24 +51,23 @@ public sealed class TutorialGuide : Component
     bool IsDone(TutorialStep step) => step switch
     {
         TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
-        // Done when the player has no spare weapon, or carries more than one weapon.
+        // An agent that can put a weapon away carries more than one.
         TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
         TutorialStep.START_GAME => false,
         TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
-        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindPupil()!.UpgradeLevel() > 0,
+        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindUzi()!.UpgradeLevel() > 0,
         _ => IsAt(ViewOf(step)) && director.GetOpenPopupCount() == 0,
     };
 
-    /// <summary>True if the lesson about upgrades is useless: the player has already upgraded the weapon, or can't upgrade it now.</summary>
-    static bool IsNothingToLearn(TutorialStep step) => step switch
+    static bool IsUpgradeLessonUseless(TutorialStep step) => step switch
     {
         TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM =>
-            FindPupil() is not { } pupil || pupil.UpgradeLevel() > 0 || !pupil.HasUpgradeRequirements(),
-        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindPupil() is not { } pupil || pupil.UpgradeLevel() == 0 && !pupil.HasUpgradeRequirements(),
+            FindUzi() is not { } uzi || uzi.UpgradeLevel() > 0 || !uzi.HasUpgradeRequirements(),
+        TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM => FindUzi() is not { } uzi || uzi.UpgradeLevel() == 0 && !uzi.HasUpgradeRequirements(),
         _ => false,
     };
 
-    /// <summary>Steps that open the inventory or a weapon's card are not saved, because a restart closes both.</summary>
+    /// <summary>Steps that open the kit or a weapon's card are not saved, because a restart closes both.</summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -80,7 +78,7 @@ public sealed class TutorialGuide : Component
 
     // ---- What comes next
 
-    /// <returns>false if the player may use all buttons</returns>
+    /// <returns>false if the player may press anything</returns>
     bool TryLead(TutorialStep step)
     {
         if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);
@@ -88,13 +86,10 @@ public sealed class TutorialGuide : Component
         else if (step == TutorialStep.CHEST_TUTORIAL) LeadToChest();
         else if (step == TutorialStep.START_GAME) light.LeadTo(Home.startButton.Rect);
         else if (step == TutorialStep.EQUIP_TUTORIAL) LeadToWeapon(FindSpareWeapon()!, Kit.menuSelectedItem.buttonEquip);
-        else LeadToWeapon(FindPupil()!, Kit.menuSelectedItem.buttonInfo);
+        else LeadToWeapon(FindUzi()!, Kit.menuSelectedItem.buttonInfo);
         return true;
     }
 
-    /// <summary>
-    /// On the weapon's card, only the upgrade button can be pressed. On the chest's card, only the main button and the close button can be pressed.
-    /// </summary>
     bool TryLeadInPopup(TutorialStep step)
     {
         if (step == TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM && director.IsPopupFirst<MenuItemPopup>())
@@ -109,40 +104,40 @@ public sealed class TutorialGuide : Component
         return next != null;
     }
 
-    /// <summary>While the chest flies in or is being unlocked, there is nothing to press.</summary>
     void LeadToChest()
     {
         var cell = Home.chestCells.Find(static cell => cell.data?.quality == ChestQuality.TUTORIAL_CHEST);
         if (cell is { buttonMe.Interactable: true } && cell.state != ChestRewardCell.CellState.UNLOCKING) light.LeadTo(cell.Rect);
+        // The player has to wait for the chest.
         else light.LeadTo(null, with: cell?.Rect);
     }
 
-    void LeadToWeapon(ItemWeapon weapon, Button then)
+    void LeadToWeapon(ItemWeapon weapon, Button button)
     {
         var chosen = Kit.menuSelectedItem;
-        if (chosen.IsOpen() && then.Object.ActiveInTree)
+        if (chosen.IsOpen() && button.Object.ActiveInTree)
         {
-            chosen.ShowOnly(then);
-            light.LeadTo(then.Rect, with: chosen.view);
+            chosen.ShowOnly(button);
+            light.LeadTo(button.Rect, with: chosen.view);
             return;
         }
-        if (!Items.equipment.IsWeaponInActiveLoadout(weapon)) FindInBag(weapon);
+        if (!Items.equipment.IsWeaponInActiveLoadout(weapon)) ShowInBag(weapon);
         light.LeadTo(Kit.GetCellTransformFor(weapon)?.Get<Rect>());
     }
 
-    void FindInBag(ItemWeapon weapon)
+    void ShowInBag(ItemWeapon weapon)
     {
         var bag = Kit.inventoryDisplay;
         if (bag.GetOpenTab() is not InventoryDisplayTabWeapons) bag.OpenTab<InventoryDisplayTabWeapons>();
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    /// <summary>A weapon of a kind that the agent doesn't carry. A second weapon of a carried kind would only replace the first.</summary>
+    /// <summary>An agent can't carry two weapons of the same kind.</summary>
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
-    /// <summary>The weapon that the player learns to upgrade. Of several copies, an upgraded copy comes first, then a carried copy.</summary>
-    static ItemWeapon? FindPupil()
+    /// <summary>The weapon that the player learns to upgrade.</summary>
+    static ItemWeapon? FindUzi()
     {
         var all = Items.inventory.GetAllWeaponsWithId(WeaponId.UZI);
         return all.Find(static weapon => weapon.UpgradeLevel() > 0) ?? all.Find(Items.equipment.IsItemWeaponEquipped) ?? all.FirstOrDefault();

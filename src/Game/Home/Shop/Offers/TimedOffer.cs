@@ -1,49 +1,43 @@
 namespace Game;
 
 /// <summary>
-/// An offer for real money that comes when the player can use it, stays for a time, and may come again after a pause. The offer has no timer: its
-/// state is brought up to date whenever the state is read.
+/// An offer for real money. It comes when the player has a use for it, stays for a time, and may come again after a pause. It has no timer, and
+/// updates itself when it is read.
 /// </summary>
 public abstract class TimedOffer
 {
-    // The state of the offer. Subclasses say where the state is stored.
-
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>Whether the offer has come at least once.</summary>
+    /// <summary>Stays true when the offer has ended.</summary>
     protected abstract ref bool Enabled { get; }
 
-    /// <summary>Whether the player has bought the offer since it last came.</summary>
     protected abstract ref bool Purchased { get; }
 
-    /// <summary>Whether the player has seen the offer's popup.</summary>
     protected abstract ref bool Seen { get; }
 
     /// <summary>In seconds.</summary>
     protected abstract int GetDuration();
 
-    /// <summary>Seconds from the offer's end until it comes again; below 1 for an offer that never comes again.</summary>
+    /// <summary>Seconds from the offer's end until it may come again; 0 or less if it never does.</summary>
     protected abstract int GetRecurInterval();
 
-    /// <summary>Whether the player has a use for the offer now.</summary>
+    /// <summary>Whether the player has a use for the offer.</summary>
     protected abstract bool IsDue();
 
-    /// <summary>The seconds to show while the offer is not available.</summary>
     protected virtual int SecondsWhileAway => 0;
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when the offer's time is over.</summary>
+    /// <summary>0 or less when the offer has ended.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
 
-    public void SetSeen() => Change(ref Seen);
+    public void SetSeen() => Set(ref Seen);
 
-    public virtual void SetPurchased() => Change(ref Purchased);
+    public virtual void SetPurchased() => Set(ref Purchased);
 
-    /// <summary>Starts the offer now, whatever its state was.</summary>
     public virtual void Activate()
     {
         if (!ServerClock.IsSynchronised) return;
@@ -63,13 +57,12 @@ public abstract class TimedOffer
 
     bool IsThere()
     {
-        // While the server's time is unknown, the offer may have ended.
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised) return false;
         CheckForActivation();
         return Enabled && !Purchased;
     }
 
-    /// <summary>Creates the offer's weapon if it does not exist yet. Later calls only raise its level.</summary>
+    /// <summary>The offered weapon stays the same; only its level rises.</summary>
     protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
     {
         if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);
@@ -79,9 +72,9 @@ public abstract class TimedOffer
         return kept;
     }
 
-    static void Change(ref bool mark)
+    static void Set(ref bool flag)
     {
-        mark = true;
+        flag = true;
         ShopController.SaveData();
     }
 }
