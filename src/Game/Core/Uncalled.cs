@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// Members and components that work, but that the game does not use at present.
+// All this works, but the game does not use it at present.
 
 public sealed partial class AudioManager
 {
@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Does nothing. Reading <c>Instance</c> already creates the manager.</summary>
+    /// <summary>Reading <c>Instance</c> has already created the manager.</summary>
     public void Summon() { }
 }
 
@@ -49,13 +49,13 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>A member with the value 0 is always in the list.</summary>
+    /// <summary>Always includes a member with the value 0.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
 public static partial class Directions
 {
-    /// <summary>The rotation that looks in a direction, with each angle multiplied by the share.</summary>
+    /// <summary>Each angle is multiplied by the share.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
@@ -66,26 +66,24 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>Brings a factor nearer to 1: with d = 5, 1.5 becomes 1.1.</summary>
+    /// <summary>With d = 5, 1.5 becomes 1.1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Moves a number towards <paramref name="b"/>, equally fast at every frame rate.</summary>
-    /// <param name="smoothing">How much of the distance is left after one second, from 0 to 1.</param>
+    /// <param name="smoothing">the share of the distance that is left after one second</param>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
 
     public static Vector2 DampExp(this Vector2 a, Vector2 b, float lambda, float dt) => Vector2.Lerp(a, b, 1 - MathF.Exp(-lambda * dt));
 
-    /// <summary>The area below a curve from a to b, in n strips.</summary>
-    public static float Integrate(this Func<float, float> f, float a, float b, int n)
+    public static float Integrate(this Func<float, float> f, float a, float b, int strips)
     {
-        var h = (b - a) / n;
+        var width = (b - a) / strips;
         var sum = (f(a) + f(b)) / 2;
-        for (var i = 1; i < n; i++) sum += f(a + i * h);
-        return h * sum;
+        for (var i = 1; i < strips; i++) sum += f(a + i * width);
+        return width * sum;
     }
 
-    public static float Integrate(this Curve curve, float a, float b, int n) => new Func<float, float>(curve.At).Integrate(a, b, n);
+    public static float Integrate(this Curve curve, float a, float b, int strips) => new Func<float, float>(curve.At).Integrate(a, b, strips);
 
     public static int CountBits(this uint u) => BitOperations.PopCount(u);
 
@@ -93,7 +91,6 @@ public static partial class ExtensionUtils
 
     public static float NextFloat(this Random customRandom) => customRandom.NextSingle();
 
-    /// <summary>The bounds may come in either order.</summary>
     public static float NextFloatInRange(this Random customRandom, float a, float b) =>
         Math.Min(a, b) + Math.Abs(b - a) * customRandom.NextSingle();
 
@@ -125,7 +122,7 @@ public static partial class ExtensionUtils
 
     public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
 
-    /// <summary>True even if other things hide the object.</summary>
+    /// <summary>Also true behind a wall.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
         && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
 
@@ -138,10 +135,8 @@ public static partial class InterpolationUtils
 {
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
-    /// <summary>Turns an angle one step towards another. Call it every frame. All angles are in degrees.</summary>
-    /// <param name="snap">A step smaller than this goes straight to <paramref name="to"/>.</param>
-    /// <param name="maxStep">The largest step.</param>
-    /// <param name="time">In seconds. More time makes the turn slower.</param>
+    /// <summary>The angle after one frame of turning, in degrees.</summary>
+    /// <param name="snap">the turn ends when a step is smaller than this</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
     {
         var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
@@ -166,7 +161,6 @@ public static partial class ListUtils
         list.Insert(to, element);
     }
 
-    /// <summary>A list without the element stays as it is.</summary>
     public static void Move<T>(this List<T> list, T element, int to)
     {
         if (list.Remove(element)) list.Insert(to, element);
@@ -180,7 +174,7 @@ public static partial class ListUtils
 
 public static partial class TransformUtils
 {
-    /// <summary>The component of a direct child, or else of the first descendant that has such a component.</summary>
+    /// <summary>Prefers direct children.</summary>
     public static T? FindChildWithComponent<T>(this SceneObject t) where T : class
     {
         foreach (var child in t.Children)
@@ -190,7 +184,6 @@ public static partial class TransformUtils
         return null;
     }
 
-    /// <summary>Parents come before their children.</summary>
     public static List<SceneObject> FindChildrenWithTag(this SceneObject t, string tag)
     {
         var found = new List<SceneObject>();
@@ -212,7 +205,7 @@ public static partial class TransformUtils
 
     public static Vector3 GetWorldCenter(this Rect rect) => rect.Center;
 
-    /// <summary>Counted from the upper left corner of the screen.</summary>
+    /// <summary>Measured from the upper left corner of the screen.</summary>
     public static System.Drawing.RectangleF GetScreenRect(this Rect rect)
     {
         var size = rect.Size * rect.Object.Scale.ToXY() * Canvas.UnitsPerMetre;
@@ -229,10 +222,9 @@ public static partial class Utils
         (1, "I"),
     ];
 
-    /// <summary>w may be below 0 or above 1.</summary>
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
-    /// <summary>Finds the point where two lines cross. Returns false if the lines are parallel or pass each other.</summary>
+    /// <summary>False if the lines are parallel or pass each other.</summary>
     public static bool LineLineIntersection(out Vector3 intersection, Vector3 linePoint1, Vector3 lineVec1, Vector3 linePoint2, Vector3 lineVec2)
     {
         var between = linePoint2 - linePoint1;
@@ -244,36 +236,35 @@ public static partial class Utils
         return meet;
     }
 
-    /// <summary>The rotation that looks from a to b; the identity if a equals b.</summary>
+    /// <summary>The rotation that looks from a to b.</summary>
     public static Quaternion GetRotationBetween(Vector3 a, Vector3 b) =>
         (b - a).LengthSquared().Approximately(0) ? Quaternion.Identity : Rotations.Look(b - a);
 
     public static Vector3 RotateAroundPoint(Vector3 point, Vector3 pivot, Quaternion angles) => Vector3.Transform(point - pivot, angles) + pivot;
 
-    /// <summary>Moves a value towards a goal like a soft spring that never overshoots.</summary>
-    /// <param name="velocity">The speed, which the caller keeps between two calls.</param>
-    /// <param name="time">About how many seconds the value lags behind a moving goal.</param>
-    public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) => new(
-        SmoothDamp(start.X, goal.X, ref velocity.X, time),
-        SmoothDamp(start.Y, goal.Y, ref velocity.Y, time),
-        SmoothDamp(start.Z, goal.Z, ref velocity.Z, time));
+    /// <summary>Lets a value follow a goal like a soft spring that never overshoots.</summary>
+    public static Vector3 SmoothDampVec3(Vector3 start, Vector3 goal, ref Vector3 velocity, float secondsBehind) => new(
+        SmoothDamp(start.X, goal.X, ref velocity.X, secondsBehind),
+        SmoothDamp(start.Y, goal.Y, ref velocity.Y, secondsBehind),
+        SmoothDamp(start.Z, goal.Z, ref velocity.Z, secondsBehind));
 
-    /// <summary>Like <see cref="SmoothDampVec3"/>, but for angles in degrees.</summary>
-    public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float time) =>
+    /// <summary>For angles in degrees.</summary>
+    public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float secondsBehind) =>
         SmoothDampVec3(start, start + new Vector3(
-        Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)), ref velocity, time);
+        Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)),
+        ref velocity, secondsBehind);
 
-    public static float SmoothDamp(float start, float goal, ref float velocity, float time)
+    public static float SmoothDamp(float start, float goal, ref float velocity, float secondsBehind)
     {
         var delta = Time.Delta;
         if (delta <= 0) return start;
-        // The exact answer of a critically damped spring: as stable in long frames as in short ones.
-        var stiffness = 2 / MathF.Max(0.0001f, time);
+        // A critically damped spring, solved exactly: so long frames do no harm.
+        var stiffness = 2 / MathF.Max(0.0001f, secondsBehind);
         var decay = MathF.Exp(-stiffness * delta);
         var away = start - goal;
         var push = (velocity + stiffness * away) * delta;
         var next = goal + (away + push) * decay;
-        if (away * (next - goal) < 0)       // too fast: the value stops at the goal
+        if (away * (next - goal) < 0)       // past the goal
         {
             velocity = 0;
             return goal;
@@ -282,11 +273,10 @@ public static partial class Utils
         return next;
     }
 
-    /// <summary>Each channel lies between the channels of the two colours.</summary>
     public static Color RandomColor(Color min, Color max) => new(
         RandomSource.Range(min.R, max.R), RandomSource.Range(min.G, max.G), RandomSource.Range(min.B, max.B), RandomSource.Range(min.A, max.A));
 
-    /// <summary>"#FC0", "#FFCC00", both also with alpha, or the name of a colour; white for any other text.</summary>
+    /// <summary>"#FC0", "#FFCC00" or "orange"; white for unknown texts.</summary>
     public static Color StringToColor(string? color)
     {
         color = color?.Trim() ?? "";
@@ -303,7 +293,6 @@ public static partial class Utils
 
     public static void RebuildLayout(Rect rect) => rect.Rebuild();
 
-    /// <summary>The sum of f(k, n) for k from i to n.</summary>
     public static int Sum(int i, int n, Func<int, int, int> f)
     {
         var sum = 0;
@@ -316,15 +305,13 @@ public static partial class Utils
         foreach (var member in Enum.GetValues<T>()) action(member);
     }
 
-    /// <summary>Converts the wanted elements, writes them into a buffer and returns their number.</summary>
-    /// <param name="uniques">The buffer. Old entries behind the new ones are not cleared.</param>
-    /// <param name="comp">Decides whether an element is wanted. Also receives the buffer.</param>
-    public static int NonAllocUniques<T, U>(List<T> initial, U[]? uniques, Func<T, U[], bool> comp, Func<T, U> adder)
+    /// <summary>Fills the buffer from its start, and returns the number of new entries.</summary>
+    public static int NonAllocUniques<T, U>(List<T> elements, U[]? buffer, Func<T, U[], bool> isWanted, Func<T, U> convert)
     {
-        if (uniques == null) return 0;
+        if (buffer == null) return 0;
         var count = 0;
-        for (var i = 0; i < initial.Count && count < uniques.Length; i++)
-            if (comp(initial[i], uniques)) uniques[count++] = adder(initial[i]);
+        for (var i = 0; i < elements.Count && count < buffer.Length; i++)
+            if (isWanted(elements[i], buffer)) buffer[count++] = convert(elements[i]);
         return count;
     }
 
@@ -340,7 +327,7 @@ public static partial class Utils
 
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
-    /// <summary>Draws one value. Each value has its chance from 0 to 1.</summary>
+    /// <summary>The chances are from 0 to 1.</summary>
     public static T? WeightedRandom<T>(float[] chances, T[] values)
     {
         if (values.Length == 0) return default;
@@ -352,7 +339,7 @@ public static partial class Utils
         return values[0];
     }
 
-    /// <summary>How many letters must be added, taken away or changed to turn one text into another.</summary>
+    /// <summary>How many letters must be added, removed or changed to make two texts equal.</summary>
     public static class LevenshteinDistance
     {
         public static int Compute(string s, string t)
@@ -377,7 +364,6 @@ public static partial class Utils
     public static string GetNumberDollar(long number) =>
         (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0", CultureInfo.InvariantCulture);
 
-    /// <summary>Such as MCMXCIV; empty below 1.</summary>
     public static string ToRoman(int number)
     {
         var text = new StringBuilder();
@@ -389,21 +375,20 @@ public static partial class Utils
     public static void LogEnumerable<T>(IEnumerable<T> collection, string? message = null) =>
         Log.Info(message + string.Concat(collection.Select(element => $"{element}, ")));
 
-    /// <summary>Calls the action with each number while the component exists.</summary>
     public static Tween DOTextWithNumber(Component self, float start, float end, float t, Action<float> action) =>
         Tween.Value(null, start, end, t, number =>
         {
             if (self.Exists()) action(number);
         });
 
-    /// <summary>Changes a time from <paramref name="timeStart"/> to the time that <paramref name="getTimeFunction"/> returns.</summary>
-    public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getTimeFunction, Action<TimeSpan> updateFun, float t) =>
-        Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getTimeFunction(), progress)));
+    /// <summary>The goal may change on the way.</summary>
+    public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getGoal, Action<TimeSpan> updateFun, float t) =>
+        Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getGoal(), progress)));
 
     public static TimeSpan LerpTimeSpan(TimeSpan from, TimeSpan to, float t) =>
         TimeSpan.FromSeconds(float.Lerp((float)from.TotalSeconds, (float)to.TotalSeconds, Math.Clamp(t, 0, 1)));
 
-    /// <summary>Calls its handlers in even intervals of game time, as long as its owner runs it every frame.</summary>
+    /// <summary>Its owner must call <see cref="Run"/> every frame.</summary>
     public sealed class Timer(float interval)
     {
         public float interval = interval;
@@ -427,12 +412,11 @@ public static partial class Utils
     /// <param name="dt">Read as UTC.</param>
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
-    /// <summary>True at most once in each interval of game time.</summary>
-    /// <param name="timer">When this method last returned true. The caller keeps it between two calls.</param>
-    public static bool ExecuteEvery(float interval, ref float timer)
+    /// <summary>True once in each interval.</summary>
+    public static bool ExecuteEvery(float interval, ref float lastTime)
     {
-        if (Time.Now - timer < interval) return false;
-        timer = Time.Now;
+        if (Time.Now - lastTime < interval) return false;
+        lastTime = Time.Now;
         return true;
     }
 }
@@ -449,10 +433,8 @@ public static partial class VectorExtensions
 
     public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
 
-    /// <summary>
-    /// A random point in a box of this size, in world coordinates. The box is centred on the object, and turned and scaled with the object.
-    /// </summary>
-    public static Vector3 RandomPointInBox(this SceneObject box, Vector3 size) => box.TransformPoint((size / 2).RandomInExtents());
+    /// <summary>In world coordinates.</summary>
+    public static Vector3 RandomPointInBox(this SceneObject middle, Vector3 size) => middle.TransformPoint((size / 2).RandomInExtents());
 }
 
 public static partial class VectorUtils
@@ -465,16 +447,13 @@ public static partial class VectorUtils
 
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>From 0 to 360: 90 points down, 180 right, 270 up, 360 left.</summary>
+    /// <summary>180 points right, 270 up.</summary>
     public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
-    /// <summary>Steps along a grid. Throws if 32 bits can't count the steps.</summary>
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
 }
 
-/// <summary>
-/// If <see cref="android"/> is true, the object stays active only on Android. If it is false, the object stays active only on other systems.
-/// </summary>
+/// <summary>Keeps the object active only on Android, or only on other systems.</summary>
 public sealed class ActivateByPlatform : Component
 {
     public bool android;
@@ -485,13 +464,11 @@ public sealed class ActivateByPlatform : Component
     }
 }
 
-/// <summary>Draws a random number whenever its state machine is entered. Transitions can depend on the number.</summary>
+/// <summary>Draws a random number for the transitions of an animator.</summary>
 public sealed class AnimIntegerRandomiser : StateBehaviour
 {
     public string parameter = "Random";
     public int minimum = 1;
-
-    /// <summary>The highest number that can be drawn.</summary>
     public int maximum = 4;
 
     protected override void Entered() => Animator.SetInteger(parameter, RandomSource.Range(minimum, maximum + 1));
@@ -521,7 +498,7 @@ public sealed class AnimationListenerPrimitive : Component, IClipEvents
     }
 }
 
-/// <summary>Starts the object's animator at a random moment of the first state, so that copies are out of step.</summary>
+/// <summary>Keeps copies of an animated object out of step.</summary>
 public sealed class AnimationProgressRandomizer : Component
 {
     public string stateName = "Entry";
@@ -529,7 +506,6 @@ public sealed class AnimationProgressRandomizer : Component
     protected override void Created() => Get<Animator>()?.Play(stateName, 0, RandomSource.Value);
 }
 
-/// <summary>Gives the object's animator a random speed.</summary>
 public sealed class AnimatorSpeedRandomizer : Component
 {
     public float minSpeed = 1;
@@ -541,7 +517,7 @@ public sealed class AnimatorSpeedRandomizer : Component
     }
 }
 
-/// <summary>Always turns the object's front towards the main camera.</summary>
+/// <summary>Turns the object towards the main camera.</summary>
 public sealed class Billboard : Component
 {
     Camera? camera;
@@ -559,14 +535,14 @@ public sealed class Billboard : Component
     }
 }
 
-/// <summary>Lets an object grow and shrink along a curve, over and over.</summary>
+/// <summary>Lets an object grow and shrink again and again.</summary>
 public sealed class ConstantScale : Component
 {
     public SceneObject? target;
 
     public bool useUnscaledDelta;
 
-    /// <summary>The scale during one cycle. The curve's time runs from 0 to 1.</summary>
+    /// <summary>The scale during one cycle, from time 0 to 1.</summary>
     public Curve curve = new(new(0, 1), new(1, 1));
 
     /// <summary>Cycles per second.</summary>
@@ -592,7 +568,7 @@ public sealed class DisableOnLowQuality : Component
     }
 }
 
-/// <summary>Lets the object follow a target, fully or by a share of the way, and look at the target.</summary>
+/// <summary>Lets the object follow a target and look at it.</summary>
 public sealed class Follow : Component
 {
     public SceneObject? Target;
@@ -601,7 +577,7 @@ public sealed class Follow : Component
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
 
-    /// <summary>1 follows the target all the way, 0.5 stays half way between the start and the target.</summary>
+    /// <summary>0.5 stays half way between the start and the target.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
     public float _FollowSpeed = 100;
@@ -627,7 +603,7 @@ public sealed class Follow : Component
     }
 }
 
-/// <summary>Cancels the rotation that the object gets from its parent.</summary>
+/// <summary>Cancels the rotation of the object's parent.</summary>
 public sealed class InverseParentRotation : Component
 {
     SceneObject? parent;
@@ -640,7 +616,7 @@ public sealed class InverseParentRotation : Component
     }
 }
 
-/// <summary>Switches another object on and off together with its own object.</summary>
+/// <summary>Switches another object on and off with its own.</summary>
 public sealed class ObjectStateMirror : Component
 {
     public SceneObject? other;
@@ -655,7 +631,7 @@ public sealed class ObjectStateMirror : Component
     }
 }
 
-/// <summary>Switches the object off if the device has another language. <see cref="not"/> reverses the rule.</summary>
+/// <summary>Keeps the object active only in one language, or only in all others.</summary>
 public sealed class EnableInLocalization : Component
 {
     public SystemLanguage language = SystemLanguage.English;
@@ -663,7 +639,6 @@ public sealed class EnableInLocalization : Component
 
     protected override void Created() => Object.Active = (Supported(Application.LanguageCode) == language) != not;
 
-    /// <summary>A language that the game does not know counts as English.</summary>
     static SystemLanguage Supported(string code) => code.ToLowerInvariant() switch
     {
         "zh-hans" or "zh-cn" or "zh-sg" => SystemLanguage.ChineseSimplified,

@@ -2,21 +2,13 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>
-/// The data that remains when the game is closed: numbers and texts by key, whole records as JSON, and the player's settings. All changes
-/// of one frame are stored together or not at all.
-/// </summary>
+/// <summary>Saves the player's records and settings. All changes of a frame are saved together, or none.</summary>
 public static class GameStorage
 {
     const string FirstLaunchKey = "__FIRST__LAUNCH__";
     const string HapticKey = "HAPTIC";
     const string LeftHandedKey = "LEFT_HANDED_MODE";
     const string NotificationsKey = "DATA_KEY_NOTIFICATIONS";
-
-    /// <summary>
-    /// Marks the key of a damaged record that was replaced by a new one. While the mark is there, the key is not uploaded, so that a good record in
-    /// the cloud is not lost.
-    /// </summary>
     const string DamagedSuffix = "_DAMAGED";
 
     const string DamagedFolder = "damaged";
@@ -29,15 +21,13 @@ public static class GameStorage
         public bool isFirstLaunch;
         public bool isStagePlayed;
 
-        /// <summary>Keys of records that came from another save, until the next scene has read them.</summary>
-        public HashSet<string> replaced = [];
+        public HashSet<string> unreadKeys = [];
 
-        /// <summary>While <see cref="Catch"/> runs, saved records go here and not into the store.</summary>
-        public Dictionary<string, SavedRecord>? caught;
+        /// <summary>If this is set, records are saved here and not in the store.</summary>
+        public Dictionary<string, SavedRecord>? collected;
     }
 
-    /// <param name="Tidy">brings a changed JSON text into the form of <see cref="StoredJson"/></param>
-    sealed record SavedRecord(string Text, Func<string, string> Tidy);
+    sealed record SavedRecord(string Text, Func<string, string> Normalise);
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
@@ -50,7 +40,6 @@ public static class GameStorage
     public static bool HasKey(string key) => Store.Has(key);
     public static void DeleteKey(string key) => Store.Delete(key);
 
-    /// <summary>Switches haptics off when the game is started for the first time.</summary>
     public static void CheckFirstLaunch()
     {
         if (GetInt(FirstLaunchKey, 1) != 1) return;
@@ -69,23 +58,15 @@ public static class GameStorage
     public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
     public static string Serialize<T>(T record) => StoredJson.Write(record);
 
-    /// <summary>Throws if the text holds no record.</summary>
     public static T Deserialize<T>(string json) =>
         StoredJson.Read<T>(json) ?? throw new JsonSerializationException($"The text holds no {typeof(T).Name}.");
 
-    /// <summary>Without a stored record, all members are zero, false or null.</summary>
     public static T LoadExisting<T>(string key) => Deserialize<T>(GetString(key, "{}"));
 
-    /// <summary>
-    /// The stored record, or a new one. Throws when the stored text is damaged, so the owners of records use <see cref="LoadOrNew"/>.
-    /// </summary>
+    /// <summary>Throws if the record is damaged; <see cref="LoadOrNew"/> does not.</summary>
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
-    /// <summary>
-    /// The stored record. A damaged record is put aside, and its last good copy takes its place. Without a copy a new record is
-    /// returned, and nothing is stored under the key.
-    /// </summary>
-    /// <param name="key">Only for a record without a <see cref="StoredAsAttribute"/>.</param>
+    /// <summary>The stored record, or its last good copy if it is damaged, or else a new record.</summary>
     public static T LoadOrNew<T>(string? key = null) where T : new()
     {
         key ??= KeyOf<T>();
@@ -103,7 +84,6 @@ public static class GameStorage
         return (T)record;
     }
 
-    /// <summary>Whether reading a record failed because of its text.</summary>
     public static bool IsDamage(Exception error) => error is JsonException or FormatException or OverflowException or InvalidCastException;
 
     static object? LoadCopy<T>(string key)
@@ -133,15 +113,13 @@ public static class GameStorage
     public static void Save<T>(T record, string? key = null)
     {
         key ??= KeyOf<T>();
-        if (state.Value.replaced.Contains(key)) return;
-        if (state.Value.caught is { } caught) caught[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
+        if (state.Value.unreadKeys.Contains(key)) return;
+        if (state.Value.collected is { } collected) collected[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
         else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
     }
 
-    /// <summary>
-    /// Makes a change and saves it immediately. During a stage, only this change is saved, not the loot found so far.
-    /// </summary>
-    /// <param name="saveAll">saves every record that the change may touch</param>
+    /// <summary>Makes a change and saves it immediately. During a stage, the loot found so far is not saved with it.</summary>
+    /// <param name="saveAll">must save every record that the change touches</param>
     public static void SaveNow(Action saveAll, Action change)
     {
         if (!IsStagePlayed)
@@ -150,30 +128,27 @@ public static class GameStorage
             saveAll();
             return;
         }
-        var before = Catch(saveAll);
+        var before = Collect(saveAll);
         change();
-        foreach (var (key, after) in Catch(saveAll))
-            SetString(key, after.Tidy(JsonChange.Apply(GetString(key), before.GetValueOrDefault(key)?.Text ?? "", after.Text)));
+        foreach (var (key, after) in Collect(saveAll))
+            SetString(key, after.Normalise(JsonChange.Apply(GetString(key), before.GetValueOrDefault(key)?.Text ?? "", after.Text)));
     }
 
-    static Dictionary<string, SavedRecord> Catch(Action save)
+    static Dictionary<string, SavedRecord> Collect(Action save)
     {
-        var caught = state.Value.caught = [];
+        var collected = state.Value.collected = [];
         try
         {
             save();
-            return caught;
+            return collected;
         }
         finally
         {
-            state.Value.caught = null;
+            state.Value.collected = null;
         }
     }
 
-    /// <summary>
-    /// Whether a stage is being played. Meanwhile, records with <see cref="StoredAsAttribute.WaitsForStageEnd"/> are not stored.
-    /// The code that ends the stage saves them.
-    /// </summary>
+    /// <summary>During a stage, <see cref="Save"/> ignores records with <see cref="StoredAsAttribute.WaitsForStageEnd"/>.</summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;
@@ -181,8 +156,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Replaces stored records by the records of another save. Until the next scene reads the new records, no controller can overwrite them with its
-    /// old data.
+    /// Takes over records from another save. Until the next scene begins, <see cref="Save"/> can't overwrite them with old data.
     /// </summary>
     public static void Replace(IEnumerable<(string Key, string Text)> records)
     {
@@ -190,22 +164,20 @@ public static class GameStorage
         {
             SetString(key, text);
             ForgetDamaged(key);
-            state.Value.replaced.Add(key);
+            state.Value.unreadKeys.Add(key);
         }
         // The new records may need updates, which a first launch skips.
         state.Value.isFirstLaunch = false;
     }
 
-    /// <summary>Whether records of another save wait for the next scene to read them.</summary>
-    public static bool HoldsUnreadRecords => state.Value.replaced.Count > 0;
+    public static bool HoldsUnreadRecords => state.Value.unreadKeys.Count > 0;
 
-    /// <summary>Called when a scene begins. The scene's controllers read the new records, and may save them from now on.</summary>
-    public static void BeginScene() => state.Value.replaced.Clear();
+    public static void BeginScene() => state.Value.unreadKeys.Clear();
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 
+    /// <summary>Whether a damaged record was reset. It is then not uploaded, because the cloud may have a good copy.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
-    /// <summary>Removes the mark of a damaged record.</summary>
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);
 }

@@ -1,24 +1,20 @@
 namespace Game;
 
-// Times are whole seconds since 1970 in UTC, or -1 while the server's time is unknown.
+// Timestamps are Unix seconds.
 public static partial class Utils
 {
-    /// <summary>The server's time.</summary>
+    /// <summary>The server's time; -1 while it is unknown.</summary>
     public static int GetTimestamp() => ServerClock.Get();
 
     /// <summary>The device's clock, which a player may set.</summary>
     public static int GetTimestampOffline() => (int)Clock.UnixSeconds;
 
-    /// <summary>The server's time, or the device's clock while the server's time is unknown.</summary>
     public static int GetLikelyTimestamp() => ServerClock.IsSynchronised ? GetTimestamp() : GetTimestampOffline();
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether it is time to reset something, such as the daily offers. A late reset does not delay the next one.</summary>
-    /// <param name="timestamp">The time of the last reset; 0 or less if there was none yet. It changes if a reset is due.</param>
-    /// <param name="interval">Seconds between two resets.</param>
-    /// <param name="currentTime">The present time; 0 or less stands for the server's time.</param>
-    /// <param name="force">Returns true even if no reset is due.</param>
+    /// <summary>Whether something, such as the daily offers, must be reset now. A late reset does not delay the next one.</summary>
+    /// <param name="timestamp">the last reset; changes if a reset is due</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();
@@ -33,7 +29,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Whether a reset is due. If it is, the next interval starts now.</summary>
+    /// <summary>Like <see cref="TestResetTimestampSequential"/>, but a late reset delays the next one.</summary>
     public static bool TestResetTimestampInstant(ref int timestamp, int interval, int currentTime = -1)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The season pass. Won runs bring season stars, and enough stars bring the next level with its rewards. The elite pass adds a second reward to each
-/// level. A new season begins without stars.
+/// The season pass. Won runs bring stars, and stars bring levels with rewards. The elite pass adds a second reward to each level.
+/// Each season starts anew.
 /// </summary>
 public static partial class PassController
 {
@@ -17,26 +17,24 @@ public static partial class PassController
         public int seasonIndex;
         public PassId currentActivePassId;
 
-        /// <summary>The player's level, counted from 0; screens count from 1.</summary>
+        /// <summary>Counted from 0; screens count from 1.</summary>
         public int level;
 
-        /// <summary>Stars gathered towards the next level.</summary>
+        /// <summary>Stars towards the next level.</summary>
         public int xp;
 
         /// <summary>True until the player opens this season's pass.</summary>
         public bool newSeason;
 
-        /// <summary>Whether the player has the elite pass.</summary>
+        // The elite pass.
         public bool purchased;
-
-        /// <summary>When the elite pass was bought; 0 in older records.</summary>
         public int purchasedAt;
 
         // Levels whose rewards were taken.
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 
-        /// <summary>The records of other seasons.</summary>
+        /// <summary>Other seasons.</summary>
         public List<Data>? others;
     }
 
@@ -47,7 +45,6 @@ public static partial class PassController
         public bool isEndNotificationShown;
     }
 
-    /// <summary>Raised when the player has got stars or the elite pass.</summary>
     public static event Action OnPassChanged
     {
         add => state.Value.passChanged += value;
@@ -63,7 +60,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>Forgets the record, so that it is read from the store again.</summary>
+    /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static void ResetData()
@@ -88,12 +85,12 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>After an update the season may have fewer levels than the player has reached.</summary>
+    /// <summary>After an update the season may have fewer levels.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
 
-    /// <summary>The stars that each level needs.</summary>
+    /// <summary>The stars for one level.</summary>
     public static int GetGoalExperience() => Math.Max(Corvane.gameConfig.pass_level_xp_requirement, 1);
 
     public static int GetLevelSkipPrice() => Corvane.gameConfig.pass_level_skip_price;
@@ -121,7 +118,6 @@ public static partial class PassController
         }
     }
 
-    /// <summary>Stars beyond the last level are lost.</summary>
     public static void GainExperience(int amount)
     {
         if (IsMaxLevel()) return;
@@ -141,7 +137,7 @@ public static partial class PassController
 
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
-    /// <summary>Runs after the campaign has recorded the victory, because the victory may unlock the pass.</summary>
+    /// <summary>Must run after the campaign has recorded the victory, which may unlock the pass.</summary>
     internal static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { runData.win: true } level || !IsPassAvailable()) return;
@@ -151,12 +147,12 @@ public static partial class PassController
     }
 }
 
-/// <summary>Reports won levels of this scene to the season pass.</summary>
+/// <summary>Tells the season pass when a run ends.</summary>
 public sealed class PassOfScene : Component
 {
     protected override void Created()
     {
-        // After an update a level may need fewer stars, so the player may reach the next level now.
+        // After an update the player's stars may be enough for the next level.
         PassController.GainExperience(0);
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
     }

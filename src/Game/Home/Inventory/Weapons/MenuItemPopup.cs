@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>The card of a weapon: its values and bonuses, and the next step that makes it better.</summary>
+/// <summary>The card of a weapon: its values, its bonuses and its next upgrade.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>False while the tutorial waits for the first upgrade on this card.</summary>
+    /// <summary>False while the tutorial waits for an upgrade.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
@@ -15,8 +15,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     sealed class State
     {
-        /// <summary>The id of the weapon whose card opens when the player next comes into the menu.</summary>
-        public string? wanted;
+        public string? wantedId;
     }
 
     public ItemWeapon? data;
@@ -24,10 +23,8 @@ public sealed partial class MenuItemPopup : CardPopup
     bool isOwned = true;
     int shownLimitBreakCount;
 
-    /// <summary>The shredder's button works after this level of the first world. The first level is 0.</summary>
-    const int ShredderOpensAfter = 2;
+    const int ShredderUnlockLevelIndex = 2;
 
-    /// <summary>The upgrade level that was last reported to analytics.</summary>
     int reportedUpgradeLevel;
 
     static ItemController Items => ItemController.Instance!;
@@ -36,17 +33,16 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>Shows a weapon that the player can win, such as a prize of a wheel.</summary>
+    /// <summary>For a weapon that the player can win.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
-    /// <summary>Opens the card when the player comes into the menu.</summary>
-    public static void OpenAtHome(ItemWeapon weapon) => state.Value.wanted = weapon.uuid;
+    /// <summary>Opens the card when the player next comes into the menu.</summary>
+    public static void OpenAtHome(ItemWeapon weapon) => state.Value.wantedId = weapon.uuid;
 
-    /// <summary>Opens the card that was asked for during a run.</summary>
     public static void OpenWanted()
     {
-        var weapon = Items.inventory.GetItemWeaponForUUID(state.Value.wanted);
-        state.Value.wanted = null;
+        var weapon = Items.inventory.GetItemWeaponForUUID(state.Value.wantedId);
+        state.Value.wantedId = null;
         if (weapon != null && !TutorialFlow.IsLeading()) Open(weapon);
     }
 
@@ -59,15 +55,15 @@ public sealed partial class MenuItemPopup : CardPopup
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
-    /// <summary>Also called when a popup above this card has closed, as after a limit break.</summary>
+    /// <summary>Also called when a popup above this card closes.</summary>
     public override void EnterView()
     {
         if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);
         else SetupForPreview(data!);
     }
 
-    /// <param name="fullRefresh">whether all values change immediately; otherwise they are animated</param>
-    /// <param name="animateBonuses">whether the bonuses count up after a new limit break</param>
+    /// <param name="fullRefresh">shows new values without animation</param>
+    /// <param name="animateBonuses">lets the bonuses count up after a limit break</param>
     public void SetupForItem(ItemWeapon? weapon, bool fullRefresh, bool animateBonuses)
     {
         if (weapon?.GetWeaponData() == null) return;
@@ -88,10 +84,10 @@ public sealed partial class MenuItemPopup : CardPopup
         bottomVisuals.Setup(weapon);
         lockButton.Object.Active = scrapButton.Object.Active = bottomVisuals.Object.Active = true;
         compareButton.Object.Active = IsMenuOpen && !Items.equipment.IsWeaponInActiveLoadout(weapon);
-        ShowLock();
+        UpdateLockAndScrapIcons();
     }
 
-    /// <summary>Weapons are compared on a page of the menu. On other screens, such as the shredder, the compare button is hidden.</summary>
+    /// <summary>Weapons can be compared only there.</summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
     protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
@@ -140,7 +136,7 @@ public sealed partial class MenuItemPopup : CardPopup
         data!.locked = !data.locked;
         Items.inventory.Save();
         Items.inventory.RaiseInventoryChanged();
-        ShowLock();
+        UpdateLockAndScrapIcons();
         AudioManager.Play(Sounds.lockToggle);
         FloatingErrorText.Show(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
@@ -148,7 +144,7 @@ public sealed partial class MenuItemPopup : CardPopup
     public void OnScrapButton()
     {
         var refusal = Items.equipment.IsItemWeaponEquipped(data!) ? "unequip_weapon_first" : data!.locked ? "locked_from_salvage"
-            : WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderOpensAfter) ? null : "unlocked_after_lvl3";
+            : WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderUnlockLevelIndex) ? null : "unlocked_after_lvl3";
         if (refusal != null)
         {
             FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString(refusal));
@@ -165,8 +161,7 @@ public sealed partial class MenuItemPopup : CardPopup
         shownLimitBreakCount = weapon.GetLimitBreakCount();
     }
 
-    /// <summary>A weapon that is locked or equipped can't be shredded.</summary>
-    void ShowLock()
+    void UpdateLockAndScrapIcons()
     {
         Light(lockIcon, data!.locked);
         Light(scrapIcon, !data.locked && !Items.equipment.IsItemWeaponEquipped(data));
