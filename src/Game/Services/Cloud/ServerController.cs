@@ -2,10 +2,9 @@ using System.Security.Cryptography;
 
 namespace Game;
 
-/// <summary>All calls to the game's server go through here.</summary>
+/// <summary>Logs this device into the player's account. All calls to the game's server go through this class.</summary>
 public static partial class ServerController
 {
-    /// <summary>The length of the secret with which a device logs in.</summary>
     public const int SecretLength = 64;
 
     static readonly PerProcess<State> state = new();
@@ -15,22 +14,20 @@ public static partial class ServerController
         public ServerSession? session;
     }
 
-    /// <summary>Ways into an account.</summary>
     public enum LoginType
     {
-        /// <summary>The device logs in with a secret of its own.</summary>
+        /// <summary>With a secret that the device keeps.</summary>
         AccountId = 0,
 
-        /// <summary>The player logs in with the platform's sign-in.</summary>
+        /// <summary>With the player's sign-in on the platform.</summary>
         Social = 1,
     }
 
     static IGameServer Server => GameServer.Provider;
 
-    /// <summary>Whether the server can be reached, as far as is known now.</summary>
     public static bool HasInternetConnection() => Server.IsReachable;
 
-    /// <summary>Also true if the session has expired.</summary>
+    /// <summary>True even if the session has expired.</summary>
     public static bool IsLoggedIn() => GetSession() != null;
 
     public static bool IsSessionExpired() => GetSession() is { HasExpired: true };
@@ -39,11 +36,9 @@ public static partial class ServerController
 
     public static void OverrideSession(ServerSession? session) => state.Value.session = session;
 
-    /// <summary>Null when the secret leads to no account. The present session does not change.</summary>
     public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
 
-    /// <summary>Logs this device in, unless it is logged in already.</summary>
-    /// <returns>whether there is a valid session</returns>
+    /// <returns>whether the device is logged in now</returns>
     public static async Task<bool> CreateSessionIfNeed()
     {
         if (IsLoggedIn() && !IsSessionExpired()) return true;
@@ -52,16 +47,15 @@ public static partial class ServerController
         return true;
     }
 
-    /// <summary>Signs the player in on the platform. Creates an account if the player has none.</summary>
-    /// <returns>a new session; null if the sign-in fails</returns>
+    /// <summary>Lets the player sign in, and creates an account if the player has none.</summary>
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>Creates an account that holds a copy of a save. To get the save back, the player signs in with the account's name.</summary>
+    /// <summary>For a copy of a save. The player gets it back by signing in with this name.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
-    /// <returns>the secret with which this device logs in</returns>
+    /// <returns>the device's new secret</returns>
     public static async Task<string> LinkDevice(ServerSession session)
     {
         var secret = NewSecret();
@@ -69,7 +63,7 @@ public static partial class ServerController
         return secret;
     }
 
-    /// <summary>Connects the account with the player's sign-in, so that the player can use it on every device.</summary>
+    /// <summary>Lets the player sign in to this account on other devices too.</summary>
     public static async Task LinkPlatformID()
     {
         if (await GetPlatformLogin() is { } login) await Server.Link(GetSession()!, login);
@@ -77,15 +71,13 @@ public static partial class ServerController
 
     public static Task<bool> HasAccountPlatformID() => Server.HasPlatformLogin(GetSession()!);
 
-    /// <summary>Signs the player in on the platform. Never creates an account.</summary>
-    /// <returns>a new session; null if the sign-in fails or the player has no account</returns>
+    /// <summary>Lets the player sign in, but never creates an account.</summary>
     public static async Task<ServerSession?> TryAuthenticatePlatform() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login) : null;
 
     static async Task<ServerLogin?> GetPlatformLogin() =>
         await PlatformSignIn.GetIdToken() is { Length: > 0 } token ? new(LoginType.Social, token) : null;
 
-    /// <summary>A random name that no other device has.</summary>
     public static string NewName() => RandomNumberGenerator.GetHexString(16, lowercase: true);
 
     static string NewSecret() => RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);

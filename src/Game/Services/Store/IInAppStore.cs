@@ -1,38 +1,39 @@
 namespace Game;
 
-/// <summary>Sells things for real money. A payment stays open in the store until the game reports that the player has the goods.</summary>
+/// <summary>
+/// Sells goods for real money. A payment stays open until the player has the goods, even if the game is killed in between.
+/// </summary>
 public interface IInAppStore
 {
-    /// <returns>earlier payments whose goods the player has not received yet</returns>
+    /// <returns>the open payments</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
-    /// <summary>A text about the player's play money; empty if the store takes real money.</summary>
+    /// <summary>Tells how much play money is left; empty if the store takes real money.</summary>
     string Purse => "";
 
     bool CanPay(string product) => true;
 
-    /// <summary>The price as the player reads it; null for a product that is not sold.</summary>
+    /// <summary>The price with its currency; null if the product is not sold.</summary>
     string? GetPrice(string product);
 
-    /// <summary>The text on a price tag, next to the icon <see cref="Money"/>.</summary>
+    /// <summary>The price to show beside the icon <see cref="Money"/>.</summary>
     string? GetAmount(string product) => GetPrice(product);
 
-    /// <summary>A picture of the money that the store takes; null if the prices contain a currency sign.</summary>
+    /// <summary>Null if the prices have a currency sign.</summary>
     Icon? Money => null;
 
-    /// <returns>null when nothing was paid</returns>
     Task<Payment?> Buy(string product);
 
-    /// <summary>Closes a payment. Must be called in the frame in which the goods are given, so that both are saved together.</summary>
+    /// <summary>Closes the payment. Call this in the frame that gives the goods, so that both are saved together.</summary>
     void Finish(Payment payment);
 
-    /// <summary>Whether the store may hold payments whose goods the player has not received.</summary>
+    /// <summary>Whether payments may be open.</summary>
     bool MayOwe => true;
 
-    /// <summary>Whether players can get a newer version of the game from the store's page.</summary>
+    /// <summary>Whether players can update the game on the store's page.</summary>
     bool HasNewerGame => false;
 
-    /// <summary>Opens the store's page, where players rate the game or get a newer version.</summary>
+    /// <summary>Opens the store's page, where players can rate the game.</summary>
     void ShowPage();
 }
 

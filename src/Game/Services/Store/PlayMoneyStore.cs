@@ -1,26 +1,23 @@
 namespace Game;
 
-/// <summary>
-/// Stands in for a platform's store. The store has prices and asks before it sells, but takes only play money. A player who comes back after some
-/// hours gets one crumb of this money.
-/// </summary>
+/// <summary>Stands in for a platform's store. It takes play money, called crumbs. After some hours the player gets another crumb.</summary>
 public sealed class PlayMoneyStore : IInAppStore
 {
     public const int MostStars = 5;
 
-    const float AnswersAfter = 0.2f;
+    const float AnswerSeconds = 0.2f;
 
     const int FirstCrumbs = 5, SecondsToNextCrumb = 8 * 3600;
 
-    /// <summary>What happens to purchases. Tests and scripts can change it.</summary>
+    /// <summary>How purchases go. Only tests change it.</summary>
     public enum Course
     {
-        /// <summary>The store asks, and the player says yes or no.</summary>
+        /// <summary>The player decides.</summary>
         Played,
         Buys,
         Fails,
 
-        /// <summary>The player pays, but the game learns of it only at its next start.</summary>
+        /// <summary>Buys, but the game learns of it only at its next start.</summary>
         Late,
     }
 
@@ -33,13 +30,12 @@ public sealed class PlayMoneyStore : IInAppStore
 
         public int crumbs;
 
-        /// <summary>When the last crumb came, by the server's clock; 0 before the first.</summary>
+        /// <summary>When the last crumb came; 0 before the first.</summary>
         public int lastCrumb;
 
-        /// <summary>Payments whose goods the player has not received yet.</summary>
         public List<Payment>? open;
 
-        /// <summary>The player's rating of the game; 0 before an answer.</summary>
+        /// <summary>The player's rating of the game; 0 if there is none.</summary>
         public int stars;
     }
 
@@ -47,11 +43,11 @@ public sealed class PlayMoneyStore : IInAppStore
 
     public async Task<IReadOnlyList<Payment>> Connect()
     {
-        await Wait.RealSeconds(AnswersAfter);
-        return OpenBook().open ?? [];
+        await Wait.RealSeconds(AnswerSeconds);
+        return LoadWithDueCrumb().open ?? [];
     }
 
-    public string Purse => LocalizedUIText.GetString("purse", Count(OpenBook().crumbs));
+    public string Purse => LocalizedUIText.GetString("purse", Count(LoadWithDueCrumb().crumbs));
 
     public string? GetPrice(string product) => StoreCatalogue.Find(product) is { } sold ? Count(sold.price) : null;
 
@@ -59,40 +55,39 @@ public sealed class PlayMoneyStore : IInAppStore
 
     public Icon? Money => Icon.Of("Crumb");
 
-    public bool CanPay(string product) => StoreCatalogue.Find(product) is { } sold && OpenBook().crumbs >= sold.price;
+    public bool CanPay(string product) => StoreCatalogue.Find(product) is { } sold && LoadWithDueCrumb().crumbs >= sold.price;
 
     static string Count(int crumbs) => crumbs == 1 ? LocalizedUIText.GetString("one_crumb") : LocalizedUIText.GetString("n_crumbs", crumbs);
 
-    /// <summary>Loads the record, and puts the next crumb into the purse if it is due.</summary>
-    static Data OpenBook()
+    static Data LoadWithDueCrumb()
     {
-        var book = GameStorage.LoadOrNew<Data>();
-        if (book.lastCrumb > 0 && GetSecondsToNextCrumb(book) > 0) return book;
-        book.crumbs += book.lastCrumb > 0 ? 1 : FirstCrumbs;
-        book.lastCrumb = Utils.GetLikelyTimestamp();
-        GameStorage.Save(book);
-        return book;
+        var data = GameStorage.LoadOrNew<Data>();
+        if (data.lastCrumb > 0 && GetSecondsToNextCrumb(data) > 0) return data;
+        data.crumbs += data.lastCrumb > 0 ? 1 : FirstCrumbs;
+        data.lastCrumb = Utils.GetLikelyTimestamp();
+        GameStorage.Save(data);
+        return data;
     }
 
-    static int GetSecondsToNextCrumb(Data book) => SecondsToNextCrumb - StoredTime.LeastSecondsSince(book.lastCrumb);
+    static int GetSecondsToNextCrumb(Data data) => SecondsToNextCrumb - StoredTime.LeastSecondsSince(data.lastCrumb);
 
     public async Task<Payment?> Buy(string product)
     {
-        await Wait.RealSeconds(AnswersAfter);
+        await Wait.RealSeconds(AnswerSeconds);
         if (StoreCatalogue.Find(product) is not { } sold || !await IsPaid(sold)) return null;
-        var book = OpenBook();
-        if (course == Course.Played) book.crumbs -= sold.price;
-        var payment = new Payment { number = ++book.lastNumber, product = product };
-        (book.open ??= []).Add(payment);
-        GameStorage.Save(book);
+        var data = LoadWithDueCrumb();
+        if (course == Course.Played) data.crumbs -= sold.price;
+        var payment = new Payment { number = ++data.lastNumber, product = product };
+        (data.open ??= []).Add(payment);
+        GameStorage.Save(data);
         return course == Course.Late ? null : payment;
     }
 
     public void Finish(Payment payment)
     {
-        var book = GameStorage.LoadOrNew<Data>();
-        book.open?.RemoveAll(open => open.number == payment.number);
-        GameStorage.Save(book);
+        var data = GameStorage.LoadOrNew<Data>();
+        data.open?.RemoveAll(open => open.number == payment.number);
+        GameStorage.Save(data);
     }
 
     static string Page => ContentLibrary.Game.One<StoreCatalogue>().page;
@@ -110,19 +105,19 @@ public sealed class PlayMoneyStore : IInAppStore
     static async Task Rate()
     {
         var stars = await StorePageCard.Show(GameStorage.LoadOrNew<Data>().stars);
-        var book = GameStorage.LoadOrNew<Data>();
-        book.stars = stars;
-        GameStorage.Save(book);
+        var data = GameStorage.LoadOrNew<Data>();
+        data.stars = stars;
+        GameStorage.Save(data);
     }
 
     async Task<bool> IsPaid(StoreProduct product)
     {
         if (course != Course.Played) return course != Course.Fails;
-        var book = OpenBook();
-        var isEnough = book.crumbs >= product.price;
-        // The open popup shows the goods and their price, so the store need not ask again.
+        var data = LoadWithDueCrumb();
+        var isEnough = data.crumbs >= product.price;
+        // An open popup already shows the goods and their price.
         if (isEnough && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) return true;
-        var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(book)), "white");
-        return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(book.crumbs), next));
+        var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(data)), "white");
+        return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(data.crumbs), next));
     }
 }
