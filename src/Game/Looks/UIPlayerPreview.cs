@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an agent in menus, with outfit, weapon, and a glow for the agent's level.</summary>
+/// <summary>An agent in a menu: it stands with its weapon, or poses to show an outfit. A glow tells the agent's level.</summary>
 public sealed class UIPlayerPreview : Component
 {
     const string Idle = "Idle", GearCheck = "GearCheck", Blend = "Blend";
@@ -9,11 +9,9 @@ public sealed class UIPlayerPreview : Component
     static readonly Vector3 turnedAway = new(0, 180, 0);
 
     public bool enableGlow = true;
-
-    /// <summary>Whether the agent of the active loadout wears its gear.</summary>
     public bool wearsGear;
 
-    /// <summary>The animator's state in which the agent stands; "Victory" for a winner.</summary>
+    /// <summary>A state of the animator, such as "Victory".</summary>
     public string stance = Idle;
 
     public SceneObject previewParent = null!;
@@ -44,7 +42,6 @@ public sealed class UIPlayerPreview : Component
         return preview;
     }
 
-    /// <summary>Null shows the agent of the active loadout. Nothing changes if the agent is shown already.</summary>
     public void Setup(Agent? shown, bool loadWeapon)
     {
         agent = shown ?? Equipment.GetActiveAgent();
@@ -56,19 +53,16 @@ public sealed class UIPlayerPreview : Component
         if (loadWeapon) LoadWeapon();
     }
 
-    /// <summary>Shows the glow for the agent's level. Null uses the agent that is shown.</summary>
-    public void SetupGlow(Agent? trained)
+    public void SetupGlow(Agent? other)
     {
-        var glow = enableGlow && (trained ?? agent) is { } lit
-            ? AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(lit.GetDisplayLevel())) : null;
-        // A glow that is shown already is not started again.
+        var glow = enableGlow && (other ?? agent) is { } glowing
+            ? AgentRarityElements.GetIdleParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(glowing.GetDisplayLevel())) : null;
         if (glowParent == null || glow == shownGlow) return;
         shownGlow = glow;
         glowParent.DestroyChildren();
         glow?.Create(glowParent).SetLayerRecursively(Object.Layer);
     }
 
-    /// <summary>Gives the agent the weapon that was shown last, if the loadout still has it, or else the loadout's first weapon.</summary>
     public void LoadWeapon()
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = true;
@@ -94,7 +88,7 @@ public sealed class UIPlayerPreview : Component
         weapon.GetWeaponData()?.reloadSound?.Play(1);
     }
 
-    /// <summary>The agent puts the weapon away and takes the poses of an outfit.</summary>
+    /// <summary>The agent poses without a weapon until <see cref="LoadWeapon()"/>.</summary>
     public void SetupPosing(AnimatorController poses, SkinData skin)
     {
         if (animator == null) return;
@@ -104,7 +98,7 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
-    /// <summary>The agent holds something up with both hands until this is called with false.</summary>
+    /// <summary>With both hands, so the weapon disappears meanwhile.</summary>
     public void HoldHigh(bool holds)
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;
@@ -116,7 +110,6 @@ public sealed class UIPlayerPreview : Component
         if (animator?.IsInState(GearCheck) == false) animator.SetTrigger(GearCheck);
     }
 
-    /// <summary>Turns the agent from its back to its front.</summary>
     public void Spin()
     {
         Tween.Kill(previewParent);

@@ -1,24 +1,24 @@
 namespace Game;
 
 /// <summary>
-/// The look of a stage: its floor, its walls and what lies beyond them. Neighbouring parts share a mesh, and meshes far from the camera are
-/// not drawn.
+/// Builds the look of a stage from the models of its place: the floor, the walls and what stands outside. Neighbouring things are joined into
+/// one mesh, because this is faster to draw.
 /// </summary>
 public sealed partial class StageScenery
 {
     const float Band = 12;                  // metres of floor in one mesh
-    const float Piece = 4;                  // the same for walls and things, which have more triangles
-    const float Beyond = 14;                // how much ground is seen outside the walls
-    const float Far = 240;                  // how much more ground is seen when the camera goes up between two stages
+    const float Piece = 4;                  // the same for walls and things
+    const float Beyond = 14;                // metres of ground outside the walls
+    const float Far = 240;                  // width of the ground that is seen from high above
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
-    const int PillarGap = 4;                // metres of outer wall from one pillar to the next
+    const int PiecesPerPillar = 4;
 
     readonly StageText stage;
     readonly WorldType world;
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [];
 
-    /// <summary>One mesh for each square of the ground. High things have meshes of their own, which fade while they hide a fighter.</summary>
+    /// <summary>High things have meshes of their own, which fade while they hide a fighter.</summary>
     readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
@@ -49,10 +49,9 @@ public sealed partial class StageScenery
         return thing;
     }
 
-    /// <summary>In metres.</summary>
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A folding door. The lit square on it looks like the plate that opens the door.</summary>
+    /// <summary>A folding door, with a sign like the plate that opens it.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;
@@ -134,7 +133,7 @@ public sealed partial class StageScenery
             var pieces = Math.Max(1, (int)MathF.Round(length));
             for (var i = 0; i < pieces; i++)
             {
-                var isPillar = name == "Fence" && i % PillarGap == PillarGap / 2 && Has("Pillar");
+                var isPillar = name == "Fence" && i % PiecesPerPillar == PiecesPerPillar / 2 && Has("Pillar");
                 Put(isPillar ? "Pillar" : name, from + along * ((i + 0.5f) * length / pieces), inwards, length / pieces);
             }
             if (name == "Fence") Put("Post", from, inwards);
@@ -160,7 +159,7 @@ public sealed partial class StageScenery
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
         PutKind(AnyKind(name), at, facing, new(width, height, depth));
 
-    /// <summary>Adds a thing that lies flat on the ground, without shadow or outline.</summary>
+    /// <summary>For flat things, which need no shadow or outline.</summary>
     void Lay(string name, Vector3 at, Vector3 facing) => Add(PlaceModels.Get(world, AnyKind(name)), FloorAt(at.Z), at, facing, Vector3.One);
 
     void PutKind(string name, Vector3 at, Vector3 facing, Vector3 size)
@@ -178,7 +177,7 @@ public sealed partial class StageScenery
         PlaceAir.Stir(root, model, place);
     }
 
-    // Many things come in several kinds: Block, Block_1, Block_2. Neighbours are of different kinds.
+    // Block, Block_1 or Block_2: never the same twice in a row.
     string AnyKind(string name)
     {
         var kinds = 1;
@@ -208,7 +207,7 @@ public sealed partial class StageScenery
     static MeshBuilder Find<T>(SortedDictionary<T, MeshBuilder> all, T place) where T : notnull =>
         all.TryGetValue(place, out var builder) ? builder : all[place] = new();
 
-    // Counts the outer walls to the right of the place. If the number is odd, the place is inside.
+    // Inside, the number of outer walls to the right is odd.
     bool IsInside(float x, float z)
     {
         var inside = false;
@@ -220,11 +219,11 @@ public sealed partial class StageScenery
         return inside;
     }
 
-    /// <summary>Whether the place is inside the stage, and at least this far from the stage's inner walls.</summary>
+    /// <summary>The margin is the least distance from inner walls.</summary>
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
 
-    /// <summary>Whether all corners of a square around the place are inside the stage.</summary>
+    /// <summary>Whether the outer walls leave this much room.</summary>
     bool IsOpen(Vector3 place, float reach) => IsInside(place.X - reach, place.Z - reach) && IsInside(place.X + reach, place.Z - reach)
         && IsInside(place.X - reach, place.Z + reach) && IsInside(place.X + reach, place.Z + reach);
 

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The balance of everything that can be owned, read from the tables of the remote configuration. A short table never stops the game: an index past
-/// its end gets the last row.
-/// </summary>
+/// <summary>The balance of weapons, gear and agents, as read from the remote configuration.</summary>
 public sealed partial class ItemControllerConfig
 {
     const float DefaultRegularScaling = 0.05f;
@@ -12,7 +9,6 @@ public sealed partial class ItemControllerConfig
     const int DefaultRankIncrement = 10;
     const int AgentMaxLevel = 49;
 
-    // Weapon bonuses, and which categories can roll them.
     public BonusSelectionConfig[] weapon_bonus_selection_config = [];
     public BonusConfig[] weapon_bonus_configs = [];
 
@@ -20,13 +16,12 @@ public sealed partial class ItemControllerConfig
     public GearUtils.GearStatsConfig[] gear_stats = [];
     public GearUtils.GearBonusLayoutsConfig[] gear_bonus_layout = [];
 
-    // The damage added by upgrades, for each rarity of weapons.
+    // The percentages by which upgrades raise the damage, by rarity.
     public float[] weapon_scaling_regular = [];
     public float[] weapon_scaling_rank = [];
     public float[] weapon_scaling_limitbreak = [];
     public float weapon_scaling_exponent;
 
-    // The prices of upgrades.
     public List<LimitBreakRequirement> weapon_limitbreak_requirements = [];
     public UpgradeConfig weapon_upgrade_requirements;
     public UpgradeConfig weapon_rankup_requirements;
@@ -38,7 +33,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Regular upgrades in each rank.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
-    // The percentages by which each item level, and each step of rarity, raises a weapon's damage.
+    // The same percentages for each item level, and for each step of rarity.
     public float weapon_itemlevel_scaling;
     public float weapon_rarities_scaling;
 
@@ -56,17 +51,16 @@ public sealed partial class ItemControllerConfig
     public int salvage_weaponparts_gem_price;
     public int salvage_tools_gem_price;
 
-    /// <summary>One entry for each rarity of weapons.</summary>
     public List<ScrapRewards> scrap_rewards = [];
 
     readonly Dictionary<BonusType, BonusConfig> bonusMap = [];
 
+    /// <summary>Past the end, the last row counts.</summary>
     internal static T? At<T>(IReadOnlyList<T>? table, int index) =>
         table is { Count: > 0 } ? table[Math.Clamp(index, 0, table.Count - 1)] : default;
 
     static T At<T>(T[] table, int index, T otherwise) => table.Length > 0 ? At(table, index)! : otherwise;
 
-    /// <summary>The bonuses that weapons of a category can roll, each once, in the order of the table.</summary>
     public List<BonusType> GetBonusPoolForWeapon(WeaponCategory category) =>
         [.. weapon_bonus_selection_config.Where(row => row.category == WeaponCategory.UNSET || row.category == category)
             .SelectMany(row => row.attributes ?? []).Distinct()];
@@ -87,7 +81,7 @@ public sealed partial class ItemControllerConfig
     public float GetItemLevelMultiplier(int itemLevel) => 1 + weapon_itemlevel_scaling * (itemLevel - 1) / 100;
     public int GetRankUpgradeIncrement(int rank) => At(weapon_rank_upgrade_increments, rank, DefaultRankIncrement);
 
-    /// <summary>The highest upgrade level for weapons of this rarity.</summary>
+    /// <summary>Counts all steps of the <see cref="UpgradePath"/>, also rank-ups and limit breaks.</summary>
     public int GetWeaponMaxLevel(Rarity rarity)
     {
         var limitBreaks = (int)rarity + 1;
@@ -122,10 +116,6 @@ public sealed partial class ItemControllerConfig
 
     public int GetAgentMaxLevel(Agent agent) => AgentMaxLevel;
 
-    /// <summary>
-    /// The rewards for salvaging a weapon: scrap for its rarity, a chest token, and a refund of its upgrades.
-    /// The refund of a rank-up can be lower than its price.
-    /// </summary>
     public CurrencyData GetSalvageRewards(ItemWeapon weapon)
     {
         var rewards = new CurrencyData();
@@ -137,6 +127,7 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
+            // The player may have paid more, because the price depends on the limit breaks.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])

@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// The screen of one recipe. The player puts things onto the machine's belt, and the product stands in the machine's window. Nothing is exchanged
-/// before the machine has finished, so the player can still cancel.
+/// The screen of one recipe. The player puts things onto the machine's belt and starts the machine. Nothing is taken before the machine has
+/// finished, so the player can still cancel.
 /// </summary>
 public sealed partial class WorkshopViewCrafting : Component
 {
     const string Idle = "Idle", CraftAnimation = "CraftAnimation";
     const string Highlight = GameUtils.ColorPalette.HighlightColor, Enough = GameUtils.ColorPalette.PositiveColor;
 
-    const int MostOneByOne = 10;
+    const int MostClicks = 10;
 
     public WorkshopPanel owner = null!;
 
@@ -26,9 +26,6 @@ public sealed partial class WorkshopViewCrafting : Component
         AddExperience(owner.levelCard);
     }
 
-    /// <summary>
-    /// Prepares the screen for a recipe. If only one kind of thing fits the recipe, the things for one craft are put onto the belt immediately.
-    /// </summary>
     public void Setup(WorkshopRecipe recipe)
     {
         this.recipe = recipe;
@@ -38,18 +35,18 @@ public sealed partial class WorkshopViewCrafting : Component
         ShowCrafting(false);
         ownedList.VerticalPosition = 1;
         Refresh();
-        TryAddSingular();
+        PutOnlyChoiceOnBelt();
     }
 
     public void Show()
     {
         Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
-        // The product and the things on the belt appear when the camera has almost reached the machine.
+        // The camera needs a moment to reach the machine.
         foreach (var part in (SceneObject[])[rewardCell.Object, usedLootElementsList.Object]) part.GrowIn(AppearSeconds, MachineComes);
     }
 
-    /// <summary>Closing the recipe cancels a craft that is not finished.</summary>
+    /// <summary>Also cancels an unfinished craft.</summary>
     public void Hide()
     {
         Object.Active = labelCraftingXp.Object.Active = false;
@@ -119,28 +116,28 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
+        // GetMaxAdd may count one more craft. RecountCrafts undoes this if nothing is added.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // Nothing more fits, or the player has too little for one more craft.
+        // Nothing more fits, or the player has too little for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
             SayEnough();
             return;
         }
-        var larger = fulfiller.GetLargerAmounts(element, room);
+        var largerAmounts = fulfiller.GetLargerAmounts(element, room);
         if (fulfiller.IsRequirementSingle())
         {
-            if (wasComplete && larger.Count > MostOneByOne) Ask(least: room);
+            if (wasComplete && largerAmounts.Count > MostClicks) AskAmount(least: room);
             else Add(room);
         }
-        else if (room == 1 || fulfiller.GetTotalAdd() <= MostOneByOne) Add(1);
-        else Ask(least: 0);
+        else if (room == 1 || fulfiller.GetTotalAdd() <= MostClicks) Add(1);
+        else AskAmount(least: 0);
 
-        void Ask(int least)
+        void AskAmount(int least)
         {
-            // GetMaxAdd may have added a craft to the batch. Undo this, because the player may close the card without a choice.
             fulfiller.RecountCrafts();
-            owner.viewSelect.Setup(element, least, room, Add, larger);
+            owner.viewSelect.Setup(element, least, room, Add, largerAmounts);
             owner.viewSelect.Show();
         }
 
@@ -151,7 +148,7 @@ public sealed partial class WorkshopViewCrafting : Component
         }
     }
 
-    void TryAddSingular()
+    void PutOnlyChoiceOnBelt()
     {
         if (recipe.IsRequirementSingular() && GetOwnedLoot() is [var only]) AddLootElement(only);
     }
@@ -168,6 +165,7 @@ public sealed partial class WorkshopViewCrafting : Component
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
+        // Gear on the belt makes room for the new gear.
         if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements()
             .Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
         {
@@ -183,10 +181,8 @@ public sealed partial class WorkshopViewCrafting : Component
     static bool IsNewGear(WorkshopRecipeReward reward) =>
         reward is { type: RecipeRewardType.RANDOM_GEAR } or { type: RecipeRewardType.LOOT_ELEMENT, lootElement.type: LootType.GEAR };
 
-    /// <summary>Gear on the belt leaves the inventory, so there is room for the new gear.</summary>
     static bool IsGear(LootElement added) => added.type == LootType.GEAR;
 
-    /// <summary>Nothing is taken from the player.</summary>
     public void OnCancelButton()
     {
         ShowCrafting(false);
