@@ -1,12 +1,11 @@
 namespace Game;
 
-// The chest of weapons. One of its weapons is the special of the day.
+// The chest of weapons. Each day it features another weapon, with an extra chance to win it. After a win the next one comes soon.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;
 
-    /// <summary>The specials of the first days, which are the same for all players.</summary>
-    static readonly GameUtils.RarityWeaponID[] firstFeatured =
+    static readonly GameUtils.RarityWeaponID[] featuredOnFirstDays =
     [
         new() { id = WeaponId.Crossbow, rarity = Rarity.UNCOMMON },
         new() { id = WeaponId.P90, rarity = Rarity.EXCEPTIONAL },
@@ -14,8 +13,7 @@ public static partial class ShopController
         new() { id = WeaponId.Throwable_Grenade_ElectroTubes, rarity = Rarity.EXCEPTIONAL },
     ];
 
-    /// <summary>The rarities of the specials of a week, in any order.</summary>
-    static readonly Rarity[] featuredRarities = [.. Enumerable.Repeat(Rarity.RARE, 6), Rarity.EPIC];
+    static readonly Rarity[] featuredRaritiesOfWeek = [.. Enumerable.Repeat(Rarity.RARE, 6), Rarity.EPIC];
 
     static readonly (WeaponCategory Category, int Weight)[] featuredCategories =
     [
@@ -23,19 +21,16 @@ public static partial class ShopController
         (WeaponCategory.ASSAULT_RIFLE, 20), (WeaponCategory.SUBMACHINE_GUN, 20),
     ];
 
-    /// <summary>The weights of the rarities, from common to epic.</summary>
-    static readonly int[] weaponChestWeights = [0, 790, 190, 15, 5];
+    static readonly int[] weaponRarityWeights = [0, 790, 190, 15, 5];
 
     public sealed partial class Data
     {
-        // The specials of this week and of last week.
+        // The featured weapons of this week and of last week.
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list;
         public List<GameUtils.RarityWeaponID>? weapon_chest_featured_list_previous;
-
-        /// <summary>The index of today's special in the list.</summary>
         public int weapon_chest_current_featured_index;
 
-        /// <summary>The number of specials so far.</summary>
+        /// <summary>The number of featured weapons so far.</summary>
         public int weapon_chest_featured_seen;
         public int weapon_chest_featured_end_timestamp;
         public bool weapon_chest_featured_weapon_won;
@@ -45,7 +40,7 @@ public static partial class ShopController
     public static GameUtils.RarityWeaponID GetWeaponChestFeaturedWeapon()
     {
         var data = GetData();
-        var (interval, passed) = (GetConfig().weaponChestRefreshInterval, GetSecondsOfFeatured());
+        var (interval, passed) = (GetConfig().weaponChestRefreshInterval, GetSecondsFeatured());
         if (passed >= interval)
         {
             data.weapon_chest_featured_seen++;
@@ -54,29 +49,28 @@ public static partial class ShopController
             SetFeaturedEnd(Utils.GetTimestamp() + interval - passed % interval);
         }
         var day = Math.Max(0, data.weapon_chest_featured_seen - 1);
-        if (day < firstFeatured.Length) return firstFeatured[day];
+        if (day < featuredOnFirstDays.Length) return featuredOnFirstDays[day];
         if (data.weapon_chest_featured_list is not { } week || data.weapon_chest_current_featured_index >= week.Count) week = BeginFeaturedWeek();
         return week[data.weapon_chest_current_featured_index];
     }
 
-    /// <summary>For developers: the next special comes now.</summary>
+    /// <summary>For testers: features the next weapon now.</summary>
     public static void ForceSkipRewardWeaponChest() => SetFeaturedEnd(Utils.GetTimestamp());
 
-    /// <summary>Seconds until the next special; -1 while the time is unknown.</summary>
+    /// <summary>-1 while the server's time is unknown.</summary>
     public static int GetWeaponChestOfferSecondsRemaining() =>
-        ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsOfFeatured() : -1;
+        ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsFeatured() : -1;
 
-    static int GetSecondsOfFeatured() =>
+    static int GetSecondsFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>The weights by rarity. Until the player has won the special, an extra weight at the end stands for it.</summary>
+    /// <summary>Until the featured weapon is won, its weight follows those of the rarities.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
-        new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponChestWeights : [.. weaponChestWeights, FeaturedWeight] };
+        new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponRarityWeights : [.. weaponRarityWeights, FeaturedWeight] };
 
     public static List<Rarity> GetWeaponChestRarities() =>
-        new LootConfigData.RarityWeights { weights = weaponChestWeights }.GetRarities(includeZeroWeights: false);
+        new LootConfigData.RarityWeights { weights = weaponRarityWeights }.GetRarities(includeZeroWeights: false);
 
-    /// <summary>The lowest and the highest level that a weapon from the chest can have.</summary>
     public static GameUtils.MinMaxValueInt GetWeaponChestLevels(int enemyLevel)
     {
         var ranges = GetWeaponChestRarities().ConvertAll(rarity => LootGenerator.GetItemLevelRange(enemyLevel, rarity));
@@ -96,18 +90,15 @@ public static partial class ShopController
 
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
-    /// <summary>
-    /// Draws the contents of this many chests. The special counts as won immediately, so the caller must give or store the contents
-    /// in the same frame.
-    /// </summary>
-    public static LootList GetWeaponChestRewards(int enemyLevel, int count)
+    /// <summary>A featured weapon counts as won immediately, so the caller must give or store the contents in the same frame.</summary>
+    public static LootList GetWeaponChestRewards(int enemyLevel, int chestCount)
     {
         var list = new LootList { source = "shop weapon chest" };
         var featured = GetWeaponChestFeaturedWeapon();
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < chestCount; i++)
         {
             var rarity = GetWeaponChestRarityWeights().PickRarity();
-            var weapon = (int)rarity == weaponChestWeights.Length
+            var weapon = (int)rarity == weaponRarityWeights.Length
                 ? LootGenerator.CreateItemWeapon(featured.rarity, featured.id, LootGenerator.RollItemLevel(enemyLevel, featured.rarity))
                 : LootGenerator.GenerateItemWeapon(rarity, enemyLevel);
             list.AddWeapon(weapon, skip: false);
@@ -116,7 +107,6 @@ public static partial class ShopController
         return list;
     }
 
-    /// <summary>After the player has won the special, the next special comes soon.</summary>
     static void WinFeaturedWeapon()
     {
         if (IsWeaponChestFeaturedOfferCollected()) return;
@@ -146,7 +136,7 @@ public static partial class ShopController
         var skip = data.weapon_chest_featured_list_previous?.ConvertAll(static weapon => weapon.id) ?? [];
         var week = data.weapon_chest_featured_list = [];
         data.weapon_chest_current_featured_index = 0;
-        foreach (var rarity in featuredRarities.Shuffle())
+        foreach (var rarity in featuredRaritiesOfWeek.Shuffle())
         {
             week.Add(PickFeatured(rarity, skip));
             skip.Add(week[^1].id);
@@ -155,7 +145,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Picks a weapon that can already drop for the player. If all such weapons are skipped, picks a weapon that can't drop yet.</summary>
+    /// <summary>Prefers weapons that can already drop for the player.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

@@ -1,30 +1,24 @@
 namespace Game;
 
 /// <summary>
-/// The tower. The player plays one floor after the other. After each victory the player fetches the floor's rewards, and rides up to the next floor.
+/// The screen of the tower. After a victory the player fetches the floor's rewards and rides up to the next floor. <see cref="TowerHouse"/> shows
+/// the tower; the texts and the start button scroll with its floors.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    /// <summary>How many metres can be seen below the street.</summary>
+    // What can be seen below the street and above the roof, in metres.
     const float BelowStreet = 2.27f;
+    const float SkyBeforeRoof = 2.13f;
+    const float SkyOnRoof = 8.33f;
 
-    /// <summary>How many metres can be seen above the roof until the agent has reached the roof.</summary>
-    const float AboveRoof = 2.13f;
-
-    /// <summary>How many metres can be seen above the roof when the agent has reached the roof.</summary>
-    const float AboveAll = 8.33f;
-
-    /// <summary>How far the middle of the picture is above the agent's feet, in metres.</summary>
-    const float AboveFeet = 3.03f;
+    const float MiddleAboveFeet = 3.03f;
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    /// <summary>The texts of the floors are visible between these heights, counted from the canvas's top.</summary>
+    /// <summary>The texts of the floors are visible between these distances from the canvas's top.</summary>
     const float WordsBegin = 310, WordsEnd = 2030;
-
-    /// <summary>A text fades in or out while it moves this far.</summary>
-    const float WordsFade = 110;
+    const float WordsFadeLength = 110;
 
     readonly List<ExpeditionLevelCell> cells = [];
 
@@ -35,7 +29,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;
 
-    /// <summary>The first floor with rewards to fetch, or else the next floor to play.</summary>
+    /// <summary>The first floor with rewards to fetch, or else the next to play.</summary>
     int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
 
     protected override void OnSetup()
@@ -85,7 +79,6 @@ public sealed partial class ExpeditionPanel : DoorPanel
         }
     }
 
-    /// <summary>The title is hidden while the card for a completed tower is shown.</summary>
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
 
     void RefreshHeader()
@@ -132,7 +125,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void LateFrame() => Place();
 
-    float Sky => float.Lerp(AboveRoof, AboveAll, house!.RoofShare);
+    float Sky => float.Lerp(SkyBeforeRoof, SkyOnRoof, house!.RoofShare);
 
     void Place()
     {
@@ -147,17 +140,16 @@ public sealed partial class ExpeditionPanel : DoorPanel
             cells[i].Rect.AnchoredPosition = new(0, (foot + BelowStreet) * TowerHouse.Metre);
             cells[i].Rect.Height = height * TowerHouse.Metre;
             var fromTop = Screen.Height / 2 - (foot + height - middle) * TowerHouse.Metre;
-            cells[i].group.Alpha = Math.Clamp(MathF.Min(fromTop - WordsBegin, WordsEnd - fromTop) / WordsFade, 0, 1);
+            cells[i].group.Alpha = Math.Clamp(MathF.Min(fromTop - WordsBegin, WordsEnd - fromTop) / WordsFadeLength, 0, 1);
         }
         startButton.Rect.AnchoredPosition = new(-GoSide, (house.AgentFoot + BelowStreet) * TowerHouse.Metre + GoAbove);
         house.Look(middle);
     }
 
-    /// <param name="foot">the height of the floor above the street, in metres</param>
     float GetScroll(float foot)
     {
         var half = scroll.Rect.Height / 2;
-        var middle = Math.Clamp(foot + AboveFeet, AboveFeet, Math.Max(house!.Top + Sky - half / TowerHouse.Metre, AboveFeet));
+        var middle = Math.Clamp(foot + MiddleAboveFeet, MiddleAboveFeet, Math.Max(house!.Top + Sky - half / TowerHouse.Metre, MiddleAboveFeet));
         return half - (middle + BelowStreet) * TowerHouse.Metre;
     }
 
@@ -170,7 +162,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         Place();
     }
 
-    /// <summary>Scrolls through a new tower, from the prize on its roof down to the agent's floor.</summary>
+    /// <summary>Shows a new tower from its roof down to the agent's floor.</summary>
     void LookDown()
     {
         data.introAnimationPlayed = true;
@@ -211,11 +203,11 @@ public sealed partial class ExpeditionPanel : DoorPanel
         AfterReal(CardGrows, () => LiftDoors.Shut(this, ExpeditionController.LevelStart));
     }
 
-    /// <summary>Leads back to the page of calls, because the player came from there.</summary>
     public override void OnExitButton()
     {
         if (inputBlocker.Object.Active) return;
         base.OnExitButton();
+        // The player came from the page of calls.
         director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: false);
     }
 

@@ -1,15 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The tower in its town, cut open like a doll's house. The camera always shows the tower's front at the same scale, so the interface can place
-/// buttons on the floors.
+/// The tower, cut open like a doll's house. Its front always has the same scale on the screen, so that texts and buttons can lie over the floors.
+/// The foot of a floor is its lower edge, in metres above the street.
 /// </summary>
 public sealed class TowerHouse : Component
 {
-    /// <summary>The length of a metre at the tower's front, in canvas units.</summary>
+    /// <summary>In canvas units, at the tower's front.</summary>
     public const float Metre = 230;
-
-    /// <summary>Seconds that the lift takes from a floor to the next.</summary>
     public const float RideSeconds = 1;
 
     const float FieldOfView = 26.4f, EyeBelow = 1.3f, ViewReach = 6.5f, TownHeight = 2.6f;
@@ -20,33 +18,28 @@ public sealed class TowerHouse : Component
     static Atmosphere Air => OfficeRoof.Dusk with { SunDirection = new(-0.42f, 0.26f, -1), SunStrength = 0.95f, GroundStrength = 0.4f };
 
     TowerRoom[] rooms = [];
-
-    /// <summary>The height of each floor, in metres. The agent's floor is taller than the others.</summary>
     float[] heights = [];
 
     SceneObject agent = null!, roof = null!, gondola = null!;
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>The index of the agent's floor, with a fraction while the lift moves.</summary>
+    /// <summary>Has a fraction while the lift moves.</summary>
     float agentFloor;
 
-    /// <param name="floors">the state of each floor, the lowest first</param>
-    /// <param name="current">the agent's floor; the roof when all floors are won</param>
-    /// <param name="prize">the name of the model of the prize on the roof</param>
-    public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prize)
+    /// <param name="current">the agent's floor; after the top floor comes the roof</param>
+    public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prizeModel)
     {
         var root = new SceneObject("Tower");
         PlaceBeside.Make(root, Air);
         var house = root.Add<TowerHouse>();
-        house.Build(root, floors, world, current, prize);
+        house.Build(root, floors, world, current, prizeModel);
         Scenes.Active.Add(root).Wake();
         return house;
     }
 
     public void Close() => Object.Destroy();
 
-    /// <summary>The height of a floor above the street, in metres.</summary>
     public float GetFoot(int floor)
     {
         var foot = 0f;
@@ -58,16 +51,15 @@ public sealed class TowerHouse : Component
 
     public float Top => GetFoot(heights.Length);
 
-    /// <summary>The height of the agent's floor above the street, in metres, also while the lift moves.</summary>
     public float AgentFoot => float.Lerp(GetFoot((int)agentFloor), GetFoot((int)MathF.Ceiling(agentFloor)), agentFloor % 1);
 
-    void Build(SceneObject root, ExpeditionLevelState[] floors, WorldType world, int current, string prize)
+    void Build(SceneObject root, ExpeditionLevelState[] floors, WorldType world, int current, string prizeModel)
     {
         var town = OfficeRoof.AddTown(root);
         town.LocalPosition = new(0, TownHeight, 0);
         heights = [.. floors.Select((_, floor) => floor == current ? TowerRoom.Tall : TowerRoom.Low)];
         rooms = [.. floors.Select((state, floor) => TowerRoom.Build(root, floor, state, world))];
-        roof = TowerSurroundings.BuildRoof(root, prizeAt, prize);
+        roof = TowerSurroundings.BuildRoof(root, prizeAt, prizeModel);
         TowerSurroundings.BuildStreet(root, world);
         gondola = TowerSurroundings.BuildGondola(root);
         agent = new("Climber") { Parent = root, LocalEulerAngles = new(0, AgentFacing, 0), LocalScale = new(AgentSize) };
@@ -95,10 +87,10 @@ public sealed class TowerHouse : Component
 
     Vector3 AgentPlace => new(-1, AgentFoot + TowerRoom.Floor, -0.35f);
 
-    /// <summary>How far the agent is on the way from the top floor to the roof, from 0 to 1.</summary>
+    /// <summary>From 0 on the top floor to 1 on the roof.</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
-    /// <param name="middle">the height above the street, in metres, that the camera shows in the middle of the canvas</param>
+    /// <param name="middle">the height above the street in the middle of the canvas</param>
     public void Look(float middle)
     {
         var away = Screen.WindowSize.Y / Metre / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
@@ -119,7 +111,6 @@ public sealed class TowerHouse : Component
 
     // ---- The way up
 
-    /// <summary>Lets the agent ride to the next floor.</summary>
     public async Task Ride()
     {
         var (from, to) = ((int)agentFloor, (int)agentFloor + 1);

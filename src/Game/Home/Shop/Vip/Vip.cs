@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of VIP passes. Their numbers are stored.</summary>
+/// <summary>The numbers are stored.</summary>
 public enum VipPurchaseType
 {
     WEEK = 0,
@@ -9,7 +9,8 @@ public enum VipPurchaseType
 }
 
 /// <summary>
-/// The subscription for very important players: free tickets every day, their own outfits, and no ads. Its time is counted by the server's clock.
+/// The VIP pass gives the player outfits, raid tickets every day, and no ads. Its time is calculated from all purchases, because the clock may have
+/// been wrong at any of them.
 /// </summary>
 public static class Vip
 {
@@ -27,17 +28,15 @@ public static class Vip
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The end of the pass, as calculated at the last purchase; 0 without a purchase.</summary>
+        /// <summary>As calculated at the last purchase.</summary>
         public int endTimestamp;
 
-        /// <summary>All purchases, the oldest first; null in records of older versions.</summary>
+        /// <summary>The oldest first; null in records of older versions.</summary>
         public List<Purchase>? purchases;
         public int lastDailyGrantedTimestamp;
-
-        /// <summary>The longest pass that was ever bought.</summary>
         public VipPurchaseType biggestVipPurchase;
 
-        /// <summary>Passes that were bought but have not begun, because the server's time is not known yet.</summary>
+        /// <summary>Passes that wait until the server's time is known.</summary>
         public List<VipPurchaseType>? pending;
     }
 
@@ -62,39 +61,34 @@ public static class Vip
     public static bool IsActive()
     {
         if (!ServerClock.IsSynchronised) return false;
-        // A paid pass is saved immediately, even during a stage.
+        // Paid goods are saved even during a stage.
         if (GetData().pending is { Count: > 0 }) GameController.WithSaving(ApplyPending);
         return SecondsLeft > 0;
     }
 
     public static int GetSecondsRemaining() => IsActive() ? SecondsLeft : 0;
 
-    /// <summary>Calculated from all purchases, so that no paid second is lost if the clock was wrong at a purchase.</summary>
     static int SecondsLeft
     {
         get
         {
             if (GetData().purchases is not { } purchases) return GetData().endTimestamp - Utils.GetTimestamp();
-            var (left, ago) = (0, int.MaxValue);
+            var (left, lastAge) = (0, int.MaxValue);
             foreach (var purchase in purchases)
             {
-                // A purchase can't be older than the one before it. If a purchase seems older, the clock was wrong.
-                var since = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), ago);
-                left = Math.Max(left - (ago - since), 0) + purchase.seconds;
-                ago = since;
+                // A purchase can't be older than the one before it.
+                var age = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), lastAge);
+                left = Math.Max(left - (lastAge - age), 0) + purchase.seconds;
+                lastAge = age;
             }
-            return left - ago;
+            return left - lastAge;
         }
     }
 
-    /// <summary>Also true after the pass has ended.</summary>
     public static bool HasVipBeenPurchased() => GetData().endTimestamp > 0;
 
     public static VipPurchaseType GetBiggestVipPurchaseType() => GetData().biggestVipPurchase;
 
-    /// <summary>
-    /// Starts a pass, or makes the running pass longer. If the server's time is unknown, this happens as soon as the time is known.
-    /// </summary>
     public static void Activate(VipPurchaseType type)
     {
         (GetData().pending ??= []).Add(type);
@@ -106,6 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
+        // If the clock is behind, this empty purchase limits the age of the next ones.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
@@ -126,7 +121,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>Returns true once a day while the pass runs. Then the caller must give the day's gifts.</summary>
+    /// <summary>True once a day. Then the caller must give the day's tickets.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;
@@ -138,7 +133,6 @@ public static class Vip
         return true;
     }
 
-    /// <summary>Unlocks the outfits for VIPs, and puts on the first of them.</summary>
     public static void UnlockVipSkins()
     {
         if (ItemController.Instance?.inventory is not { } inventory) return;

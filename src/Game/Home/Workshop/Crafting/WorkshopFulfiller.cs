@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The things that the player has put into the machine for one recipe. This class only counts: nothing is taken from the player before
-/// <see cref="Craft"/>.
+/// Counts the things that the player puts into the machine for a recipe. They can be enough for several crafts. Nothing is taken from the player
+/// before <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller
 {
@@ -21,30 +21,25 @@ public sealed partial class WorkshopFulfiller
 
     List<WorkshopRecipeRequirement> Requirements => recipe?.requirements ?? [];
 
-    /// <summary>An element that fits several requirements counts for each.</summary>
     int GetAddedForRequirement(WorkshopRecipeRequirement requirement) =>
         added.loot.Where(requirement.identifier.DoesLootElementMatch).Sum(static element => element.amount);
 
     bool IsRequirementMet(WorkshopRecipeRequirement requirement) => GetAddedForRequirement(requirement) == requirement.amount * craftCount;
 
-    /// <summary>Whether the added things are exactly enough, no less and no more.</summary>
     public bool IsFulfilled() => Requirements.TrueForAll(IsRequirementMet);
 
     public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
     public int GetTotalAddedElements() => added.loot.Sum(static element => element.amount);
 
-    /// <summary>The number of things that one craft needs.</summary>
+    /// <summary>The number of things for one craft.</summary>
     public int GetTotalAdd() => recipe?.GetTotalRequirementAmount() ?? 0;
 
-    /// <summary>The number of things that the whole batch needs.</summary>
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
 
-    /// <summary>Whether the recipe takes only one kind of thing, such as gear fragments. Then the player has nothing to choose.</summary>
+    /// <summary>Whether only one kind of thing fits the recipe.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
-    /// <summary>
-    /// How many of these things still fit into the batch. A full batch grows by one craft to make room, if the recipe allows that.
-    /// </summary>
+    /// <summary>Adds a craft if there is no room and the recipe allows it. <see cref="RecountCrafts"/> undoes this.</summary>
     public int GetMaxAdd(LootElement element)
     {
         if (element.amount < 1)
@@ -58,14 +53,13 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <summary>Returns the amounts for one more craft, for two more, and so on, as long as the player can pay.</summary>
-    /// <param name="room">the answer of <see cref="GetMaxAdd"/></param>
-    public List<int> GetLargerAmounts(LootElement element, int room)
+    /// <summary>The amounts for one more craft, for two more, and so on, while the player has enough.</summary>
+    public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
         var larger = new List<int>();
         if (recipe is not { dynamicRequirement: true, requirements: [var only] }) return larger;
         var (crafts, cash) = (craftCount + 1, CurrencyWallet.GetCash());
-        for (var amount = room + only.amount; amount <= element.amount && GetCashPrice(crafts) <= cash; amount += only.amount, crafts++)
+        for (var amount = maxAdd + only.amount; amount <= element.amount && GetCashPrice(crafts) <= cash; amount += only.amount, crafts++)
             larger.Add(amount);
         return larger;
     }
@@ -78,7 +72,6 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Removes an added element completely.</summary>
     public void Remove(LootElement element)
     {
         var index = added.loot.FindIndex(own => own.customIdentifier == element.customIdentifier && own.Equals(element, compareAmounts: false));
@@ -86,7 +79,6 @@ public sealed partial class WorkshopFulfiller
         RecountCrafts();
     }
 
-    /// <summary>Counts how many crafts are needed to use all added things.</summary>
     public void RecountCrafts()
     {
         craftCount = 1;
@@ -94,7 +86,6 @@ public sealed partial class WorkshopFulfiller
             craftCount = Math.Max(craftCount, (int)MathF.Ceiling((float)GetAddedForRequirement(requirement) / requirement.amount));
     }
 
-    /// <summary>Subtracts the added things from a list of the things that the player owns.</summary>
     public void AdjustOwnedForAdded(List<LootElement> owned)
     {
         for (var i = owned.Count - 1; i >= 0; i--)
@@ -105,7 +96,6 @@ public sealed partial class WorkshopFulfiller
         }
     }
 
-    /// <summary>The price of the whole batch, without its free crafts.</summary>
     public int GetCashPrice() => GetCashPrice(craftCount);
 
     int GetCashPrice(int crafts) => recipe == null ? 0 : Math.Max(0, -Workshop.GetFreeCraftCountLeft(recipe.id, crafts)) * recipe.cashPrice;
@@ -114,11 +104,8 @@ public sealed partial class WorkshopFulfiller
 
     public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
 
-    /// <summary>
-    /// Takes the price and the added things, and gives the player the products. These changes are saved together.
-    /// The caller must check that the batch is complete and the player can pay.
-    /// </summary>
-    /// <param name="received">called with the products, before the workshop gets its experience</param>
+    /// <summary>The caller must check that the things are complete and the player can pay.</summary>
+    /// <param name="received">called before the workshop gets its experience</param>
     public void Craft(Action<List<LootElement>>? received = null)
     {
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);
