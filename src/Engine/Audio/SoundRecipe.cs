@@ -3,16 +3,15 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound as a list of tones. Effects apply to all tones: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens everything above 2000 Hz,
-/// <c>loop 2</c> makes two seconds that repeat without a seam.
+/// A short sound, made of tones. These lines apply to all of them: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens everything
+/// above 2000 Hz, <c>loop 2</c> makes a loop of two seconds.
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The loudest tenth of a second of every sound has this loudness, in LUFS.</summary>
+    /// <summary>In LUFS. All sounds are made equally loud.</summary>
     public const float Loudest = -10;
 
-    /// <summary>How long the end of a loop blends into its start, in seconds.</summary>
-    const float Seam = 0.25f;
+    const float SeamSeconds = 0.25f;
 
     readonly List<Tone> tones = [];
     readonly float room, dull, loop;
@@ -35,10 +34,10 @@ public sealed class SoundRecipe
 
     public float Seconds => loop > 0 ? loop : tones.Max(tone => tone.End) + (room > 0 ? 0.25f + room : 0);
 
-    /// <summary>The same sound with the tones of another recipe added.</summary>
-    public SoundRecipe With(SoundRecipe family) => new(family.tones.Concat(tones), this);
+    /// <summary>Adds the tones of another recipe, but not its effects.</summary>
+    public SoundRecipe With(SoundRecipe other) => new(other.tones.Concat(tones), this);
 
-    /// <summary>The same sound with small differences, so that repeated sounds are not all alike. Take 0 is the sound as written.</summary>
+    /// <summary>Each take differs slightly, for sounds that are often repeated.</summary>
     public SoundRecipe Take(int take)
     {
         if (take == 0) return this;
@@ -62,14 +61,15 @@ public sealed class SoundRecipe
     {
         foreach (var tone in tones) Synth.Add(tone, sound);
         if (dull > 0) Dull(sound);
-        if (room > 0) HangInTheAir(sound);
+        if (room > 0) AddEcho(sound);
     }
 
     void MakeLoop(Span<float> sound)
     {
-        var seam = (int)(Seam * AudioClip.SampleRate);
+        var seam = (int)(SeamSeconds * AudioClip.SampleRate);
         var longer = new float[sound.Length + seam];
         MakeOnce(longer);
+        // What would follow the end blends into the start.
         longer.AsSpan(0, sound.Length).CopyTo(sound);
         for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + longer[sound.Length + i] * (1 - (float)i / seam);
     }
@@ -85,10 +85,10 @@ public sealed class SoundRecipe
         }
     }
 
-    void HangInTheAir(Span<float> sound)
+    void AddEcho(Span<float> sound)
     {
-        var air = new Room(room);
-        for (var i = 0; i < sound.Length; i++) sound[i] = air.Hear(sound[i]);
+        var echo = new Room(room);
+        for (var i = 0; i < sound.Length; i++) sound[i] = echo.Hear(sound[i]);
         for (var i = 1; i <= Math.Min(2400, sound.Length); i++) sound[^i] *= i / 2400f;
     }
 }

@@ -7,7 +7,7 @@ public static class Synth
 {
     const float SampleRate = AudioClip.SampleRate;
 
-    /// <summary>The overtones of bell, vibraphone and wood. Pitch, strength and speed of fading are multiples of the first tone's values.</summary>
+    /// <summary>Overtones, as multiples of the tone's own pitch, level and speed of fading.</summary>
     static readonly (float Pitch, float Level, float Fading)[]
         bell = [(1, 1, 1), (2.76f, 0.55f, 1.8f), (5.4f, 0.3f, 3.2f), (8.93f, 0.14f, 5)],
         vibes = [(1, 1, 1), (4, 0.22f, 2.6f), (9.9f, 0.07f, 6)],
@@ -15,9 +15,8 @@ public static class Synth
 
     public static void Add(Tone tone, Span<float> sound)
     {
-        // Thousands of tones are made while the game starts, so they share memory.
-        var room = ArrayPool<float>.Shared.Rent(LengthOf(tone));
-        var samples = room.AsSpan(0, LengthOf(tone));
+        var rented = ArrayPool<float>.Shared.Rent(LengthOf(tone));
+        var samples = rented.AsSpan(0, LengthOf(tone));
         for (var i = 0; i < tone.Times; i++)
         {
             samples.Clear();
@@ -26,10 +25,10 @@ public static class Synth
             var heard = Math.Min(samples.Length, sound.Length - at);
             for (var place = 0; place < heard; place++) sound[at + place] += samples[place];
         }
-        ArrayPool<float>.Shared.Return(room);
+        ArrayPool<float>.Shared.Return(rented);
     }
 
-    /// <summary>Plays the tone once, and ignores <see cref="Tone.Times"/>.</summary>
+    /// <summary>Ignores <see cref="Tone.Times"/>.</summary>
     public static float[] Play(Tone tone)
     {
         var samples = new float[LengthOf(tone)];
@@ -79,7 +78,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Rounds the jump of a wave, because the jump would add false tones.</summary>
+    /// <summary>Rounds the jumps of a wave, which would add false tones.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)
@@ -116,7 +115,7 @@ public static class Synth
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.85f + 0.15f * MathF.Cos(MathF.Tau * 5 * i / SampleRate);
     }
 
-    /// <summary>Makes the sound of a plucked string. A short noise repeats, and sounds duller each time.</summary>
+    /// <summary>A plucked string is a short noise that repeats, duller each time.</summary>
     static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);
@@ -167,7 +166,7 @@ public static class Synth
             else sample *= level;
             samples[i] = sample * tone.Level;
         }
-        // The last samples fade to 0, so that the tone ends without a click.
+        // Prevents a click at the end.
         for (var i = 1; i <= Math.Min(100, samples.Length); i++) samples[^i] *= i / 100f;
     }
 
@@ -175,7 +174,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The level is multiplied by this factor at each sample. After 1 / speed seconds a thousandth is left.</summary>
+    /// <summary>The factor for each sample. After 1 / speed seconds a thousandth is left.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

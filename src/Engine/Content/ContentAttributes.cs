@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Marks records that designers write: <c>[ContentOf("weapons")]</c> for a folder with a file for each record,
-/// <c>[ContentOf("catalogues/rarities.json")]</c> for a single file.
-/// </summary>
+/// <summary>Marks a class of authored records. The path is a folder with a file for each record, or a single <c>.json</c> file.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ContentOfAttribute(string path) : Attribute
 {
@@ -12,6 +9,6 @@ public sealed class ContentOfAttribute(string path) : Attribute
     public bool IsFile => path.EndsWith(".json", StringComparison.Ordinal);
 }
 
-/// <summary>This field holds the name of the record's file, as a text or as an enumeration value.</summary>
+/// <summary>Marks the field that gets the name of the record's file.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FileNameAttribute : Attribute;

@@ -3,9 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// Templates are files below content/templates. Each file names a recipe, which builds the object. Each section has the name of a component
-// or of its base class, and sets the component's fields. A section can also add a component that has the AddOnAttribute. If a template
-// inherits another one, the sections of the other template are applied first.
+// A template's file names the recipe that builds the object. Each section sets the fields of one of the object's components, or adds a
+// component that has the AddOnAttribute.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -17,7 +16,6 @@ public sealed partial class ContentLibrary
 
     public Template Template(string name) => FindTemplate(name) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
-    /// <summary>The template's root must have this component.</summary>
     public Template<T> Template<T>(string name) where T : Component =>
         (Template<T>?)FindTemplate(name, typeof(Template<T>)) ?? throw new KeyNotFoundException($"There is no template {name}.");
 
@@ -30,7 +28,7 @@ public sealed partial class ContentLibrary
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Path.GetRelativePath(root, file).Replace('\\', '/'))
         : [];
 
-    /// <summary>Every use of a name gets the same template, because pools and comparisons rely on it.</summary>
+    /// <summary>Always returns the same template for a name: pools rely on it.</summary>
     internal object? FindTemplate(string name, Type type)
     {
         lock (gate)
@@ -45,7 +43,6 @@ public sealed partial class ContentLibrary
     SceneObject Build(string name)
     {
         var faults = new List<ContentProblem>();
-        // Stages are built in the background, so two threads may ask for the same records.
         lock (gate)
         {
             var made = Build(name, faults);
@@ -85,7 +82,7 @@ public sealed partial class ContentLibrary
         {
             if (name is Recipe or Inherits) continue;
             if (name == Scale && section.Kind == JsonValueKind.Number) made.LocalScale = new Vector3(section.Value.GetSingle());
-            else if (section.Kind == JsonValueKind.Object && Named(components, name) is { Count: > 0 } named)
+            else if (section.Kind == JsonValueKind.Object && OfClassOrSubclass(components, name) is { Count: > 0 } named)
                 named.ForEach(component => reader.Fill(component, section));
             else if (section.Kind == JsonValueKind.Object && AddOnAttribute.Find(name) is { } addOn)
                 reader.Fill(made.Add(addOn), section);
@@ -93,7 +90,7 @@ public sealed partial class ContentLibrary
         }
     }
 
-    static List<Component> Named(List<Component> components, string name) =>
+    static List<Component> OfClassOrSubclass(List<Component> components, string name) =>
         components.FindAll(component => component.GetType().Name == name) is { Count: > 0 } exactly ? exactly
             : components.FindAll(component =>
             {

@@ -1,10 +1,8 @@
 namespace Engine;
 
-/// <summary>Content that is read as a whole when it is first wanted, and again when one of its files is saved.</summary>
-/// <param name="folder">below the content's folder</param>
-/// <param name="read">reads the value from the folder's full path</param>
-/// <param name="check">called after a file of the folder was saved; throws if the old value must stay</param>
-/// <param name="taken">called with the new value after a file of the folder was saved</param>
+/// <summary>A folder of content that is read as a whole: when it is first needed, and each time one of its files is saved.</summary>
+/// <param name="check">throws if a saved change must not be used</param>
+/// <param name="taken">called after a saved change</param>
 public sealed class ContentPart<T> where T : class
 {
     readonly Lock gate = new();

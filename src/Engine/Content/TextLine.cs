@@ -3,12 +3,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Reads one line of an authored text word by word. Errors name the file and the line.</summary>
+/// <summary>Reads a line of an authored text, word by word.</summary>
 public struct TextLine(string[] words, string file, int number)
 {
     int next = 1;
 
-    /// <summary>The words of a line without its comment.</summary>
     public static string[] Words(string line)
     {
         var comment = line.IndexOf("//", StringComparison.Ordinal);
@@ -18,12 +17,11 @@ public struct TextLine(string[] words, string file, int number)
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
 
-    /// <summary>Reading starts at the second word. This goes back to the first.</summary>
+    /// <summary>Without this, reading begins at the second word.</summary>
     public void Restart() => next = 0;
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
 
-    /// <summary>If this word comes next, skips it and returns true.</summary>
     public bool Takes(string word)
     {
         if (IsAtEnd || words[next] != word) return false;
@@ -36,7 +34,6 @@ public struct TextLine(string[] words, string file, int number)
         if (!Takes(word)) throw Wrong($"Here \"{word}\" is missing.");
     }
 
-    /// <summary>Throws if another word follows.</summary>
     public readonly void End()
     {
         if (!IsAtEnd) throw Wrong($"\"{words[next]}\" does not belong here.");
@@ -50,7 +47,7 @@ public struct TextLine(string[] words, string file, int number)
         return TryNumber(word, out var value) ? value : throw Wrong($"\"{word}\" is no number.");
     }
 
-    /// <summary>The number must not be negative.</summary>
+    /// <summary>0 or more.</summary>
     public int Whole()
     {
         var word = Word("a whole number");
@@ -68,7 +65,6 @@ public struct TextLine(string[] words, string file, int number)
 
     public Vector3 Angles() => Vector3.DegreesToRadians(Vector());
 
-    /// <summary>Reads all points that follow, written as "0.2,1.5".</summary>
     public Vector2[] Points()
     {
         var points = new List<Vector2>();
@@ -77,7 +73,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
     }
 
-    /// <summary>The colour is #RRGGBB or a name; *0.8 after the colour makes it darker.</summary>
+    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. A paint's alpha is its glow.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>The light, the background and the colours of a scene.</summary>
 public sealed record Atmosphere
 {
     static readonly PerProcess<State> state = new();
@@ -17,38 +18,38 @@ public sealed record Atmosphere
         set => state.Value.current = value;
     }
 
-    /// <summary>The direction from the ground to the sun.</summary>
+    /// <summary>From the ground to the sun.</summary>
     public Vector3 SunDirection { get; init; } = new(-0.5f, 1, -0.35f);
     public Color Sun { get; init; } = Color.Hex("#FFE3B0");
     public float SunStrength { get; init; } = 0.95f;
 
-    /// <summary>The light from above, which also reaches shadows.</summary>
+    /// <summary>Light from above, which also reaches shadows.</summary>
     public Color Sky { get; init; } = Color.Hex("#8FA8FF");
     public float SkyStrength { get; init; } = 0.45f;
 
-    /// <summary>The light that the floor reflects.</summary>
+    /// <summary>Light from below.</summary>
     public Color Ground { get; init; } = Color.Hex("#7A4A80");
     public float GroundStrength { get; init; } = 0.35f;
 
-    /// <summary>
-    /// Distant things fade into this colour. <see cref="FogReach"/> holds the distances from the camera, in metres, at which the fading
-    /// begins and ends.
-    /// </summary>
     public Color Fog { get; init; } = Color.Hex("#2B3A5C");
+
+    /// <summary>Where the fog begins, and where it hides everything, in metres from the camera.</summary>
     public Vector2 FogReach { get; init; } = new(24, 48);
 
     public Color BackdropLow { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropMiddle { get; init; } = Color.Hex("#2B3A5C");
     public Color BackdropHigh { get; init; } = Color.Hex("#222E4C");
 
-    /// <summary>How much bright places shine beyond their edges.</summary>
+    /// <summary>The glow round bright places.</summary>
     public float Bloom { get; init; } = 0.7f;
     public float Contrast { get; init; } = 0.35f;
 
-    /// <summary>Multiplies the finished picture. <see cref="Lift"/> brightens its darkest parts.</summary>
+    /// <summary>Multiplies the finished picture.</summary>
     public Color Tint { get; init; } = Color.White;
+
+    /// <summary>Brightens dark places.</summary>
     public Color Lift { get; init; } = Color.Black;
 
-    /// <summary>Width of the dark line round figures, in metres.</summary>
+    /// <summary>Width in metres.</summary>
     public float Outline { get; init; } = 0.024f;
 }

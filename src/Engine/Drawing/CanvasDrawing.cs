@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All that the interface shows in one frame, in drawing order: quads, and 3D things between them.</summary>
+/// <summary>What the interface shows in one frame, in drawing order: quads, and 3D visuals between them.</summary>
 public sealed class CanvasDrawing
 {
     Quad[] quads = new Quad[1024];
@@ -25,7 +25,7 @@ public sealed class CanvasDrawing
         masks.Add(CanvasMask.None);
     }
 
-    /// <summary>The returned reference can change the quad until the next quad is added.</summary>
+    /// <summary>The reference is valid until the next quad is added.</summary>
     public ref Quad Add(in Quad quad)
     {
         if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
@@ -33,14 +33,10 @@ public sealed class CanvasDrawing
         return ref quads[QuadCount++];
     }
 
-    /// <summary>
-    /// The visual covers the quads added before it, and the quads added after it cover the visual. Visuals with the same mask and alpha
-    /// and no quads between them are drawn as one scene: the nearest one is in front.
-    /// </summary>
+    /// <summary>Without quads between them, visuals with the same mask and alpha are drawn as one scene.</summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <summary>A quad or visual has only one mask. To use two masks, combine them with <see cref="CanvasMask.And"/> first.</summary>
-    /// <returns>the number of the mask, for quads and visuals</returns>
+    /// <returns>the mask's number, for quads and visuals</returns>
     public int AddMask(in CanvasMask mask)
     {
         masks.Add(mask);
@@ -48,7 +44,7 @@ public sealed class CanvasDrawing
     }
 }
 
-/// <summary>The part of the canvas where quads and visuals with this mask are visible.</summary>
+/// <summary>Quads and visuals with this mask are visible only inside it.</summary>
 public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
 {
     public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));
@@ -57,5 +53,4 @@ public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float 
         new(Vector2.Max(Lowest, other.Lowest), Vector2.Min(Highest, other.Highest), MathF.Max(Corner, other.Corner));
 }
 
-/// <param name="QuadsBefore">how many quads lie under the visual</param>
 public readonly record struct CanvasVisual(Visual Visual, int QuadsBefore, int Mask, float Alpha);
