@@ -1,38 +1,37 @@
 namespace Game;
 
-/// <summary>A list of rewards or costs, with settings for what may be added.</summary>
+/// <summary>A list of loot. Its settings say which loot it accepts; the Add methods silently leave out the rest.</summary>
 public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons that are not rolled again. If no other weapon is left, the list is cleared.</summary>
+    /// <summary>Weapons that are drawn again only when no others are left.</summary>
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
-    /// <summary>Null for unseeded random numbers.</summary>
     public MersenneTwister? customRandom;
 
-    /// <summary>For analytics. Every element that the list makes gets this text.</summary>
+    /// <summary>Where the loot comes from, for analytics.</summary>
     public string source = "lootlist";
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>The enemy level for which weapons are rolled. If it is negative, the loot table's level is used.</summary>
+    /// <summary>The enemy level for which weapons are drawn. If negative, the loot table decides.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
     public bool allowCash = true;
 
-    /// <summary>If false, only weapons, gear and agent shards can be added.</summary>
+    /// <summary>If false, the list accepts only weapons, gear and agent shards.</summary>
     public bool allowCurrency = true;
 
-    /// <summary>Whether the table for level 0, with the worst loot, may be used.</summary>
+    /// <summary>Whether the loot table for level 0 may be used.</summary>
     public bool allowZeroLevel;
 
-    /// <summary>If true, the selected world's guaranteed weapons are given before random weapons.</summary>
+    /// <summary>Whether the guaranteed weapons of the selected world come before random ones.</summary>
     public bool useWeaponOrder;
 
-    /// <summary>Keeps <see cref="source"/>, <see cref="useWeaponOrder"/> and the settings for cash and currencies.</summary>
+    /// <summary>Also resets some of the settings.</summary>
     public void Clear()
     {
         loot.Clear();
@@ -43,8 +42,6 @@ public sealed partial class LootList
         allowWeapons = true;
         allowZeroLevel = true;
     }
-
-    // Scrap, fragments, tokens, cards and shards join an entry of the same kind. All other loot gets a new entry.
 
     public void AddCash(int amount)
     {
@@ -68,27 +65,27 @@ public sealed partial class LootList
 
     public void AddWeaponScrap(WeaponCategory category, int amount)
     {
-        if (category != WeaponCategory.UNSET && allowCurrency) Join(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount });
+        if (category != WeaponCategory.UNSET && allowCurrency) Merge(new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount });
     }
 
     public void AddGearFragments(int amount)
     {
-        if (allowCurrency) Join(new() { type = LootType.GEAR_FRAGMENTS, amount = amount });
+        if (allowCurrency) Merge(new() { type = LootType.GEAR_FRAGMENTS, amount = amount });
     }
 
     public void AddWeaponChestTokens(int amount)
     {
-        if (allowCurrency) Join(new() { type = LootType.WEAPON_CHEST_TOKENS, amount = amount });
+        if (allowCurrency) Merge(new() { type = LootType.WEAPON_CHEST_TOKENS, amount = amount });
     }
 
     public void AddAgentCards(Rarity rarity, int amount)
     {
-        if (rarity != Rarity.UNSET && allowCurrency) Join(new() { type = LootType.AGENT_CARDS, rarity = rarity, amount = amount });
+        if (rarity != Rarity.UNSET && allowCurrency) Merge(new() { type = LootType.AGENT_CARDS, rarity = rarity, amount = amount });
     }
 
     public void AddAgentShards(AgentId id, int amount)
     {
-        if (id != AgentId.UNSET) Join(new() { type = LootType.AGENT_SHARDS, agentId = id, amount = amount });
+        if (id != AgentId.UNSET) Merge(new() { type = LootType.AGENT_SHARDS, agentId = id, amount = amount });
     }
 
     public void AddAgent(AgentId id, bool skip)
@@ -131,12 +128,12 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Ignores the rules of this list.</summary>
+    /// <summary>Ignores the settings.</summary>
     public void Append(LootList other) => loot.AddRange(other.loot);
 
     void Add(LootElement element) => loot.Add(element with { source = source });
 
-    void Join(LootElement element)
+    void Merge(LootElement element)
     {
         if (element.amount <= 0) return;
         var index = loot.FindIndex(own => own.type == element.type && own.scrapType == element.scrapType && own.rarity == element.rarity

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The player's currencies and materials. Changes stay in memory until <see cref="Save"/>. Events only say that an amount has changed; listeners read
-/// the new amount here.
-/// </summary>
+/// <summary>The player's currencies and materials. After a change, call <see cref="Save"/>.</summary>
 public static partial class CurrencyWallet
 {
     const string CurrenciesStorageKey = "CURRENCIES_STORAGE";
@@ -13,20 +10,20 @@ public static partial class CurrencyWallet
     sealed class State
     {
         public CurrencyData balances;
-        public bool knowsStore;
+        public bool isListening;
         public Action? currencyDataChanged, currenciesChanged, scrapChanged, weaponPartsChanged, agentTagsChanged, agentShardsChanged;
     }
 
     static ref CurrencyData Balances => ref state.Value.balances;
 
-    /// <summary>Raised when a whole <see cref="CurrencyData"/> has been added or taken away.</summary>
+    /// <summary>Raised after a whole <see cref="CurrencyData"/> was added or removed.</summary>
     public static event Action OnCurrencyDataChanged
     {
         add => state.Value.currencyDataChanged += value;
         remove => state.Value.currencyDataChanged -= value;
     }
 
-    /// <summary>Raised when cash, gems, wrenches, tickets, tokens or fragments may have changed.</summary>
+    /// <summary>For cash, gems, wrenches, tickets, fragments and tokens.</summary>
     public static event Action OnCurrenciesChanged
     {
         add => state.Value.currenciesChanged += value;
@@ -57,25 +54,23 @@ public static partial class CurrencyWallet
         remove => state.Value.agentShardsChanged -= value;
     }
 
-    /// <summary>Called at every load of a scene. A new player begins with a few gems.</summary>
+    /// <summary>Called for every new scene.</summary>
     public static void Load()
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();
         if (!GameStorage.HasKey(CurrenciesStorageKey)) Balances.gems += Account.GetConfig().starting_gems;
-        if (!state.Value.knowsStore) Purchaser.OnPurchaserInitialized += RaiseAll;
-        state.Value.knowsStore = true;
-        Versioneer.RegisterUpdate(CurrenciesStorageKey, "1.1.0", UpdateVersion110);
+        if (!state.Value.isListening) Purchaser.OnPurchaserInitialized += RaiseAll;
+        state.Value.isListening = true;
+        Versioneer.RegisterUpdate(CurrenciesStorageKey, "1.1.0", ReplaceMissingPartTypes);
         Save(raiseEvent: true);
     }
 
-    /// <summary>During a stage nothing is stored and no event is raised.</summary>
+    /// <summary>What changes during a stage is stored at the end of the stage.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);
         if (raiseEvent && !GameStorage.IsStagePlayed) RaiseCurrenciesChanged();
     }
-
-    // The caller sets these amounts, then calls Save.
 
     public static int GetCash() => Balances.cash;
     public static void SetCash(int amount) => Balances.cash = amount;
@@ -91,18 +86,18 @@ public static partial class CurrencyWallet
     public static int GetWeaponChestTokens() => Balances.weaponChestTokens;
     public static void SetWeaponChestTokens(int amount) => Balances.weaponChestTokens = amount;
 
-    // With a negative amount, the methods called Add take something away.
+    // The Add methods also take negative amounts.
 
     public static void Add(CurrencyData data, bool raiseEvent)
     {
         Balances.Add(data);
-        if (raiseEvent) RaiseWhole();
+        if (raiseEvent) RaiseDataChanged();
     }
 
     public static void Remove(CurrencyData data, bool raiseEvent)
     {
         Balances.Remove(data);
-        if (raiseEvent) RaiseWhole();
+        if (raiseEvent) RaiseDataChanged();
     }
 
     public static void Add(WeaponCategory category, int amount, bool raiseEvent)
@@ -134,13 +129,10 @@ public static partial class CurrencyWallet
     public static int GetAgentTags(Rarity rarity) => Balances.GetAgentTags(rarity);
     public static int GetAgentShards(AgentId agentId) => Balances.GetAgentShards(agentId);
 
-    /// <summary>The wallet's own list, not a copy; null until the player gets a first part.</summary>
+    /// <summary>The wallet's own list, not a copy.</summary>
     public static List<GameUtils.WeaponPart>? GetWeaponPartsList() => Balances.weaponParts.weaponParts;
 
-    /// <summary>A copy of the balances. But its lists are the wallet's own, so don't change them.</summary>
     public static CurrencyData GetData() => Balances;
-
-    // For callers that change amounts without events and raise the events afterwards.
 
     public static void RaiseCurrenciesChanged() => state.Value.currenciesChanged?.Invoke();
     public static void RaiseScrapChanged() => state.Value.scrapChanged?.Invoke();
@@ -148,7 +140,7 @@ public static partial class CurrencyWallet
     public static void RaiseAgentTagsChanged() => state.Value.agentTagsChanged?.Invoke();
     public static void RaiseAgentShardsChanged() => state.Value.agentShardsChanged?.Invoke();
 
-    static void RaiseWhole()
+    static void RaiseDataChanged()
     {
         RaiseScrapChanged();
         state.Value.currencyDataChanged?.Invoke();
@@ -157,7 +149,6 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Makes open screens refresh all amounts. Called when the <see cref="Purchaser"/> is ready.</summary>
     static void RaiseAll()
     {
         RaiseWeaponPartsChanged();
@@ -167,8 +158,7 @@ public static partial class CurrencyWallet
         RaiseAgentShardsChanged();
     }
 
-    /// <summary>Gives a weapon part a new type if its old type no longer exists.</summary>
-    static void UpdateVersion110()
+    static void ReplaceMissingPartTypes()
     {
         var parts = GetWeaponPartsList();
         for (int index = 0; index < parts?.Count; index++)

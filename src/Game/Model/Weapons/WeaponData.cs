@@ -1,19 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// A weapon of the player or of an enemy. Designers edit it in <c>content/weapons</c>. Lengths are in metres, times in seconds.
-/// A chance of 1 is certain.
+/// A kind of weapon, as designers describe it in <c>content/weapons</c>. Fighters hold copies of it: see <see cref="ItemWeapon"/>.
+/// Lengths are in metres, times in seconds, angles in degrees. In a list by rarity, the last entry also holds for all higher rarities.
 /// </summary>
 [ContentOf("weapons")]
 public sealed partial class WeaponData
 {
     [FileName] public WeaponId id;
 
-    // The kind of weapon, and whether players can find it.
+    // ---- As an item
 
     public bool droppable;
 
-    /// <summary>The title for each rarity. The last title is also used for all higher rarities.</summary>
+    /// <summary>By rarity.</summary>
     [TextKey] public List<string> titleKeys = [];
 
     public WeaponCategory category;
@@ -21,16 +21,16 @@ public sealed partial class WeaponData
     public int minimumEnemyLevel;
     public int baseCombatPower = 500;
 
-    /// <summary>The bonuses that every copy has, besides its rolled bonuses.</summary>
+    /// <summary>The first bonuses of every copy. The others are random.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
-    // How the weapon is held and aimed.
+    // ---- Holding and aiming
 
     public WeaponType weaponType;
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>The holder's animations; if null, the usual animations of the weapon's type.</summary>
+    /// <summary>Replaces the usual animations of the weapon's type.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;
@@ -41,24 +41,22 @@ public sealed partial class WeaponData
     public float prepareAnimationMultiplier = 1;
     public float reloadAnimationMultiplier = 1;
     public float shootAnimationMultiplier = 1;
-
-    /// <summary>The time of aiming before the first shot.</summary>
     public float aimTime = 0.5f;
 
-    /// <summary>With <see cref="AimType.LockBeforeShot"/>, the aim stops moving after this share of the aiming time.</summary>
+    /// <summary>The share of <see cref="aimTime"/> after which <see cref="AimType.LockBeforeShot"/> stops the aim.</summary>
     public float lockOnAimTimePercent = 0.9f;
 
     public bool ignoreLineOfSight;
 
-    /// <summary>Seconds of aiming after which a line shows where the shot will go; 0 for a weapon without a line.</summary>
+    /// <summary>How long the fighter aims before a line shows the shot's way; 0 for no line.</summary>
     public float laserAimDelay;
 
-    /// <summary>The aim turns by this many degrees from the first shot of a clip to the last.</summary>
+    /// <summary>How far the aim turns while the clip empties.</summary>
     public float sweepAngle;
 
-    // What a shot does.
+    // ---- The shot
 
-    /// <summary>The damage of one bullet, for a common copy of item level 1.</summary>
+    /// <summary>Of one bullet, for a common copy of level 1.</summary>
     [AtLeast(0)] public float damage = 10;
 
     [AtLeast(0)] public float range = 5;
@@ -70,22 +68,24 @@ public sealed partial class WeaponData
     public float critChance = 0.5f;
     public float critMultiplier = 2;
 
-    // The weapon's rhythm.
+    // ---- Rhythm
 
-    /// <summary>The seconds between two shots, or two bursts.</summary>
+    /// <summary>Between two shots, or two bursts.</summary>
     [AtLeast(0)] public float shotCooldown = 0.1f;
 
     [AtLeast(0)] public float reloadCooldown = 0.5f;
     public bool burst;
     public int burstBullets = 2;
 
-    /// <summary>The seconds between the shots of a burst.</summary>
+    /// <summary>Between the shots of a burst.</summary>
     public float burstCooldown;
 
+    /// <summary>As a share of the time between two shots.</summary>
     public float fireDelay;
+
     public MeleeHit[] meleeHitTimings = [];
 
-    // How hard the weapon pushes, and how far it is heard.
+    // ---- Force and noise
 
     public float pushForce = 1;
     public float ragdollPushForce = 10;
@@ -93,12 +93,11 @@ public sealed partial class WeaponData
     public float loudnessRange = 13.5f;
     public float projectileLoudnessRange = 5;
 
-    // How the weapon looks and sounds.
+    // ---- Looks and sounds
 
-    /// <summary>The weapon's model, which changes with the copy's rarity.</summary>
     [Look] public string look = "";
 
-    /// <summary>The template of the bullet, by the copy's rarity. The last template holds for all rarer copies.</summary>
+    /// <summary>By rarity.</summary>
     [TemplateName] public List<string> projectilePrefabs = [];
 
     [TemplateName] public string? shootFX = "MuzzleFire";
@@ -109,7 +108,7 @@ public sealed partial class WeaponData
     public SoundEffect? shotSound;
     public SoundEffect? shotSoundSecondary;
 
-    /// <summary>Sounds that play with the shot, by the copy's rarity. The last group holds for all rarer copies.</summary>
+    /// <summary>By rarity. They play together with <see cref="shotSound"/>.</summary>
     public List<SoundGroup> shotSoundGroups = [];
 
     public SoundEffect? reloadSound;
@@ -118,7 +117,7 @@ public sealed partial class WeaponData
     public SoundEffect? batHit;
     public SoundEffect? idleLoop;
 
-    /// <summary>A moment of a swing at which the weapon hits, and its reach at that moment.</summary>
+    /// <summary>A moment at which a blow hits.</summary>
     public struct MeleeHit
     {
         public float time;
@@ -132,13 +131,13 @@ public sealed partial class WeaponData
         return "";
     }
 
-    /// <summary>Without levels and bonuses. <see cref="ItemWeapon.GetDamage"/> adds them.</summary>
+    /// <summary>Without the levels and bonuses of a copy.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
-    /// <summary>A weapon for an enemy, without upgrades and bonuses. It belongs to no inventory.</summary>
+    /// <summary>Makes a copy for an enemy.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>An agent's own weapon can be found once the player has the agent.</summary>
+    /// <summary>An agent's own weapon drops once the player has the agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

@@ -4,28 +4,23 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>
-    /// A save that the player has put aside gets an account of its own. The account's name is the player's name, this text, and the day.
-    /// </summary>
-    const string Copy = "-bck-";
+    /// <summary>Stands between the player's name and the day in the name of a backup account.</summary>
+    const string BackupMark = "-bck-";
 
     public enum Connection
     {
-        /// <summary>The player did not sign in, or this device did not switch to the player's account.</summary>
         None = 0,
 
         /// <summary>This device's account belongs to another player.</summary>
         Refused = 1,
 
-        /// <summary>The player signed in, but has no account.</summary>
+        /// <summary>The player has no account.</summary>
         Unknown = 2,
 
-        /// <summary>This device now has the player's account.</summary>
         Connected = 3,
     }
 
-    /// <summary>Signs the player in, so that this device and the player's other devices use the same account.</summary>
-    /// <param name="mayCreate">whether a player without an account gets one</param>
+    /// <summary>Signs the player in, and gives this device the player's account.</summary>
     public static Task<Connection> TryConnectToPlatform(bool mayCreate = true) => InTurn(async () =>
     {
         var connection = Connection.None;
@@ -45,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // Progress made offline is first compared with the cloud.
+            // Offline progress is compared first. Then the player can try again.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -65,15 +60,12 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Switches this device to the account that the player already has. The account's save replaces the one here, unless the player
-    /// chooses otherwise.
+    /// Switches this device to an existing account. The account's save replaces the local one, unless the player chooses otherwise.
     /// </summary>
-    /// <returns>false when the player refuses the switch</returns>
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // First upload this device's progress to its old account.
-        // Send may call ForgetAccount.
+        // The old account gets the last progress. Send may also forget that account.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -84,24 +76,24 @@ public static partial class CloudController
             Implementation.ShowUpdateVersionPopup(metadata!.version!);
             return false;
         }
-        var isWorthAsking = !Implementation.HasLittleLocalProgress();
+        var hasProgress = !Implementation.HasLittleLocalProgress();
         var keepsLocal = !HaveAccountId() && !Implementation.HasBeenPlayed(save);
         if (HaveAccountId())
         {
             if (await Implementation.ConfirmAccountSwitch(save, metadata!, session.Username)) return false;
         }
-        else if (isWorthAsking && !keepsLocal)
+        else if (hasProgress && !keepsLocal)
         {
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        // Nothing below is awaited, so account and save change in the same frame.
-        if (isWorthAsking && !HaveAccountId())
+        // Nothing below is awaited: account and save must change in the same frame.
+        if (hasProgress && !HaveAccountId())
             KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
-        if (session.Username.Contains(Copy, StringComparison.Ordinal))
+        if (session.Username.Contains(BackupMark, StringComparison.Ordinal))
         {
-            // This account only holds a copy of a save, so the device does not stay signed in.
+            // The device takes only the save, not the backup account.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -125,7 +117,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>For developers: gives this device the account of another device, and restarts the game with that account's save.</summary>
+    /// <summary>For testers: loads the account and the save of another device.</summary>
     public static Task<bool> InjectAccount(string secret) => InTurn(async () =>
     {
         if (!DisableIfReleaseBuild.IsDebug) return false;
@@ -153,18 +145,14 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>
-    /// Copies a rejected save into a backup account. A second copy on the same day replaces the first one. If the server can't be reached,
-    /// no copy is made.
-    /// </summary>
-    /// <returns>whether the copy was made</returns>
+    /// <summary>Copies a rejected save into a backup account. A second copy on the same day replaces the first.</summary>
     static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>
     {
         if (!Implementation.HasBeenPlayed(save)) return false;
         try
         {
             var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            var session = await ServerController.CreateBackupAccount(username + Copy + today);
+            var session = await ServerController.CreateBackupAccount(username + BackupMark + today);
             return await ServerController.SaveData(save, metadata ?? new(), before: null, session);
         }
         catch (ServerException error)

@@ -2,7 +2,6 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>How the records of this device compare with the cloud's records.</summary>
     enum Comparison
     {
         NotLoggedIn,
@@ -10,24 +9,24 @@ public static partial class CloudController
         /// <summary>The cloud save comes from a newer version of the game.</summary>
         NeedsUpdate,
 
-        /// <summary>Another device has sent newer records, but the player can't be asked now.</summary>
+        /// <summary>The player can't be asked now.</summary>
         NotNow,
 
-        /// <summary>The cloud's records have replaced the local records, and the game restarts.</summary>
+        /// <summary>The cloud save has replaced the local one, and the game restarts.</summary>
         Replaced,
 
-        /// <summary>The records here are as new as the cloud's, or the player wants them to replace the cloud's.</summary>
+        /// <summary>The local save is up to date, or the player prefers it.</summary>
         MaySend,
     }
 
     /// <summary>
-    /// Logs in and compares the saves. A newer cloud save replaces the local save. If both saves have changed, the player chooses. Then the cloud
-    /// gets the records that it lacks.
+    /// Logs in and compares the local save with the cloud save. The one with new progress replaces the other. If both have some, the player
+    /// chooses.
     /// </summary>
-    /// <returns>whether the cloud save replaced the local save; then the game begins anew</returns>
+    /// <returns>whether the game restarts with the cloud save</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
-    /// <summary>Called when the player comes back to this device, because the player may have used another device meanwhile.</summary>
+    /// <summary>Called when the player comes back to this device, perhaps from another one.</summary>
     public static async Task LookAgain()
     {
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
@@ -52,35 +51,33 @@ public static partial class CloudController
     {
         if (!await ServerController.CreateSessionIfNeed())
         {
-            // The settings then offer to sign in again.
             SetSocialLoggedIn(false);
             return Comparison.NotLoggedIn;
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The last upload reached the server, but the server's answer never arrived here.
-        if (GetData().sent is { device: not null } sent && Knows(metadata?.uploads, sent)) SetSave(sent);
+        // The last upload reached the server, but the answer was lost.
+        if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
-        var isNewer = metadata?.GetUpload() is { } newest && !Knows(GetData().uploads, newest) && !Knows(GetData().refused, newest);
-        var isForgotten = !Knows(metadata?.uploads, GetData().save);
-        // A damaged record was reset on this device, but the cloud may still have a good copy.
-        var wanted = Implementation.GetSyncedKeys().FindAll(key => isNewer || GameStorage.ReplacesDamaged(key));
+        var isCloudNewer = metadata?.GetUpload() is { } newest && !Has(GetData().uploads, newest) && !Has(GetData().refused, newest);
+        var isLocalMissing = !Has(metadata?.uploads, GetData().save);
+        // The cloud may have good copies of records that are damaged here.
+        var wanted = Implementation.GetSyncedKeys().FindAll(key => isCloudNewer || GameStorage.ReplacesDamaged(key));
         var cloudSave = wanted.Count > 0 ? await ServerController.LoadSaveData(wanted) : [];
 
-        // While the server answered, the player may have begun a fight.
+        // The player may have begun a fight meanwhile.
         if ((wanted.Count > 0 || NeedsUpdate(metadata)) && !Implementation.MayInterrupt()) return Comparison.NotNow;
         if (NeedsUpdate(metadata))
         {
             Implementation.ShowUpdateVersionPopup(metadata!.version!);
             return Comparison.NeedsUpdate;
         }
-        if (!isNewer)
+        if (!isCloudNewer)
         {
-            // The server has lost records that it had before.
-            if (isForgotten) SendAll();
+            if (isLocalMissing) SendAll();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-        if (isForgotten || IsDirtyOffline())
+        if (isLocalMissing || IsDirtyOffline())
         {
             var answer = await KeepsLocal(cloudSave, metadata!);
             if (!Implementation.MayInterrupt()) return Comparison.NotNow;
@@ -93,7 +90,7 @@ public static partial class CloudController
             if (keepsLocal)
             {
                 PutAside(metadata);
-                // Before deciding, the player may have looked at the other device, and played there.
+                // Before answering, the player may have played on the other device.
                 return await Compare();
             }
         }
@@ -102,18 +99,14 @@ public static partial class CloudController
         return Comparison.Replaced;
     }
 
-    /// <summary>Whether this version of the game is too old to read the cloud save.</summary>
     static bool NeedsUpdate(Metadata? metadata) => Implementation.CompareVersions(metadata?.version, Application.Version);
 
-    /// <param name="uploads">as in <see cref="Metadata"/></param>
-    /// <param name="one">the upload to look for; an upload without a device counts as known</param>
-    static bool Knows(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
+    static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks the player which save to keep. The rejected save is copied into a backup account.</summary>
-    /// <returns>whether the local save is kept; null if the player says that the account belongs to another player</returns>
+    /// <summary>Asks the player which save to keep.</summary>
+    /// <returns>null if the account is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
-        // If only one of the two saves has been played, there is nothing to choose.
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
         if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
         if (await Implementation.ResolveDataConflict(cloudSave, metadata) is not { } keepsLocal) return null;
@@ -132,9 +125,7 @@ public static partial class CloudController
         return Comparison.Replaced;
     }
 
-    /// <summary>
-    /// Makes the next upload replace the cloud save. Devices that still have the old cloud save then ask the player which save to keep.
-    /// </summary>
+    /// <summary>Makes the next upload replace the cloud save.</summary>
     static void PutAside(Metadata? metadata)
     {
         Refuse(metadata?.uploads);
@@ -144,10 +135,11 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
+        // Under its old name, this device's next uploads could pass for refused ones.
         GetData().uploader = null;
     }
 
-    /// <summary>Makes the next upload send all records. The cloud must never mix the records of two saves.</summary>
+    /// <summary>The next upload sends all records, so that the cloud never mixes two saves.</summary>
     static void SendAll()
     {
         GetData().checksums!.Clear();
@@ -155,13 +147,11 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>
-    /// Stores the facts about a cloud save that has replaced the local records. Must be called in the same frame as the replacement.
-    /// </summary>
+    /// <summary>Call this in the frame in which the cloud save replaces the local one.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();
-        if (!Knows(metadata?.uploads, data.save) || !Knows(metadata?.uploads, data.sent)) Refuse(data.uploads);
+        if (!Has(metadata?.uploads, data.save) || !Has(metadata?.uploads, data.sent)) Refuse(data.uploads);
         data.save = metadata?.GetUpload() ?? default;
         data.sent = default;
         data.uploads = new(metadata?.uploads ?? []);
@@ -173,7 +163,6 @@ public static partial class CloudController
         Implementation.ReloadGame();
     }
 
-    /// <summary>Notes the upload on which the local save is based.</summary>
     static void SetSave(UploadId upload)
     {
         Learn(GetData().uploads ??= [], upload);

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Copies the player's records to the game's server, so that every device of the player can load them. Only records that have changed are sent.
+/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Every save lists the uploads that
+/// it contains. These lists tell a device which save has new progress: the local one, the cloud's or both.
 /// </summary>
 public static partial class CloudController
 {
@@ -14,19 +15,18 @@ public static partial class CloudController
     {
         public Data? data;
 
-        /// <summary>When the next upload begins, in real seconds since the start; null if no upload is planned.</summary>
+        /// <summary>In real seconds; null if no upload is planned.</summary>
         public float? sendsAt;
 
         /// <summary>The queued upload; null once it has begun.</summary>
         public Task<bool>? upload;
 
-        /// <summary>The metadata of the cloud save when this device last read it.</summary>
+        /// <summary>Of the cloud save, as last read.</summary>
         public Metadata? metadata;
 
-        /// <summary>The name of the computer that sent the newly loaded cloud save.</summary>
         public string? origin;
 
-        /// <summary>The last of the queued exchanges with the server.</summary>
+        /// <summary>The last task of <see cref="InTurn"/>.</summary>
         public Task turn = Task.CompletedTask;
     }
 
@@ -34,36 +34,35 @@ public static partial class CloudController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Null without an account.</summary>
         public string? accountId;
 
-        /// <summary>The secret that logs this device into the account.</summary>
+        /// <summary>Logs this device into the account.</summary>
         public string? secret;
 
-        /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes a new name.</summary>
+        /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes one.</summary>
         public string? uploader;
 
-        /// <summary>The cloud save that this device has sent or taken last.</summary>
+        /// <summary>The last upload that this device has sent or loaded.</summary>
         public UploadId save;
 
-        /// <summary>The same as <see cref="Metadata.uploads"/>, for the save on this device.</summary>
+        /// <summary>As in <see cref="Metadata"/>, for the local save.</summary>
         public Dictionary<string, int>? uploads;
 
-        /// <summary>An upload from this device whose answer has not arrived yet, or was lost.</summary>
+        /// <summary>An upload that the server has not confirmed.</summary>
         public UploadId sent;
 
-        /// <summary>Uploads of saves that the player did not keep. If one of them appears in the cloud again, this device ignores it.</summary>
+        /// <summary>Uploads that the player rejected. This device ignores them.</summary>
         public Dictionary<string, int>? refused;
 
-        /// <summary>When the player last changed something important in this save, on this device or another.</summary>
+        /// <summary>The time of the last important change, on any device.</summary>
         public int playedTimestamp;
 
-        /// <summary>Whether something changed since the last upload that the server confirmed.</summary>
+        /// <summary>Whether the server lacks some changes.</summary>
         public bool dirtyOffline;
 
-        /// <summary>Whether the player signed in, and so can use the account on other devices too.</summary>
         public bool socialLoggedIn;
 
+        /// <summary>Of the records on the server.</summary>
         public List<ChecksumEntry>? checksums = [];
     }
 
@@ -73,43 +72,42 @@ public static partial class CloudController
         public int checksum;
     }
 
-    /// <summary>One record of a save: its key, and its text as it is stored.</summary>
+    /// <summary>One record of a save.</summary>
     public struct SaveEntry
     {
         public string key;
         public string data;
     }
 
-    /// <summary>One upload of a save. The uploads of a save are numbered in order, across all devices.</summary>
+    /// <summary>The uploads of a save are numbered in order, across all devices.</summary>
     public struct UploadId
     {
         public string? device;
         public int number;
     }
 
-    /// <summary>Facts about a save, which the server stores beside the save's records.</summary>
+    /// <summary>Stored on the server, beside the records of a save.</summary>
     public sealed class Metadata
     {
         public int timestamp;
 
-        /// <summary>The version of the game that wrote the save.</summary>
+        /// <summary>Of the game that wrote the save.</summary>
         public string? version;
 
         /// <summary>For each device, the number of its last upload in this save.</summary>
         public Dictionary<string, int>? uploads;
 
-        /// <summary>The computer on which the save was last played, and the time.</summary>
+        /// <summary>Where and when the save was last played.</summary>
         public string? computer;
         public int playedTimestamp;
 
-        /// <summary>The metadata as the text that the server holds.</summary>
+        /// <summary>This metadata as the server holds it.</summary>
         [NonSerialized] public string? text;
 
         public UploadId GetUpload() => uploads?.Count > 0 && uploads.MaxBy(static upload => upload.Value) is var newest
             ? new() { device = newest.Key, number = newest.Value } : default;
     }
 
-    /// <summary>The part of the cloud save that depends on the game.</summary>
     public static ICloudImplementation Implementation { get; } = new CloudImplementation();
 
     public static Data GetData() => state.Value.data ??= Implementation.LoadCloudData();
@@ -118,10 +116,9 @@ public static partial class CloudController
 
     public static string GetAccountId() => GetData().accountId ?? "";
 
-    /// <summary>The name of the account that is logged in; empty without one.</summary>
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
-    /// <summary>The other computer on which the player last played this save. Only the first call returns the name, later calls null.</summary>
+    /// <summary>The other computer from which the save has just come. Only the first call returns it.</summary>
     public static string? TakeOrigin()
     {
         var origin = state.Value.origin;
@@ -131,7 +128,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>Call this with <c>true</c> after an important change, so that the change is sent to the server.</summary>
+    /// <summary>After an important change, call this with <c>true</c> to send it.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)
@@ -160,8 +157,8 @@ public static partial class CloudController
 
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
-    /// <summary>Runs one task at a time. Otherwise the game could send records while it replaces them.</summary>
-    static async Task<T> InTurn<T>(Func<Task<T>> talk)
+    /// <summary>Runs one task at a time, so that no records are sent while they are replaced.</summary>
+    static async Task<T> InTurn<T>(Func<Task<T>> task)
     {
         var before = state.Value.turn;
         var own = new TaskCompletionSource();
@@ -169,7 +166,7 @@ public static partial class CloudController
         await before;
         try
         {
-            return await talk();
+            return await task();
         }
         finally
         {
