@@ -25,7 +25,7 @@ public sealed class WrongClockTests : IDisposable
             [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12, maxClearedEnemyLevel = 12 }] });
         TutorialFlow.ForceMainComplete();
         ComeHome();
-        BecomeRich();
+        StartAllCountdowns();
     }
 
     public void Dispose()
@@ -39,8 +39,7 @@ public sealed class WrongClockTests : IDisposable
     static IEnumerable<TimedOffer> Offers =>
         Enum.GetValues<LimitedOfferPopup.OfferType>().Select(static type => Packs.Of(type)?.Offer?.Invoke()).OfType<TimedOffer>();
 
-    /// <summary>The seconds left and the full time of everything that takes time.</summary>
-    static IEnumerable<(string What, int Seconds, int Full)> Countdowns =>
+    static IEnumerable<(string What, int Left, int Full)> Countdowns =>
     [
         ("calls", OperationController.GetSecondsTillNextReset(), OperationController.GetOperationResetInterval()),
         ("tower", ExpeditionController.GetSecondsLeft(), ExpeditionController.GetEventRefreshInterval()),
@@ -59,10 +58,7 @@ public sealed class WrongClockTests : IDisposable
         (PassController.GetSeasonIndex(), PassController.GetLevel(), PassController.IsPassPurchased(), PassController.IsFreeRewardClaimed(3),
         ExpeditionController.GetCurrentLevel(), ExpeditionController.HasUnclaimedFloors(), Vip.IsActive());
 
-    /// <summary>
-    /// Sets up half a season, half a tower and a chest that is being unlocked, and spends everything that is renewed with time.
-    /// </summary>
-    static void BecomeRich()
+    static void StartAllCountdowns()
     {
         Vip.Activate(VipPurchaseType.MONTH);
         PassController.GainExperience(PassController.GetGoalExperience() * SeasonLevel);
@@ -74,7 +70,7 @@ public sealed class WrongClockTests : IDisposable
         Chests.OnChestUnlock(Chests.data.ownedChests![0]);
         GameStorage.Save(new Purchaser.Data { lastPurchaseTimestamp = Utils.GetTimestamp() });
         foreach (var offer in Offers) offer.Activate();
-        SpendWhatComesAnew();
+        SpendSupplies();
     }
 
     static void FetchFloors() => GameStorage.Save(new ExpeditionPanel.Data
@@ -83,11 +79,9 @@ public sealed class WrongClockTests : IDisposable
         introAnimationPlayed = true,
     });
 
-    /// <summary>The full number of revives and keycards, and a free gift in the shop.</summary>
-    static (int, int, bool) WhatComesAnew => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
+    static (int, int, bool HasGift) FullSupplies => (Corvane.gameConfig.general_ad_revive_count, Corvane.gameConfig.expedition_max_entries, true);
 
-    /// <returns>the amounts before</returns>
-    static (int, int, bool) SpendWhatComesAnew()
+    static (int, int, bool HadGift) SpendSupplies()
     {
         var had = (GameController.GetRevivesLeft(), ExpeditionController.GetAttemptsLeft(), !DailyOffers.GetActiveOffers()[0].purchased);
         GameController.GetData().adRevivesLeft = 0;
@@ -102,7 +96,7 @@ public sealed class WrongClockTests : IDisposable
 
     GameProcess Start(int seconds) => Quellmark.Start(saves, seed: 1, begin.AddSeconds(seconds));
 
-    /// <summary>Starts the game again. The device's clock is then this many seconds after the first start.</summary>
+    /// <summary>The computer's clock is then this many seconds after the first start.</summary>
     void Restart(int seconds, ITimeServer? server = null)
     {
         game.Dispose();
@@ -111,7 +105,6 @@ public sealed class WrongClockTests : IDisposable
         ComeHome();
     }
 
-    /// <summary>Opens the menu and three of its pages, and checks the countdowns.</summary>
     void ComeHome()
     {
         game.Until(static () => ServerClock.IsSynchronised, within: 1);
@@ -121,7 +114,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // Also reads the stored times of the chest discount, the last purchase and the special weapon.
+        // These calls read the stored times that no page has read.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -134,9 +127,9 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
-    static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Seconds <= one.Full, $"{one.What}: {one.Seconds} s"));
+    static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Left <= one.Full, $"{one.What}: {one.Left} s"));
 
-    /// <summary>Every number in the saves that looks like a time, because it is within two years of now.</summary>
+    /// <summary>A number in the saves counts as a time if it is within two years of now.</summary>
     static List<(string Key, JValue Time)> StoredTimes() =>
     [
         .. from key in GameProcess.Current.Store.Keys
@@ -146,22 +139,21 @@ public sealed class WrongClockTests : IDisposable
         select (key, value),
     ];
 
-    /// <summary>Moves every stored time about a year ahead, as if the clock had been wrong.</summary>
-    void MoveAhead()
+    void MoveStoredTimesAYearAhead()
     {
         game.Dispose();
         game = Start(seconds: 0);
         var apart = 0;
         foreach (var (key, time) in StoredTimes())
         {
-            // The added minutes make equal times different, so that the test can tell them apart.
+            // Equal times become different, so that the test can tell them apart.
             time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));
         }
     }
 
-    /// <summary>Whether something ends at this time. Such a time may lie in the future.</summary>
+    /// <summary>An end may lie in the future.</summary>
     static bool IsEnd(JValue time) =>
         time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 
@@ -174,29 +166,29 @@ public sealed class WrongClockTests : IDisposable
     {
         var had = Possessions;
         Restart(wrong);
-        SpendWhatComesAnew();
+        SpendSupplies();
         Chests.AddChest(ChestQuality.GREEN, 1);
         Chests.OnChestUnlock(Chests.data.ownedChests!.Last());
         var purse = (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems());
 
         Restart(Quarter);
         Assert.Equal((had, purse), (Possessions, (CurrencyWallet.GetRaidTickets(), CurrencyWallet.GetGems())));
-        Assert.Equal((0, 0, false), SpendWhatComesAnew());
+        Assert.Equal((0, 0, false), SpendSupplies());
         LootReceivedPopup.OpenWithAnimation(new());
         Assert.Same(Chests.data.ownedChests![^1], SceneReferences.UIDirector!.GetPopup<LootReceivedPopup>()!.chest.data);
 
         Restart(Hour + Day);
         Assert.All(Chests.data.ownedChests!, static chest => Assert.Equal(ChestController.ChestState.UNLOCKED, chest.GetState()));
-        Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
+        Assert.Equal(FullSupplies, SpendSupplies());
     }
 
-    /// <summary>All stored times lie in the future. The game must read each with <see cref="StoredTime"/> or replace it.</summary>
+    /// <summary>The game must read each with <see cref="StoredTime"/> or replace it.</summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
     {
-        MoveAhead();
+        MoveStoredTimesAYearAhead();
         Restart(Hour);
-        SpendWhatComesAnew();
+        SpendSupplies();
         var known = GameStorage.LoadOrNew<StoredTime.Data>().readAs!;
         Assert.Empty(from stored in StoredTimes()
             where (int)stored.Time > Utils.GetTimestamp() && !known.ContainsKey((int)stored.Time) && !IsEnd(stored.Time)
@@ -212,10 +204,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
     }
 
-    /// <summary>
-    /// On a computer with two operating systems the clock is often some hours wrong. The player still gets tickets once a day,
-    /// and loses no VIP time.
-    /// </summary>
+    /// <summary>On a computer with two operating systems the clock is often some hours wrong.</summary>
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]
@@ -228,7 +217,6 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 30 * Day - 37 * Hour, 30 * Day - 35 * Hour);
     }
 
-    /// <summary>When the clock is right again, the pass is valid for the present season, but not for the next.</summary>
     [Theory]
     [InlineData(40 * Day)]
     [InlineData(-Year)]
@@ -243,7 +231,6 @@ public sealed class WrongClockTests : IDisposable
         Assert.False(PassController.IsPassPurchased());
     }
 
-    /// <summary>The player buys VIP time while the clock is wrong, and has all of it afterwards.</summary>
     [Theory]
     [InlineData(Year)]
     [InlineData(-Year)]
@@ -261,7 +248,6 @@ public sealed class WrongClockTests : IDisposable
         Assert.InRange(Vip.GetSecondsRemaining(), 6 * Day - Hour, 7 * Day);
     }
 
-    /// <summary>The computer sleeps with the game open, for eight hours and then for a day. The game is not started again.</summary>
     [Fact]
     public void TheGameWakesToTheRightTime()
     {
@@ -272,7 +258,7 @@ public sealed class WrongClockTests : IDisposable
 
         Sleep(Day);
         Assert.Equal(had, Possessions);
-        Assert.Equal(WhatComesAnew, SpendWhatComesAnew());
+        Assert.Equal(FullSupplies, SpendSupplies());
         Assert.Equal(tickets + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
 
         void Sleep(int seconds)
@@ -292,6 +278,6 @@ public sealed class WrongClockTests : IDisposable
         Restart(Hour);
         Assert.Equal(had, Possessions);
         Restart(7 * Day);
-        Assert.Equal((ChestController.ChestState.UNLOCKED, WhatComesAnew), (Chests.data.ownedChests![0].GetState(), SpendWhatComesAnew()));
+        Assert.Equal((ChestController.ChestState.UNLOCKED, FullSupplies), (Chests.data.ownedChests![0].GetState(), SpendSupplies()));
     }
 }

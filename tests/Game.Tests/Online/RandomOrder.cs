@@ -4,16 +4,14 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// Two players and their computers. Each thing that a player does is a deed with a name, such as "Mara7". The name is written into the save, so that
-/// a lost deed is noticed.
+/// Two players use their computers in a random order. Each deed of a player, such as "Mara7", is written into the save, so that its loss is noticed.
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
-    /// <summary>The record that holds the deeds. The game itself never writes to it.</summary>
-    const string Deeds = "INVENTORY_DISPLAY_DATA_STORE";
+    /// <summary>The game itself never writes this record.</summary>
+    const string DeedsKey = "INVENTORY_DISPLAY_DATA_STORE";
 
-    /// <summary>Hours by which a clock may be wrong.</summary>
-    const int Wrong = 40;
+    const int ClockErrorHours = 40;
 
     static readonly DateTime today = new(2027, 1, 20, 12, 0, 0, DateTimeKind.Utc);
 
@@ -23,12 +21,11 @@ sealed class RandomOrder : IDisposable
     readonly SyncedFolder folder;
     readonly List<Computer> computers;
 
-    readonly List<string> done = [];
+    readonly List<string> allDeeds = [];
 
-    /// <summary>Deeds that a player lost by choosing another save.</summary>
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>If true, players sign in only with their own names, and keep the save with more of their own deeds.</summary>
+    /// <summary>Whether players use only their own names, and keep the save with more of their own deeds.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)
@@ -36,21 +33,17 @@ sealed class RandomOrder : IDisposable
         public string Name { get; } = name;
         public string Owner { get; } = owner;
 
-        /// <summary>Null while the computer is off.</summary>
         public GameProcess? game;
         public int starts;
         public HashSet<string> deeds = [];
 
-        public readonly HashSet<string> elsewhere = [];
+        public readonly HashSet<string> keptInOtherAccount = [];
 
-        /// <summary>The name that the owner gives when asked.</summary>
-        public string saysName = owner;
+        public string nameToSignIn = owner;
 
-        /// <summary>The last question that the owner has read.</summary>
-        public ServiceCard? question;
+        public ServiceCard? lastQuestion;
 
-        /// <summary>The owner answers the open question after this many more steps on this computer.</summary>
-        public int waits;
+        public int stepsBeforeAnswer;
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
     }
@@ -105,7 +98,7 @@ sealed class RandomOrder : IDisposable
         for (; steps > 0 && !IsFaulty; steps--)
         {
             var computer = computers[random.Next(computers.Count)];
-            if (computer.waits > 0) computer.waits--;
+            if (computer.stepsBeforeAnswer > 0) computer.stepsBeforeAnswer--;
             switch (random.Next(12))
             {
                 case < 7 when computer.game == null:
@@ -138,7 +131,7 @@ sealed class RandomOrder : IDisposable
     }
 
     /// <summary>
-    /// Copies all files to all computers, and starts each game again. Then all computers of an account must have the same deeds.
+    /// Lets all computers share their progress. Then those with the same account must have the same deeds, and no deed may be lost.
     /// </summary>
     public void ComeToRest()
     {
@@ -148,7 +141,7 @@ sealed class RandomOrder : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // The first round settles all conflicts. The second brings the result to every computer.
+        // The second round brings the players' answers to every computer.
         Dictionary<Computer, string> accounts = [];
         for (var round = 0; round < 2; round++)
             foreach (var computer in computers)
@@ -163,15 +156,15 @@ sealed class RandomOrder : IDisposable
         foreach (var same in accounts.GroupBy(static one => one.Value, static one => one.Key))
             if (same.Any(computer => !computer.deeds.SetEquals(same.First().deeds)))
                 Fail($"{same.Key} finds {string.Join(", ", same.Select(static computer => $"{List(computer.deeds)} on {computer.Name}"))}");
-        // A deed is not lost while it stands in any file of the shared folder, such as a conflict copy.
-        var lost = done.Except(givenUp).Except(computers.SelectMany(static computer => computer.deeds)).Where(deed => !folder.Holds(deed));
+        // A deed in a conflict copy is not lost.
+        var lost = allDeeds.Except(givenUp).Except(computers.SelectMany(static computer => computer.deeds)).Where(deed => !folder.Holds(deed));
         if (lost.Any()) Fail($"{List(lost)} is nowhere");
     }
 
     void Begin(Computer computer)
     {
         Say($"{computer.Name} starts");
-        var clock = today.AddMinutes(done.Count).AddHours(isHonest ? 0 : random.Next(-Wrong, Wrong));
+        var clock = today.AddMinutes(allDeeds.Count).AddHours(isHonest ? 0 : random.Next(-ClockErrorHours, ClockErrorHours));
         computer.game = Quellmark.Start(Path.Combine(root, computer.Name), seed: HashCode.Combine(random.Next(), computer.starts++), clock);
         if (computer.starts == 1)
         {
@@ -189,21 +182,21 @@ sealed class RandomOrder : IDisposable
     {
         if (computer.game is not { } game) return;
         Say($"{computer.Name} {(isKilled ? "is killed" : "ends")}");
-        // The game repeats a failed save after half a second.
+        // The game soon repeats a failed save.
         while (game.Store.Fault != null) game.Frame();
         foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error))
             Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");
         if (isKilled) game.Kill();
         else game.Dispose();
-        (computer.game, computer.waits) = (null, 0);
+        (computer.game, computer.stepsBeforeAnswer) = (null, 0);
     }
 
     void Do(Computer computer)
     {
         Run(computer, 1);
-        if (!TwoComputers.IsHome() || computer.waits > 0) return;
-        var deed = $"{computer.Owner}{done.Count}";
-        done.Add(deed);
+        if (!TwoComputers.IsHome() || computer.stepsBeforeAnswer > 0) return;
+        var deed = $"{computer.Owner}{allDeeds.Count}";
+        allDeeds.Add(deed);
         Say($"{computer.Name}: {deed}");
         Write(computer.deeds = [.. computer.deeds, deed]);
         CloudController.SetDirtyOffline(true);
@@ -213,14 +206,14 @@ sealed class RandomOrder : IDisposable
     void SignIn(Computer computer, string name)
     {
         Run(computer, 1);
-        if (!TwoComputers.IsHome() || computer.waits > 0) return;
+        if (!TwoComputers.IsHome() || computer.stepsBeforeAnswer > 0) return;
         if (CloudController.GetData().socialLoggedIn)
         {
             if (isHonest ? CloudController.GetUsername() == name : random.Next(3) > 0) return;
             PlatformSignIn.SignOut();
             CloudController.SetSocialLoggedIn(false);
         }
-        computer.saysName = name;
+        computer.nameToSignIn = name;
         var connection = Connect();
         Until(computer, () => connection.IsCompleted);
 
@@ -239,13 +232,12 @@ sealed class RandomOrder : IDisposable
 
     // ---- The game goes on
 
-    /// <summary>Plays until the condition holds, or until the player leaves a question open.</summary>
     void Until(Computer computer, Func<bool> holds)
     {
         var watch = Stopwatch.StartNew();
         do Run(computer, 1);
-        while (!holds() && computer.waits == 0 && watch.Elapsed.TotalSeconds < 30);
-        if (!holds() && computer.waits == 0) Fail($"{computer.Name} still waits after 30 seconds");
+        while (!holds() && computer.stepsBeforeAnswer == 0 && watch.Elapsed.TotalSeconds < 30);
+        if (!holds() && computer.stepsBeforeAnswer == 0) Fail($"{computer.Name} still waits after 30 seconds");
     }
 
     void Run(Computer computer, int frames)
@@ -258,10 +250,10 @@ sealed class RandomOrder : IDisposable
                 Answer(computer, card);
                 computer.game.Frame();
             }
-            var now = Read(GameStorage.GetString(Deeds));
+            var now = Read(GameStorage.GetString(DeedsKey));
             if (now.SetEquals(computer.deeds)) continue;
             Say($"    {computer.Name} has {List(now)}");
-            var lost = computer.deeds.Except(now).Where(computer.IsOwn).Except(givenUp).Except(computer.elsewhere);
+            var lost = computer.deeds.Except(now).Where(computer.IsOwn).Except(givenUp).Except(computer.keptInOtherAccount);
             if (lost.Any()) Fail($"{computer.Name} has lost {List(lost)}");
             computer.deeds = now;
         }
@@ -271,16 +263,16 @@ sealed class RandomOrder : IDisposable
     {
         if (card is SignInCard signIn)
         {
-            signIn.nameInput.Text = computer.saysName;
+            signIn.nameInput.Text = computer.nameToSignIn;
             signIn.OnSignInButton();
         }
         if (card is not DataConflictPopup question) return;
-        if (computer.question != card)
+        if (computer.lastQuestion != card)
         {
-            computer.question = card;
-            computer.waits = isHonest || random.Next(3) > 0 ? 0 : random.Next(1, 4);
+            computer.lastQuestion = card;
+            computer.stepsBeforeAnswer = isHonest || random.Next(3) > 0 ? 0 : random.Next(1, 4);
         }
-        if (computer.waits == 0) Answer(computer, question);
+        if (computer.stepsBeforeAnswer == 0) Answer(computer, question);
     }
 
     void Answer(Computer computer, DataConflictPopup question)
@@ -292,20 +284,19 @@ sealed class RandomOrder : IDisposable
             question.OnButtonOtherName();
             return;
         }
-        var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == Deeds).data ?? ""));
+        var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == DeedsKey).data ?? ""));
         var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
-        // The account that the player leaves keeps its deeds.
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
-        else if (!keepsLocal) computer.elsewhere.UnionWith(here);
+        else if (!keepsLocal) computer.keptInOtherAccount.UnionWith(here);
         if (keepsLocal) question.OnButtonKeepLocal();
         else question.OnButtonUseCloud();
 
         int CountOwn(HashSet<string> deeds) => deeds.Except(givenUp).Count(computer.IsOwn);
     }
 
-    static void Write(IEnumerable<string> deeds) => GameStorage.SetString(Deeds, $$"""{"text":"{{string.Join(' ', deeds)}}"}""");
+    static void Write(IEnumerable<string> deeds) => GameStorage.SetString(DeedsKey, $$"""{"text":"{{string.Join(' ', deeds)}}"}""");
 
     static HashSet<string> Read(string record) =>
         [.. record.Split('"').ElementAtOrDefault(3)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? []];

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// A sync program. Each computer has its own copy of the folder, and sometimes exchanges files with a server. When a file has changed on two
-/// computers, one version is kept, and the other version stays beside it as a conflict copy.
+/// A folder that a sync program copies between computers. If a file has changed on two of them, one version is kept, and the other stays beside it
+/// as a conflict copy.
 /// </summary>
 sealed class SyncedFolder(string root, Random random)
 {
@@ -14,38 +14,34 @@ sealed class SyncedFolder(string root, Random random)
 
     sealed record Copy(string Path)
     {
-        /// <summary>The text of each file when this copy and the server last agreed.</summary>
-        public readonly Dictionary<string, string> Known = [];
+        public readonly Dictionary<string, string> LastShared = [];
 
-        /// <summary>Files of which only the beginning has arrived.</summary>
+        /// <summary>The whole text of each file of which only half has arrived.</summary>
         public readonly Dictionary<string, string> Halves = [];
 
-        /// <summary>Whether the disk looks full to the game.</summary>
-        public bool IsFull;
+        public bool HasFullDisk;
     }
 
     public string PathOf(string computer) => Find(computer).Path;
 
-    /// <summary>Copies some files in any order, and some of them only in part.</summary>
+    /// <summary>Copies some files, a few of them only in part.</summary>
     public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
 
-    /// <summary>Copies all files until all copies of the folder agree.</summary>
     public void CopyAll()
     {
-        // The files of the last computer reach the first computer in the second round.
+        // The last computer's files reach the first one in the second round.
         for (var round = 0; round < 2; round++)
             foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
     }
 
-    /// <summary>Whether a word stands in any file, conflict copies too.</summary>
     public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
-    /// <summary>Makes the disk look full, or free again. A folder named FILE.new stops the game from saving FILE.</summary>
+    /// <summary>A folder named FILE.new stops the game from saving FILE, like a full disk.</summary>
     public void Fill(string computer, bool isFull)
     {
         var copy = Find(computer);
-        if (copy.IsFull == isFull) return;
-        copy.IsFull = isFull;
+        if (copy.HasFullDisk == isFull) return;
+        copy.HasFullDisk = isFull;
         foreach (var file in FilesOf(copy))
         {
             var place = Path.Combine(copy.Path, file + ".new");
@@ -83,22 +79,22 @@ sealed class SyncedFolder(string root, Random random)
             Write(whole);
             return;
         }
-        var (here, there, known) = (File.Exists(path) ? File.ReadAllText(path) : null, server.GetValueOrDefault(file),
-            copy.Known.GetValueOrDefault(file));
-        if (here == there) copy.Known[file] = there!;
-        else if (here == known && isHalf)
+        var (here, there, lastShared) = (File.Exists(path) ? File.ReadAllText(path) : null, server.GetValueOrDefault(file),
+            copy.LastShared.GetValueOrDefault(file));
+        if (here == there) copy.LastShared[file] = there!;
+        else if (here == lastShared && isHalf)
         {
             copy.Halves[file] = there!;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, there![..(there!.Length / 2)]);
         }
-        else if (here == known) Write(there!);
-        else if (there == known) copy.Known[file] = server[file] = here!;
+        else if (here == lastShared) Write(there!);
+        else if (there == lastShared) copy.LastShared[file] = server[file] = here!;
         else
         {
             var isKept = random.Next(2) == 0;
             server[$"{file} conflict {++conflicts}.json"] = isKept ? there! : here!;
-            if (isKept) copy.Known[file] = server[file] = here!;
+            if (isKept) copy.LastShared[file] = server[file] = here!;
             else Write(there!);
         }
 
@@ -106,7 +102,7 @@ sealed class SyncedFolder(string root, Random random)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, content);
-            copy.Known[file] = content;
+            copy.LastShared[file] = content;
         }
     }
 }

@@ -3,35 +3,25 @@ namespace Robot;
 // Checks that enemies do what they announce, move no faster than they can run, and stay on the floor.
 sealed partial class Referee
 {
-    /// <summary>Seconds from the throw until the thrower must be running for cover.</summary>
     const float RunsWithin = 2;
 
-    /// <summary>A thrower counts as running if it moves faster than this, in metres a second.</summary>
-    const float Runs = 1;
+    const float RunningSpeed = 1;
 
-    /// <summary>A thrower must run for cover if the agent is within this share of the thrower's range.</summary>
-    const float Near = 0.5f;
+    const float NearShareOfRange = 0.5f;
 
-    /// <summary>There is cover around a thrower if at least this share of the places around it is hidden.</summary>
-    const float CoverAround = 0.25f;
+    const float LeastShareOfCover = 0.25f;
 
-    /// <summary>A thrown thing may explode up to this many metres beside its mark.</summary>
-    const float BesideMark = 1.2f;
+    const float AllowedMiss = 1.2f;
 
-    /// <summary>Nothing may be this many metres below the floor.</summary>
-    const float Below = 0.3f;
+    const float AllowedDepth = 0.3f;
 
-    /// <summary>If the upward speed of a thing is greater than this, the thing has just been thrown. In metres a second.</summary>
-    const float Rises = 2;
+    const float RisingSpeed = 2;
 
-    /// <summary>Metres that other walkers may shove an enemy between two checks.</summary>
-    const float Shove = 0.8f;
+    const float AllowedShove = 0.8f;
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>
-    /// A gun with a warning line must show the line before the first shot of each clip. The other shots of the clip follow the same line.
-    /// </summary>
+    /// <summary>One warning line is enough for all shots of a clip.</summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
@@ -40,7 +30,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Checks only a thrower's first run for cover.</summary>
+    /// <summary>Only the first run for cover is checked.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))
@@ -48,12 +38,12 @@ sealed partial class Referee
             if (walk.HidesBy < float.MaxValue) walk.HidesBy = null;
             return;
         }
-        if (thrower.GetVelocity().Length() > Runs) walk.HidesBy = float.MaxValue;
+        if (thrower.GetVelocity().Length() > RunningSpeed) walk.HidesBy = float.MaxValue;
         Expect(!(Time.Now > walk.HidesBy), $"{enemy.type} does not run for cover after its throw", enemy.Object.Position);
     }
 
     static bool IsNear(Soldier thrower) =>
-        Vector3.Distance(thrower.Object.Position, SceneReferences.Player!.Object.Position) < thrower.GetAttackRange() * Near;
+        Vector3.Distance(thrower.Object.Position, SceneReferences.Player!.Object.Position) < thrower.GetAttackRange() * NearShareOfRange;
 
     static bool HasCover(Soldier thrower)
     {
@@ -65,13 +55,13 @@ sealed partial class Referee
             if (!thrower.CanSeeTargetFrom(SceneReferences.Player!, thrower.GetAttackRange(), place) && thrower.IsDestinationReachable(place))
                 hidden++;
         }
-        return hidden >= 2 * looks * CoverAround;
+        return hidden >= 2 * looks * LeastShareOfCover;
     }
 
     void WatchMotion(Enemy enemy, Walk walk)
     {
         var place = enemy.Object.Position;
-        Expect(place.Y > stage!.navigation.Height - Below, $"{enemy.type} falls through the floor", place);
+        Expect(place.Y > stage!.navigation.Height - AllowedDepth, $"{enemy.type} falls through the floor", place);
         var isCarried = enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
         if (enemy.Get<Walker>() is { } walker) walk.Fastest = MathF.Max(walker.Speed, walk.Fastest * 0.9f);
         if (isCarried || enemy is AgentEnemy { IsPushed: true } || enemy.Get<Walker>() is not { MovesObject: true })
@@ -82,12 +72,11 @@ sealed partial class Referee
         if (walk.LastPlace is { } last)
         {
             var far = Vector3.Distance(last, place) - walk.Fastest * FramesBetweenLooks * GameProcess.UsualFrame;
-            Expect(far < Shove, $"{enemy.type} moves {far:0.0} m farther than it can run", place);
+            Expect(far < AllowedShove, $"{enemy.type} moves {far:0.0} m farther than it can run", place);
         }
         walk.LastPlace = place;
     }
 
-    /// <summary>Checks that an enemy holds something to throw while it marks the ground, and throws it afterwards.</summary>
     void WatchCarried(Enemy enemy)
     {
         if (enemy.Get<SpecialThrow>() is not { Phase: not SpecialPhase.None } special) return;
@@ -98,17 +87,16 @@ sealed partial class Referee
         else if (carried != null) marks[carried.Object] = special.Mark;
     }
 
-    /// <summary>A thrown enemy must land on its mark, or beside the agent.</summary>
     void JudgeLanding(Enemy enemy)
     {
         if (!marks.Remove(enemy.Object, out var marked)) return;
         var place = enemy.Object.Position;
         var missed = Vector3.Distance(marked, place);
-        Expect(missed < BesideMark || Vector3.Distance(SceneReferences.Player!.Object.Position, place) < BesideMark,
+        Expect(missed < AllowedMiss || Vector3.Distance(SceneReferences.Player!.Object.Position, place) < AllowedMiss,
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A thrown thing must explode at its mark. A <see cref="BounceGrenade"/> gets a new mark at each bounce.</summary>
+    /// <summary>A <see cref="BounceGrenade"/> gets a new mark at each bounce.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)
@@ -116,12 +104,12 @@ sealed partial class Referee
             if (thing.Get<Grenade>() is not { } grenade) continue;
             var body = thing.Get<Body>()!;
             var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
-            if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > Rises || !marks.ContainsKey(thing))) marks[thing] = mark;
-            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - Below,
+            if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > RisingSpeed || !marks.ContainsKey(thing))) marks[thing] = mark;
+            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - AllowedDepth,
                 $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);
             if (isFlying || !marks.Remove(thing, out var marked)) continue;
             var missed = Vector2.Distance(Battlefield.Flat(marked), Battlefield.Flat(thing.Position));
-            Expect(missed < BesideMark, $"a throw of {(grenade.GetOwner() as Enemy)?.type} misses its mark by {missed:0.0} m", thing.Position);
+            Expect(missed < AllowedMiss, $"a throw of {(grenade.GetOwner() as Enemy)?.type} misses its mark by {missed:0.0} m", thing.Position);
         }
     }
 }

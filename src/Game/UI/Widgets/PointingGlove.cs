@@ -1,22 +1,22 @@
 namespace Game;
 
-/// <summary>The agency's white glove. It comes in from a lower corner and taps what the player should press.</summary>
+/// <summary>The agency's white glove, which taps what the player should press.</summary>
 public sealed class PointingGlove : Component
 {
-    const float Size = 900, ComeSeconds = 0.3f, From = 700, TapEvery = 1.2f, TapSeconds = 0.22f, Drawn = 130, Room = 640;
+    const float Size = 900, ComeSeconds = 0.3f, StartDistance = 700, TapEvery = 1.2f, TapSeconds = 0.22f, TapDistance = 130, HandRoom = 640;
 
-    /// <summary>How far the hand leans, in degrees. Near the foot of the window it leans further, to stay visible.</summary>
+    /// <summary>Near the foot of the window the hand leans further, to stay visible.</summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
-    /// <summary>Where the finger touches its target: 0 is the target's middle, 1 is its edge.</summary>
+    /// <summary>Where the finger touches its target: 0 is the middle, 1 the edge.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
 
-    /// <summary>Where the fingertip is in the picture: 0 is the picture's middle, 1 is its edge.</summary>
+    /// <summary>Where the fingertip is in the picture, measured in the same way.</summary>
     const float TipX = 0.14f, TipY = 0.93f;
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
 
-    /// <summary>Whether the glove comes from above, so that it does not cover the elements beside and below its target.</summary>
+    /// <summary>Leaves the elements beside and below the target visible.</summary>
     public bool ComesFromAbove;
 
     public Image glove = null!;
@@ -24,7 +24,7 @@ public sealed class PointingGlove : Component
     public Image outerRing = null!;
 
     Rect? target;
-    float since;
+    float secondsShown;
     bool hasTapped;
 
     public static readonly Template<PointingGlove> Template = Recipe.Of<PointingGlove>((pointing, root) =>
@@ -48,10 +48,10 @@ public sealed class PointingGlove : Component
         }
     });
 
-    /// <summary>Null hides the glove. The glove flies in again for each new element.</summary>
+    /// <summary>Null hides the glove.</summary>
     public void PointAt(Rect? at)
     {
-        if (at != target) since = 0;
+        if (at != target) secondsShown = 0;
         target = at;
         Object.Active = at != null;
     }
@@ -59,31 +59,31 @@ public sealed class PointingGlove : Component
     protected override void LaidOut()
     {
         if (!target.Exists()) return;
-        since += Time.RealDelta;
-        // The glove comes from the nearer side of the window. If there is too little room, it comes from the other side.
+        secondsShown += Time.RealDelta;
+        // From the nearer side of the window, unless the hand has too little room there.
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
-        if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < Room) side = -side;
+        if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < HandRoom) side = -side;
         var touched = (target.Min + target.Max) / 2 + (target.Max - target.Min) / 2 * new Vector2(TouchX * side, ComesFromAbove ? -TouchY : TouchY);
         Object.Position = target.Object.TransformPoint(new(touched, 0));
-        var come = 1 - Ease.OutCubic.Evaluate(MathF.Min(since / ComeSeconds, 1));
-        var tap = (since - ComeSeconds) % TapEvery;
-        var drawn = since < ComeSeconds ? 0 : 1 - MathF.Abs(Math.Clamp(tap / TapSeconds, 0, 2) - 1);
-        Tap(since > ComeSeconds && tap >= TapSeconds, tap - TapSeconds);
+        var remaining = 1 - Ease.OutCubic.Evaluate(MathF.Min(secondsShown / ComeSeconds, 1));
+        var tap = (secondsShown - ComeSeconds) % TapEvery;
+        var drawnBack = secondsShown < ComeSeconds ? 0 : 1 - MathF.Abs(Math.Clamp(tap / TapSeconds, 0, 2) - 1);
+        Tap(secondsShown > ComeSeconds && tap >= TapSeconds, tap - TapSeconds);
 
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(ComesFromAbove ? LeanFromAbove : middle.Y < FootHeight ? LeanAtFoot : Lean) * side);
-        var away = (From * come + Drawn * drawn) * new Vector2(sin, -cos);
+        var offset = (StartDistance * remaining + TapDistance * drawnBack) * new Vector2(sin, -cos);
         var tip = new Vector2(TipX * side, TipY) * Size / 2;
         var turned = new Vector2(tip.X * cos - tip.Y * sin, tip.X * sin + tip.Y * cos);
         glove.Object.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(sin, cos)));
         glove.Object.LocalScale = new(side, 1, 1);
-        glove.Rect.AnchoredPosition = away - turned;
+        glove.Rect.AnchoredPosition = offset - turned;
     }
 
     void Tap(bool isDown, float ago)
     {
-        // The sound is played only once, because a sound every second would annoy the player while reading.
-        if (isDown && !hasTapped && since < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
+        // Only the first tap is heard, because a sound every second would annoy the player.
+        if (isDown && !hasTapped && secondsShown < ComeSeconds + TapEvery) SceneReferences.MenuSounds.clickFastDown?.Play();
         hasTapped = isDown;
         Show(innerRing, ago);
         Show(outerRing, ago - 0.12f);

@@ -1,33 +1,28 @@
 namespace Game;
 
 /// <summary>
-/// A row of equally wide pages, which always comes to rest with a page in the middle. The pages are the children of the row's content. A horizontal
-/// drag turns the pages. A vertical drag is passed on to the parents.
+/// A row of equally wide pages, which always comes to rest with a page in the middle. Vertical drags are passed on to the parents.
 /// </summary>
 public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
 
-    /// <summary>Raised with the chosen page, when the content begins to move there.</summary>
+    /// <summary>Raised when the row begins to move to a page.</summary>
     public event Action<int>? onScrollStopped;
 
-    /// <summary>Whether the content of pages far from the middle is switched off.</summary>
     public bool hidePagesNotInView = true;
 
     public bool canScrollLeft = true;
     public bool canScrollRight = true;
 
-    /// <summary>Whether a drag moves the row by one page at most.</summary>
     public bool clampToSinglePageScroll;
 
-    /// <summary>Whether drags and the wheel move the content at all.</summary>
     public bool manualScrollEnabled = true;
 
-    /// <summary>The objects that this component has switched off. Only these are switched on again.</summary>
-    readonly HashSet<SceneObject> hidden = [];
+    readonly HashSet<SceneObject> hiddenHere = [];
 
-    int startElement;
-    float tStartDrag;
+    int pageAtDragStart;
+    float dragBeganAt;
     bool routeToParent;
     Tween stepTween;
 
@@ -53,7 +48,7 @@ public sealed class ScrollRectStepped : ScrollView
 
     public void ForceUpdateLayout() => Content.Rebuild();
 
-    /// <summary>A page that does not exist is ignored. With <paramref name="clamp"/> the nearest page takes its place.</summary>
+    /// <summary>Without <paramref name="clamp"/>, a page that does not exist is ignored.</summary>
     public void ScrollToPage(int page, bool animated, bool clamp = false, float duration = GlideSeconds)
     {
         var count = GetPageCount();
@@ -68,7 +63,7 @@ public sealed class ScrollRectStepped : ScrollView
         onScrollStopped?.Invoke(page);
     }
 
-    /// <summary>Puts a page into the middle without raising events.</summary>
+    /// <summary>Moves there at once, without an event.</summary>
     public void Center(int page)
     {
         stepTween.Kill();
@@ -87,7 +82,7 @@ public sealed class ScrollRectStepped : ScrollView
 
     public override void DragBegan(PointerGesture gesture)
     {
-        routeToParent = IsAcross(gesture.Position - gesture.PressPosition);
+        routeToParent = IsVertical(gesture.Position - gesture.PressPosition);
         if (routeToParent)
         {
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragBegan(at));
@@ -95,15 +90,15 @@ public sealed class ScrollRectStepped : ScrollView
         }
         if (!manualScrollEnabled) return;
         stepTween.Kill();
-        (tStartDrag, startElement) = (Time.RealNow, GetClosestToCenterElement());
-        ShowPages(startElement - 1, startElement + 1);
-        Adjusted(gesture, base.DragBegan);
+        (dragBeganAt, pageAtDragStart) = (Time.RealNow, GetClosestToCenterElement());
+        ShowPages(pageAtDragStart - 1, pageAtDragStart + 1);
+        WithShortenedDrag(gesture, base.DragBegan);
     }
 
     public override void Dragged(PointerGesture gesture)
     {
         if (routeToParent) InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.Dragged(at));
-        else if (manualScrollEnabled) Adjusted(gesture, base.Dragged);
+        else if (manualScrollEnabled) WithShortenedDrag(gesture, base.Dragged);
     }
 
     public override void DragEnded(PointerGesture gesture)
@@ -118,10 +113,9 @@ public sealed class ScrollRectStepped : ScrollView
         routeToParent = false;
     }
 
-    /// <summary>The wheel turns whole pages, so that none is left half way.</summary>
     public override void WheelTurned(PointerGesture gesture)
     {
-        if (IsAcross(gesture.Wheel))
+        if (IsVertical(gesture.Wheel))
         {
             InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (handler, at) => handler.WheelTurned(at));
             return;
@@ -131,13 +125,13 @@ public sealed class ScrollRectStepped : ScrollView
         if (isForward ? canScrollRight : canScrollLeft) ScrollToPage(GetClosestToCenterElement() + (isForward ? 1 : -1), animated: true);
     }
 
-    bool IsQuickSwipe() => Time.RealNow - tStartDrag < QuickSwipeSeconds;
+    bool IsQuickSwipe() => Time.RealNow - dragBeganAt < QuickSwipeSeconds;
 
-    /// <summary>A quick swipe goes to the next page, however far the pointer moved.</summary>
+    /// <summary>A quick swipe turns one page, however far the pointer moved.</summary>
     int GetSwipedPage(PointerGesture gesture)
     {
         var way = Allowed(gesture.Position.X - gesture.PressPosition.X);
-        return Math.Clamp(startElement - MathF.Sign(way), 0, GetPageCount() - 1);
+        return Math.Clamp(pageAtDragStart - MathF.Sign(way), 0, GetPageCount() - 1);
     }
 
     void SettleOn(int page)
@@ -159,19 +153,18 @@ public sealed class ScrollRectStepped : ScrollView
         return new(-middle.X, -middle.Y, Content.Object.LocalPosition.Z);
     }
 
-    /// <summary>Shortens the drag during this call, so that the pages don't move too far.</summary>
-    void Adjusted(PointerGesture gesture, Action<PointerGesture> call)
+    void WithShortenedDrag(PointerGesture gesture, Action<PointerGesture> call)
     {
         var position = gesture.Position;
-        gesture.Position = position with { X = gesture.PressPosition.X + Pulled(Allowed(position.X - gesture.PressPosition.X)) };
+        gesture.Position = position with { X = gesture.PressPosition.X + WithResistance(Allowed(position.X - gesture.PressPosition.X)) };
         call(gesture);
         gesture.Position = position;
     }
 
     float Allowed(float way) => (way < 0 ? canScrollRight : canScrollLeft) ? way : 0;
 
-    /// <summary>How far a drag moves the pages. With <see cref="clampToSinglePageScroll"/> it is always less than one page.</summary>
-    float Pulled(float way)
+    /// <summary>With <see cref="clampToSinglePageScroll"/>, a drag always moves the row by less than a page.</summary>
+    float WithResistance(float way)
     {
         var (length, page) = (MathF.Abs(way), GetPageSize());
         var half = page / 2;
@@ -190,15 +183,15 @@ public sealed class ScrollRectStepped : ScrollView
         if (!hidePagesNotInView) return;
         for (var i = 0; i < GetPageCount(); i++)
             foreach (var child in GetPageTransform(i).Object.Children.ToArray())
-                if (i >= first && i <= last) child.Active |= hidden.Remove(child);
+                if (i >= first && i <= last) child.Active |= hiddenHere.Remove(child);
                 else if (child.Active)
                 {
-                    hidden.Add(child);
+                    hiddenHere.Add(child);
                     child.Active = false;
                 }
     }
 
-    static bool IsAcross(Vector2 way) => MathF.Abs(way.Y) > MathF.Abs(way.X);
+    static bool IsVertical(Vector2 way) => MathF.Abs(way.Y) > MathF.Abs(way.X);
 
     static Vector2 Flat(Vector3 point) => new(point.X, point.Y);
 }
