@@ -6,10 +6,7 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>
-/// A fight larger than any in the game, without a window: forty enemies that never die, and two hundred bullets in the air. For comparison, the bare
-/// physics library runs with the same people, bullets and stage.
-/// </summary>
+/// <summary>Measures a fight larger than any in the game, and for comparison a similar crowd in the physics library alone.</summary>
 static class Battle
 {
     const int FramesASecond = 60, Seconds = 60;
@@ -40,7 +37,7 @@ static class Battle
 
 sealed class GreatFight : IDisposable
 {
-    const int People = 40, MostNewAFrame = 12;
+    const int People = 40, MostShotsAFrame = 12;
     public const int Bullets = 200;
     const float Endless = 1e7f;
 
@@ -86,7 +83,7 @@ sealed class GreatFight : IDisposable
     {
         player.health = player.maxHealth = Endless;
         flying.RemoveAll(static bullet => !bullet.Exists() || !bullet.Object.Active || !bullet.Get<Body>()!.DetectsCollisions);
-        for (var i = 0; i < MostNewAFrame && flying.Count < Bullets; i++) Shoot(Stage.enemies[next++ % People]);
+        for (var i = 0; i < MostShotsAFrame && flying.Count < Bullets; i++) ShootNearPlayer(Stage.enemies[next++ % People]);
         bulletFrames += flying.Count;
         Frames++;
         game.Frame();
@@ -105,8 +102,7 @@ sealed class GreatFight : IDisposable
         enemy.OnHit += _ => Hits++;
     }
 
-    /// <summary>Fires an extra shot from the enemy to a place near the agent.</summary>
-    void Shoot(Enemy enemy)
+    void ShootNearPlayer(Enemy enemy)
     {
         if (enemy.attackModule?.weaponInfo is not { } weapon) return;
         var bullet = ObjectPool.Show(ContentLibrary.Game.Template("CompanyBullet"), enemy.targetPoint.Position).Get<Projectile>()!;
@@ -116,7 +112,7 @@ sealed class GreatFight : IDisposable
     }
 }
 
-/// <summary>The battle without the game: capsules pushed towards the middle, and bullets that start again every 20 frames.</summary>
+/// <summary>The battle in the physics library alone: people run to the middle, and bullets fly from them.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
     const int Static = 0, Person = 1, Bullet = 4;

@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>A large fight, and ten of them at once. For comparison, the bare physics library runs with the same people, ragdolls and boxes.</summary>
+/// <summary>Measures the physics of large fights and of a chase. The fights are compared with the physics library alone.</summary>
 static class Bodies
 {
     const float Step = 0.02f;
@@ -22,10 +22,10 @@ static class Bodies
         Measure.Report("physics of thirty walkers that chase a runner, p99 of the steps", step.P99, 1);
     }
 
-    static void Compare(string name, int load, int rounds)
+    static void Compare(string name, int fights, int rounds)
     {
-        using var fight = new Fight(load);
-        using var bare = new BareFight(load);
+        using var fight = new Fight(fights);
+        using var bare = new BareFight(fights);
         var warmUp = rounds / 2;
         for (var i = 0; i < warmUp; i++)
         {
@@ -43,7 +43,7 @@ static class Bodies
     }
 }
 
-/// <summary>Forty walkers that follow a moving goal, two hundred bullets, ten ragdolls that are kept moving, a hundred and fifty boxes.</summary>
+/// <summary>Fights with walkers, ragdolls, bullets and boxes. Each has its own 60 m of the ground.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 3 });
@@ -53,23 +53,24 @@ sealed class Fight : IDisposable
     readonly float width, depth;
     int frames;
 
-    public Fight(int load)
+    public Fight(int fights)
     {
         game.Scenes.Enter(new("Fight"));
-        (width, depth) = (30, 60 * load);
+        (width, depth) = (30, 60 * fights);
         var stage = Block(new(width / 2, -0.5f, depth / 2), new(width + 2, 1, depth + 2));
-        for (var i = 0; i < 150 * load; i++) Block(Anywhere(0.6f), new(1.2f)).SetParent(stage, keepPlace: true);
-        for (var i = 0; i < load; i++)
+        for (var i = 0; i < 150 * fights; i++) Block(Anywhere(0.6f), new(1.2f)).SetParent(stage, keepPlace: true);
+        for (var i = 0; i < fights; i++)
         {
             Vector2 from = new(0, i * 60), to = new(width, i * 60 + 60);
             Navigation.Add(new WalkSurface(from, to).AddGround(from, to).BlockBy(stage));
         }
+        // Layers: 10 people, 11 their hitboxes, 12 bullets, 16 ragdolls.
         Physics.SetMeeting(16, 16, false);
-        Physics.SetMeeting(10, 12, false);              // bullets hit people's hitboxes, not their capsules
+        Physics.SetMeeting(10, 12, false);
         for (var layer = 0; layer < 32; layer++) Physics.SetMeeting(11, layer, layer == 12);
-        for (var i = 0; i < 40 * load; i++) walkers.Add(Person());
-        for (var i = 0; i < 10 * load; i++) hips.Add(Fallen());
-        for (var i = 0; i < 200 * load; i++) Shoot();
+        for (var i = 0; i < 40 * fights; i++) walkers.Add(Person());
+        for (var i = 0; i < 10 * fights; i++) hips.Add(Fallen());
+        for (var i = 0; i < 200 * fights; i++) Shoot();
     }
 
     public void Dispose() => game.Dispose();
@@ -151,7 +152,7 @@ sealed class Fight : IDisposable
     }
 }
 
-/// <summary>Thirty walkers chase a runner between ninety obstacles. The runner is twice as fast as the walkers.</summary>
+/// <summary>Thirty walkers chase the first one, which is faster, between obstacles.</summary>
 sealed class Chase : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 5 });
@@ -188,10 +189,9 @@ sealed class Chase : IDisposable
     static Vector3 Somewhere() => new(RandomSource.Range(1f, 29), 0, RandomSource.Range(1f, 59));
 }
 
-/// <summary>The fight without the game: capsules pushed towards their goal, jointed bodies, boxes.</summary>
+/// <summary>The same fights in the physics library alone, without bullets.</summary>
 sealed class BareFight : IDisposable, IBroadPhaseFilter
 {
-    /// <summary>Where the bones of a standing figure begin.</summary>
     public static readonly (BodyBone bone, Vector3 place)[] Bones =
     [
         (BodyBone.Hips, new(0, 0.72f, 0)), (BodyBone.Chest, new(0, 0.79f, 0)), (BodyBone.Head, new(0, 1.26f, 0)),
@@ -207,20 +207,20 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
     readonly float depth;
     int frames, chains;
 
-    public BareFight(int load)
+    public BareFight(int fights)
     {
-        depth = 60 * load;
+        depth = 60 * fights;
         world.BroadPhaseFilter = this;
         Add(MotionType.Static, new(15, -0.5f, depth / 2), new BoxShape(32, 1, depth + 2));
-        for (var i = 0; i < 150 * load; i++) Add(MotionType.Static, Anywhere(0.6f), new BoxShape(1.2f));
-        for (var i = 0; i < 40 * load; i++)
+        for (var i = 0; i < 150 * fights; i++) Add(MotionType.Static, Anywhere(0.6f), new BoxShape(1.2f));
+        for (var i = 0; i < 40 * fights; i++)
         {
             var person = Add(MotionType.Dynamic, Anywhere(2), new CapsuleShape(0.35f, 1));
             person.SetMassInertia(JSymmetricMatrix.Zero, 1 / 70f, setAsInverse: true);
             person.Friction = 0;
             people.Add(person);
         }
-        for (var i = 0; i < 10 * load; i++) hips.Add(Ragdoll(Anywhere(1)));
+        for (var i = 0; i < 10 * fights; i++) hips.Add(Ragdoll(Anywhere(1)));
     }
 
     public void Dispose() => world.Dispose();
@@ -242,6 +242,7 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
+    /// <summary>Only parts of ragdolls have a tag. They don't collide with each other.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         ((RigidBodyShape)proxyA).RigidBody.Tag is not int || ((RigidBodyShape)proxyB).RigidBody.Tag is not int;
 

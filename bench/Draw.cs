@@ -3,16 +3,12 @@ using Desktop;
 
 namespace Bench;
 
-/// <summary>
-/// A staged fight of forty people and two hundred shots under a HUD, 1280 x 720, drawn by this machine's graphics card or, without one, by
-/// its processor.
-/// </summary>
+/// <summary>Measures how fast this machine draws a large fight, in the city and in the most detailed world.</summary>
 static class Draw
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>A picture of the most detailed world may take this many times as long as a picture of the city.</summary>
-    const double MostAbove = 1.2;
+    const double MostTimesCity = 1.2;
 
     public static void Run()
     {
@@ -20,9 +16,9 @@ static class Draw
         using (var process = Process.GetCurrentProcess())
             Measure.Report("from the program's start to the first picture", (DateTime.Now - process.StartTime).TotalMilliseconds, 1500);
 
-        var first = Time(WorldType.CITY, pictures, goal: 16);
-        var dearest = Enum.GetValues<WorldType>().Where(world => world != WorldType.UNDEFINED).MaxBy(world => Triangles(world, pictures));
-        Time(dearest, pictures, goal: first * MostAbove);
+        var city = Time(WorldType.CITY, pictures, goal: 16);
+        var mostDetailed = Enum.GetValues<WorldType>().Where(world => world != WorldType.UNDEFINED).MaxBy(world => Triangles(world, pictures));
+        Time(mostDetailed, pictures, goal: city * MostTimesCity);
     }
 
     static GameProcess Fight(WorldType world, PictureTaker? pictures = null)

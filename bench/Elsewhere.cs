@@ -3,15 +3,13 @@ using System.Text.RegularExpressions;
 
 namespace Bench;
 
-/// <summary>
-/// Runs other programs of the project that measure something. Like the benchmarks here, those programs print a line for each goal.
-/// </summary>
+/// <summary>The benchmarks that run in other programs of the project.</summary>
 static partial class Elsewhere
 {
     [GeneratedRegex(@"^(?<what>.+): (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+), (?<end>met|missed)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>The robot plays for an hour of game time. Then it checks that crashes lose no progress. This takes some minutes.</summary>
+    /// <summary>An hour of the game's time takes some minutes.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))
@@ -20,14 +18,12 @@ static partial class Elsewhere
                     goal.Groups["end"].Value == "met");
     }
 
-    /// <summary>Reports only the number of missed goals. The output of tests/Motion lists them.</summary>
     public static void MeasureMotion()
     {
         var ends = Run("tests/Motion").Select(static line => line.Split(' ')[^1]).Where(static end => end is "met" or "missed").ToList();
         Measure.Report("missed goals of movements", ends.Count(static end => end == "missed"), 0, $"of {ends.Count}");
     }
 
-    /// <summary>Measures the time from the robot's start to its victory in the first level.</summary>
     public static void PlayALevel()
     {
         Start("build", "tests/Robot", "-c", "Release", "-v", "q", "-nologo", "-clp:ErrorsOnly");

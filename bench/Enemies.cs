@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>Thirty melee enemies of all kinds. They see the agent, think, find their way round cover and follow.</summary>
+/// <summary>Measures a frame in which thirty enemies follow the agent.</summary>
 static class Enemies
 {
     const int People = 30, FramesInAPlace = 150;
@@ -18,7 +18,7 @@ static class Enemies
         player.attackModule!.timerPausers.Add(stage);
 
         Vector3[] places = [stage.text.Start, stage.text.Start + new Vector3(0, 0, 11)];
-        // Enemies with guns would stand and aim instead of walking.
+        // Enemies with guns would stand and aim.
         var kinds = EnemyMap.Loaded.GetTypes(EnemyCategory.Melee);
         for (var i = 0; i < People; i++)
         {
@@ -34,7 +34,7 @@ static class Enemies
         var crowd = new Measure(() => game.Frame(), rounds: 2000, warmUp: 600, ownTime: true, before: () =>
         {
             walking += stage.enemies.Count(static enemy => enemy.GetVelocity().Length() > 0.5f);
-            // The agent often changes its place, so that the enemies keep walking.
+            // This keeps the enemies walking.
             if (frames++ % FramesInAPlace == 0) player.Teleport(places[frames / FramesInAPlace % 2], continuous: false);
             player.health = player.maxHealth;
         });

@@ -3,13 +3,9 @@ using Microsoft.Data.Sqlite;
 
 namespace Bench;
 
-/// <summary>
-/// Measures how long the game takes to save three changed records. For comparison, the database library alone saves the texts of the same
-/// records.
-/// </summary>
+/// <summary>Compares how long the game and the database library alone take to save the same three records.</summary>
 static class KernelSave
 {
-    /// <summary>Enough rounds for the compiler to optimise the code.</summary>
     const int WarmUp = 20000;
     const int Rounds = 5000;
     const double MostTimesBare = 1.5;
@@ -70,7 +66,7 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>Saves texts with the database library alone, set up as in the game's storage.</summary>
+    /// <summary>A database with the same settings as the game's.</summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Bench;
 
-/// <summary>The player's actions with a full bag. No frame may take so long that the player feels it.</summary>
+/// <summary>Measures the player's actions in the kit when the bag is full.</summary>
 static class Kit
 {
-    const int Weapons = 300, LimitIsDue = 10;
+    const int Weapons = 300, LimitBreakLevel = 10;
     const double Goal = 8;
 
     public static void Run()
@@ -58,7 +58,7 @@ static class Kit
         }
 
         Report("improving a weapon", () => GetCard().OnUpgradeButton(), () => OpenCard(upgradeLevel: 0));
-        Report("opening the popup for a limit break", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitIsDue));
+        Report("opening the popup for a limit break", () => GetCard().OnLimitBreakButton(), () => OpenCard(LimitBreakLevel));
 
         static MenuItemPopup GetCard() => SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
 
@@ -73,7 +73,7 @@ static class Kit
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
-        // The first opening also builds the screen. The result is the slowest frame from the opening to the end of the animation.
+        // The first opening also builds the screen.
         void ReportFirst(string what, Action act)
         {
             var worst = 0.0;
@@ -88,7 +88,6 @@ static class Kit
             Measure.Report($"{what} for the first time, {Weapons} weapons in the bag, slowest frame", worst, Goal);
         }
 
-        // Each action is measured as one frame, with everything that it causes.
         void Report(string what, Action act, Action before)
         {
             var frames = new Measure(() =>

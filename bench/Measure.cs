@@ -3,20 +3,19 @@ using System.Runtime;
 
 namespace Bench;
 
-/// <summary>Repeats a piece of work, measures its time in milliseconds, and reports whether that meets a goal.</summary>
+/// <summary>Repeats some work and measures the milliseconds of each round.</summary>
 public sealed class Measure
 {
-    const int LongestWarmUp = 15;
+    const int MostWarmUps = 15;
 
     readonly double[] times;
 
-    /// <param name="ownTime">counts only this thread's processor time; use it for work on a single thread</param>
+    /// <param name="ownTime">counts only this thread's processor time</param>
     public Measure(Action work, int rounds, int warmUp = 0, Action? before = null, bool ownTime = false)
     {
-        // The runtime optimises frequently called code in the background. The warm-up repeats the work until no new
-        // method is compiled, or until LongestWarmUp is reached.
+        // The runtime optimises the code in the background: wait until it compiles nothing new.
         var compiled = -1L;
-        for (var turn = 0; turn < LongestWarmUp && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
+        for (var turn = 0; turn < MostWarmUps && warmUp > 0 && compiled != JitInfo.GetCompiledMethodCount(); turn++, Thread.Sleep(200))
         {
             compiled = JitInfo.GetCompiledMethodCount();
             for (var i = 0; i < warmUp; i++)
@@ -46,7 +45,7 @@ public sealed class Measure
 
     public double P99 => times[(int)(times.Length * 0.99)];
 
-    /// <summary>The average number of bytes that one round of the work allocates on this thread.</summary>
+    /// <summary>The average bytes of a round.</summary>
     public static double Allocated(Action work, int rounds)
     {
         work();
@@ -55,7 +54,7 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
-    /// <summary>The median of the bytes that a round allocates. Rare allocations, such as a growing list, do not count.</summary>
+    /// <summary>The median, which ignores rare allocations such as a growing list.</summary>
     public static double UsuallyAllocated(Action work, int rounds)
     {
         var sizes = new long[rounds];

@@ -3,8 +3,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the models in the interface, with their own light and depth. The models are drawn into a picture of higher resolution, which is then laid
-/// over the window. So their edges are smooth, and they fade as a whole.
+/// Draws the 3D models in the interface. They get a picture of their own, which is then laid over the window, so that they fade as a whole.
 /// </summary>
 sealed class CanvasModels
 {
@@ -13,7 +12,7 @@ sealed class CanvasModels
     readonly EffectRenderer effects;
     readonly ShaderProgram lay;
     readonly uint array;
-    RenderTarget aside;
+    RenderTarget picture;
 
     public CanvasModels(GL gl, MeshRenderer meshes, EffectRenderer effects)
     {
@@ -22,25 +21,25 @@ sealed class CanvasModels
         this.effects = effects;
         lay = new(gl, Finish.WholePicture, Lay);
         array = gl.GenVertexArray();
-        aside = RenderTarget.ForScene(gl, 1, 1);
+        picture = RenderTarget.ForScene(gl, 1, 1);
     }
 
-    /// <summary>Fill this drawing before <see cref="Draw"/>.</summary>
+    /// <summary>The models for the next <see cref="Draw"/>.</summary>
     public SceneDrawing Drawing { get; } = new();
 
-    /// <param name="clip">the part of the window where the models are seen: lower left corner and size in pixels, y up</param>
-    /// <param name="fineness">the width of the models' picture, divided by the width of the window</param>
-    /// <param name="useTarget">makes OpenGL draw into the final picture again</param>
+    /// <param name="clip">lower left corner and size in the window's pixels; y points up</param>
+    /// <param name="fineness">the width of the models' picture, divided by the window's</param>
+    /// <param name="useTarget">makes OpenGL draw into the final picture</param>
     public void Draw(Camera camera, Vector4 clip, float alpha, int width, int height, float fineness, Action useTarget)
     {
         var cameraView = camera.View;
         var view = cameraView * camera.Projection * FromCanvasToWindow();
-        var area = Area(view, clip, width, height);
+        var area = AreaOfModels(view, clip, width, height);
         if (area.Z <= 0 || area.W <= 0) return;
 
         var eye = camera.Object.Position;
-        aside = aside.Sized((int)(width * fineness), (int)(height * fineness));
-        aside.Use();
+        picture = picture.Sized((int)(width * fineness), (int)(height * fineness));
+        picture.Use();
         gl.Enable(EnableCap.ScissorTest);
         Clip(area * fineness);
         gl.DepthMask(true);
@@ -64,7 +63,7 @@ sealed class CanvasModels
         lay.Use();
         lay.Set("alpha", alpha);
         gl.ActiveTexture(TextureUnit.Texture0);
-        gl.BindTexture(TextureTarget.Texture2D, aside.Texture);
+        gl.BindTexture(TextureTarget.Texture2D, picture.Texture);
         gl.BindVertexArray(array);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         gl.Disable(EnableCap.Blend);
@@ -73,8 +72,7 @@ sealed class CanvasModels
 
     void Clip(Vector4 area) => gl.Scissor((int)area.X, (int)area.Y, (uint)area.Z + 1, (uint)area.W + 1);
 
-    /// <summary>A rectangle around all models, cut off at the edges of the clip.</summary>
-    Vector4 Area(in Matrix4x4 view, Vector4 clip, int width, int height)
+    Vector4 AreaOfModels(in Matrix4x4 view, Vector4 clip, int width, int height)
     {
         Vector2 lowest = new(float.MaxValue), highest = new(float.MinValue);
         var pixelsPerMetre = height * view.M22 / 2;
@@ -94,16 +92,16 @@ sealed class CanvasModels
 
         void Add(Vector3 place, float radius, in Matrix4x4 view)
         {
-            const float line = 4;           // room for the outline
+            const float outline = 4;
             var seen = Vector3.Transform(place, view);
             var middle = new Vector2((seen.X + 1) * width, (seen.Y + 1) * height) / 2;
-            var reach = new Vector2(radius * pixelsPerMetre + line);
+            var reach = new Vector2(radius * pixelsPerMetre + outline);
             lowest = Vector2.Min(lowest, middle - reach);
             highest = Vector2.Max(highest, middle + reach);
         }
     }
 
-    /// <summary>From the coordinates of the canvas, -1 to 1, to the coordinates of the whole window.</summary>
+    /// <summary>The canvas covers only a part of the window. On both, coordinates run from -1 to 1.</summary>
     static Matrix4x4 FromCanvasToWindow()
     {
         var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);

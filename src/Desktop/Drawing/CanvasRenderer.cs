@@ -14,16 +14,16 @@ sealed unsafe class CanvasRenderer
     readonly CanvasModels models;
     Packed[] packed = new Packed[1024];
 
-    /// <summary>A quad as the shader reads it. Lengths are in pixels, y goes down from the window's upper left corner.</summary>
+    /// <summary>A quad as the shaders read it: in pixels from the window's upper left corner.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Packed
     {
-        public Vector4 Axes;            // the quad's directions right and down, each one pixel long
+        public Vector4 Axes;            // right and down, each of length 1
         public Vector4 MiddleAndHalf;
         public Vector4 Numbers;         // corner, edge, soft, count
-        public Vector4 More;            // share, greyed, flat, icon's layer; for a letter, X and W are the ends of its gradient
-        public Vector4 OnSheet;         // the letter's place on the sheet
-        public Vector4 Mask;            // X and Y are its middle, Z and W half its size
+        public Vector4 More;            // share, greyed, flat, the icon's layer
+        public Vector4 OnSheet;
+        public Vector4 Mask;            // middle, half size
         public float MaskCorner;
         public uint Top, Foot, Edge;
         public float Shape;
@@ -48,7 +48,7 @@ sealed unsafe class CanvasRenderer
 
     public WorkTimer Packing { get; } = new();
 
-    /// <summary>Sends the quads to the graphics device. Icons that the atlas lacks are drawn into it first.</summary>
+    /// <summary>Call this before <see cref="Draw"/>. It may draw new icons, which changes the settings of OpenGL.</summary>
     public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();
@@ -56,6 +56,7 @@ sealed unsafe class CanvasRenderer
         Packing.Start();
         var quads = drawing.Quads;
         if (packed.Length < quads.Length) Array.Resize(ref packed, quads.Length * 2);
+        // When the atlas of icons grows, all icons move.
         for (var before = -1; before != icons.Changes;)
         {
             before = icons.Changes;
@@ -67,7 +68,6 @@ sealed unsafe class CanvasRenderer
         gl.BufferData<Packed>(BufferTargetARB.ArrayBuffer, packed.AsSpan(0, quads.Length), BufferUsageARB.StreamDraw);
     }
 
-    /// <summary>Draws the uploaded quads, and the models between them.</summary>
     public void Draw(CanvasDrawing drawing, Camera? camera, int width, int height, float fineness, Action useTarget)
     {
         useTarget();
@@ -101,7 +101,7 @@ sealed unsafe class CanvasRenderer
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // Quads must be drawn in order, so each change of their group needs another call.
+        // Later quads cover earlier ones, so only neighbours can share a call.
         for (var start = from; start < to;)
         {
             var group = GroupOf(packed[start].Shape);
@@ -112,7 +112,7 @@ sealed unsafe class CanvasRenderer
             program.Set("window", new Vector2(width, height));
             program.Set("letters", 0);
             program.Set("icons", 1);
-            Describe(start);
+            DescribeInputs(start);
             gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)(end - start));
             start = end;
         }
@@ -127,7 +127,7 @@ sealed unsafe class CanvasRenderer
         _ => QuadGroup.Signs,
     };
 
-    void Describe(int first)
+    void DescribeInputs(int first)
     {
         var size = (uint)sizeof(Packed);
         var at = (byte*)((nint)first * sizeof(Packed));
@@ -142,7 +142,7 @@ sealed unsafe class CanvasRenderer
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
     {
         var pixels = 1 / Screen.UnitsPerPixel;
-        // Both axes are nearly always scaled alike, so one scale serves corner, edge and softness.
+        // Corner, edge and softness need a single scale.
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
@@ -163,7 +163,7 @@ sealed unsafe class CanvasRenderer
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;
             to.Numbers.X = texel * scale;
-            // Small letters get the same gradient as capitals, so that the colours in a word match.
+            // The gradient always spans the height of a capital, so that the letters of a word match.
             var capital = quad.Typeface.CapHeight * GlyphField.Em;
             var top = glyph.Middle.Y + glyph.Size.Y / 2;
             if (glyph.Size.Y > 0) (to.More.X, to.More.W) = ((top - capital) / glyph.Size.Y, top / glyph.Size.Y);
@@ -181,7 +181,6 @@ sealed unsafe class CanvasRenderer
         to.Shape = (float)quad.Shape;
     }
 
-    /// <summary>False if the quad is outside its mask or the window.</summary>
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;

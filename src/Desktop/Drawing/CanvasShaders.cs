@@ -1,5 +1,6 @@
 namespace Desktop;
 
+/// <summary>The shaders that draw quads. Their inputs are explained in <see cref="CanvasRenderer"/>, at <c>Packed</c>.</summary>
 static class CanvasShaders
 {
     static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
@@ -18,7 +19,7 @@ static class CanvasShaders
         layout(location = 9) in vec4 edge;
         layout(location = 10) in float shape;
         uniform vec2 window;
-        out vec2 at, sheet, pixel;                  // at: from the quad's middle; sheet: on the letters' sheet; pixel: in the window
+        out vec2 at, sheet, pixel;                  // at: from the quad's middle
         out float down;                             // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
@@ -29,7 +30,7 @@ static class CanvasShaders
             kind = int(shape + .5);
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
             half_ = middleAndHalf.zw;
-            // Soft edges and shadows need room around the shape.
+            // room for soft edges
             float room = kind == Letter ? 0. : kind == Box ? max(numbers.z, 1.) : 1.;
             at = (corner * 2. - 1.) * (half_ + room);
             sheet = mix(onSheet.xy, onSheet.zw, corner);
@@ -46,7 +47,6 @@ static class CanvasShaders
         }
         """;
 
-    /// <summary>Without a graphics card, several small shaders are faster than one large shader.</summary>
     public static string Fragment(QuadGroup group) => names + Common + group switch
     {
         QuadGroup.BoxesAndLetters => BoxesAndLetters,
@@ -66,7 +66,7 @@ static class CanvasShaders
         flat in int kind;
         out vec4 color;
 
-        // box, star and sign_ return the distance to the edge of the shape, in pixels. Inside the shape it is negative.
+        // box, star and sign_ return the distance to the edge, which is negative inside.
         float box(vec2 p, vec2 size, float corner) {
             vec2 q = abs(p) - size + corner;
             return length(max(q, 0.)) + min(max(q.x, q.y), 0.) - corner;
@@ -82,7 +82,7 @@ static class CanvasShaders
             float along = clamp(dot(p, side) / dot(side, side), 0., radius);
             return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
         }
-        /// The distance to one of the signs 1 to 7: dot, leaning bar, triangle, diamond, pentagon, hexagon, sun.
+        // 1 and 2 corners stand for a dot and a bar, 7 for a sun.
         float sign_(vec2 p, float corners, float radius) {
             if (corners < 1.5) return length(p) - radius * .72;
             if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);
@@ -97,7 +97,6 @@ static class CanvasShaders
             return length(p) * sign(p.x) - radius * .1;
         }
         float cover(float distance) { return clamp(.5 - distance, 0., 1.); }
-        /// Adds the line just inside the edge.
         vec4 framed(vec4 face, float distance) {
             float line = Numbers.y > 0. ? clamp(distance + Numbers.y + .5, 0., 1.) * Edge.a : 0.;
             return vec4(mix(face.rgb, Edge.rgb, face.a > 0. ? line : 1.), mix(face.a, 1., line));
@@ -154,7 +153,7 @@ static class CanvasShaders
             else if (kind == Arc) {
                 float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
                 float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
-                // The cut end of the arc fades over one pixel, as its rim does.
+                // The arc's end is as smooth as its rim.
                 c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
             }
             else if (kind == Stripes) {
@@ -175,4 +174,5 @@ static class CanvasShaders
         """;
 }
 
+/// <summary>Each group has a small shader of its own, which is faster without a graphics card.</summary>
 enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }
