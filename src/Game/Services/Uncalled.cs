@@ -18,7 +18,6 @@ public static partial class Corvane
         trackEvent(tracked);
     }
 
-    /// <summary>Reports each step only once for an installation.</summary>
     public static void trackTutorialStep(string tutorial, string step) => CorvaneEvents.trackTutorialStep(tutorial, step);
 
     public static void trackTagEvent(string name, string tag, int value1, int value2, string extra = "", string tag1 = "") =>
@@ -32,7 +31,6 @@ public static partial class Corvane
     public static void trackItemLoss(string item, int amount, CorvaneItemType paidWith, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackItemLoss(item, amount, (int)paidWith, parameters);
 
-    /// <summary>Sets the level that later events report.</summary>
     public static void overrideTrackLevel(int level) => CorvaneEvents.overrideTrackLevel(level);
 
     public static void trackLevelExtraStarted(string tag) => CorvaneEvents.trackLevelExtraStarted(tag);
@@ -44,10 +42,9 @@ public static partial class Corvane
 
     public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
 
-    /// <summary>Call this after an update of the game. The servers decide whether the game loads a new configuration.</summary>
+    /// <summary>For the first start after an update. The servers decide whether the game loads a new configuration.</summary>
     public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
 
-    /// <summary>Lets the platform ask the player to rate the game, once for an installation. Returns whether the platform asks.</summary>
     public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
 }
 
@@ -57,11 +54,10 @@ public static partial class CorvanePromo
     const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
     const int ClickLength = 10;
 
-    /// <summary>Whether a film can be shown: never with premium, and never without a network.</summary>
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
-    /// <summary>The next film to show; null while no film can be shown.</summary>
+    /// <summary>Returns the next film about another game.</summary>
     public static CorvanePromoResponseLine? show()
     {
         if (!isAvailable()) return null;
@@ -75,7 +71,7 @@ public static partial class CorvanePromo
         return line;
     }
 
-    /// <summary>Call this when the player clicks the film that is shown.</summary>
+    /// <summary>Opens the store's page of the game in the film.</summary>
     public static async Task click()
     {
         var promo = state.Value;
@@ -161,10 +157,9 @@ public static partial class CorvaneEvents
 
 public static partial class AndroidNativeBridge
 {
-    /// <summary>The version of the build; empty before the kit has started.</summary>
     public static string getBuildVersion() => Corvane.isInitialized ? Corvane.buildVersion : "";
 
-    /// <summary>Lets the platform ask the player to rate the game, once for an installation. Returns whether the platform asks.</summary>
+    /// <returns>false if the player was asked before</returns>
     public static bool showRateAppPopupOnce()
     {
         if (!claimCustomRateAppPopup()) return false;
@@ -175,7 +170,7 @@ public static partial class AndroidNativeBridge
 
 static partial class KitServers
 {
-    /// <param name="more">further parameters, each as "&amp;name=value"</param>
+    /// <param name="more">parameters, each as "&amp;name=value"</param>
     public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
 }
 
@@ -187,7 +182,6 @@ public static partial class RemoteConfigManager
         public int success;
     }
 
-    /// <summary>Asks the servers whether to load a new configuration, and loads it if so.</summary>
     public static async Task ReloadConfigManually(string sourceVersion)
     {
         var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}",
@@ -196,7 +190,7 @@ public static partial class RemoteConfigManager
     }
 }
 
-/// <summary>The rewards of an operation, as reported to the studio's kit.</summary>
+/// <summary>An operation's rewards, as reported to the studio's kit.</summary>
 public struct OperationRewardMin
 {
     public int gemCount;
@@ -222,7 +216,7 @@ public struct OperationRewardMin
     }
 }
 
-/// <summary>Asks the kit's servers what to tell advertisers about the player. The game does not use this class yet.</summary>
+/// <summary>Asks the kit's servers what to tell advertisers about the player.</summary>
 public static class ConversionManager
 {
     const string FileName = "corvane_conversion_log.txt";
@@ -236,10 +230,10 @@ public static class ConversionManager
 
     public sealed class ConversionConfig
     {
-        /// <summary>1 while the servers want to be asked regularly.</summary>
+        /// <summary>1 while the servers want to be asked again and again.</summary>
         public int enabled;
 
-        /// <summary>Seconds between two requests.</summary>
+        /// <summary>Seconds between requests.</summary>
         public int timer = 15;
     }
 
@@ -274,7 +268,6 @@ public static class ConversionManager
         else if (KitServers.Read<ConversionResponseData>(reply) is { } answer) AnalyzeConversionData(answer);
     }
 
-    /// <summary>Repeats the request as long as the servers want to be asked.</summary>
     public static async Task timerRoutine()
     {
         while (Known.config.enabled == 1)
@@ -299,7 +292,7 @@ public static class ConversionManager
     }
 }
 
-/// <summary>The game's ids and keys for outside services, as sent by the kit's servers.</summary>
+/// <summary>The game's keys for outside services, which the kit's servers send.</summary>
 public sealed class CorvaneSettings
 {
     const float TimeOut = 10;
@@ -325,7 +318,7 @@ public sealed class CorvaneSettings
         var settings = new CorvaneSettings();
         var own = Corvane.config;
         if (!KitServers.AreKnown || own.appSecret.Length == 0) return settings;
-        // The secret is not part of the URL, because URLs are often logged.
+        // The secret is not in the URL, because URLs are often logged.
         var reply = await Web.Post($"{own.host}/corvane/configure?app_key={own.appKey}&corvane_platform=android&app_version={Application.Version}"
             + $"&corvane_version={Corvane.GetVersion()}&place=default&device_id={Corvane.runtimeInfo.deviceId}",
             $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);

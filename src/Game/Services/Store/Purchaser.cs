@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Every purchase for real money passes through here.</summary>
+/// <summary>
+/// Buys products from the store and gives the player the goods. A payment stays open until then. If the game is killed first, its next start gives
+/// the goods.
+/// </summary>
 public static class Purchaser
 {
     public const string KEY = "KEY_PURCHASER_DATA";
@@ -13,9 +16,7 @@ public static class Purchaser
     {
         public Action<string>? give;
         public bool isInitialized, isBuying;
-
-        /// <summary>The numbers of all payments whose goods were given since the program started.</summary>
-        public HashSet<int> given = [];
+        public HashSet<int> finishedPayments = [];
         public Action? initialized;
         public Action<bool>? processingEnded;
     }
@@ -23,25 +24,22 @@ public static class Purchaser
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When the player last bought something, by the server's clock; 0 for never.</summary>
         public int lastPurchaseTimestamp;
     }
 
-    /// <summary>Raised when the store has answered for the first time since the program started.</summary>
     public static event Action OnPurchaserInitialized
     {
         add => state.Value.initialized += value;
         remove => state.Value.initialized -= value;
     }
 
-    /// <summary>Raised at the end of a purchase, with true if something was bought. The player has the goods by then.</summary>
+    /// <summary>Raised with true when the player has the goods, and with false when nothing was bought.</summary>
     public static event Action<bool> OnPurchaseProcessingEnded
     {
         add => state.Value.processingEnded += value;
         remove => state.Value.processingEnded -= value;
     }
 
-    /// <summary>Connects to the store, and gives the goods of payments that are still open.</summary>
     public static async Task Initialize(Action<string> give)
     {
         state.Value.give = give;
@@ -51,14 +49,13 @@ public static class Purchaser
         foreach (var payment in open) await GiveInMenu(payment);
     }
 
-    /// <summary>While a purchase is under way, the store refuses others.</summary>
     public static bool IsBuying => state.Value.isBuying;
 
-    /// <summary>The price as the player reads it; empty if the store doesn't sell the product.</summary>
+    /// <summary>Empty if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
-    /// <summary>Asks the store for payments that were confirmed late, and gives the paid goods as soon as the menu is loaded.</summary>
-    /// <returns>whether there are such payments; null when the store does not answer</returns>
+    /// <summary>Gives the goods of open payments.</summary>
+    /// <returns>whether there are any; null if the store does not answer</returns>
     public static async Task<bool?> Restore()
     {
         if (!state.Value.isInitialized || state.Value.isBuying) return null;
@@ -81,7 +78,7 @@ public static class Purchaser
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="completed">called with true if the product was bought; the player has the goods by then</param>
+    /// <param name="completed">called with true if the player has the goods</param>
     public static void BuyProduct(string product, Action<bool> completed)
     {
         if (!state.Value.isInitialized || state.Value.isBuying) completed(false);
@@ -101,7 +98,6 @@ public static class Purchaser
         completed(false);
     }
 
-    /// <returns>null when nothing was paid</returns>
     static async Task<Payment?> Ask(string product)
     {
         state.Value.isBuying = true;
@@ -120,14 +116,13 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Gives the paid goods when the menu is loaded. Goods that are given earlier could be lost.</summary>
+    /// <summary>Before the menu, a save from the cloud may still replace the player's records, and the goods would be lost.</summary>
     static async Task GiveInMenu(Payment payment)
     {
         await Wait.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && !GameStorage.HoldsUnreadRecords);
         TryComplete(payment);
     }
 
-    /// <summary>Gives the goods of a payment. If that fails, the payment stays open.</summary>
     static bool TryComplete(Payment payment)
     {
         try
@@ -142,13 +137,13 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Must not await. Otherwise the goods could be saved in one frame, and the closed payment in a later frame.</summary>
+    /// <summary>Must not await, so that the goods and the closed payment are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
         // Initialize and Restore can both find the same payment.
-        if (state.Value.given.Contains(payment.number)) return;
+        if (state.Value.finishedPayments.Contains(payment.number)) return;
         state.Value.give!(payment.product!);
-        state.Value.given.Add(payment.number);
+        state.Value.finishedPayments.Add(payment.number);
         InAppStore.Provider.Finish(payment);
         GameStorage.Save(new Data { lastPurchaseTimestamp = Utils.GetLikelyTimestamp() });
         state.Value.processingEnded?.Invoke(true);

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class DebugMenuUI
 {
-    const int MostChestLevel = 100, MostItemLevel = 40, DiscountSpare = 120;
+    const int MostChestLevel = 100, MostItemLevel = 40, SecondsAfterDiscount = 120;
 
     static readonly Rarity[] agentRarities = [Rarity.COMMON, Rarity.UNCOMMON, Rarity.EXCEPTIONAL, Rarity.RARE, Rarity.EPIC];
 
@@ -12,7 +12,7 @@ public sealed partial class DebugMenuUI
 
     // ---- Shared helpers
 
-    /// <summary>Applies changes and reloads the scene, so that every screen shows them.</summary>
+    /// <summary>Loads the menu again, so that every screen shows the changes.</summary>
     void Reload(params ReadOnlySpan<Action> changes)
     {
         foreach (var change in changes) change();
@@ -26,7 +26,6 @@ public sealed partial class DebugMenuUI
         enter(SceneReferences.UIDirector!);
     }
 
-    /// <summary>Deletes a saved record and its copy in memory.</summary>
     static void Forget(string key, Action clear)
     {
         GameStorage.DeleteKey(key);
@@ -57,7 +56,6 @@ public sealed partial class DebugMenuUI
     static object GetCloudStatus() => !ServerController.IsLoggedIn() ? ": Not connected"
         : ServerController.IsSessionExpired() ? ": Session expired" : $" User: {CloudController.GetUsername()}";
 
-    /// <summary>Moves this device to the account with the entered secret. Ignores a text of the wrong length.</summary>
     static void OnSecretEntered(string text)
     {
         if (text.Length == ServerController.SecretLength) CloudController.InjectAccount(text).Forget();
@@ -84,14 +82,13 @@ public sealed partial class DebugMenuUI
         CurrencyWallet.RaiseWeaponPartsChanged();
     }
 
-    /// <summary>Takes all money and materials except tickets, chest tokens and the scrap of machine guns.</summary>
     static void ClearCurrencies()
     {
-        var held = CurrencyWallet.GetData() with { raidTickets = 0, weaponChestTokens = 0, lmgParts = 0 };
-        held.agentTags = [.. held.agentTags ?? []];
-        held.agentShards = [.. held.agentShards ?? []];
-        held.weaponParts = new() { weaponParts = [.. held.weaponParts.weaponParts ?? []] };
-        CurrencyWallet.Remove(held, raiseEvent: true);
+        var removed = CurrencyWallet.GetData() with { raidTickets = 0, weaponChestTokens = 0, lmgParts = 0 };
+        removed.agentTags = [.. removed.agentTags ?? []];
+        removed.agentShards = [.. removed.agentShards ?? []];
+        removed.weaponParts = new() { weaponParts = [.. removed.weaponParts.weaponParts ?? []] };
+        CurrencyWallet.Remove(removed, raiseEvent: true);
         CurrencyWallet.RaiseAgentTagsChanged();
         CurrencyWallet.Save(raiseEvent: true);
     }
@@ -108,7 +105,7 @@ public sealed partial class DebugMenuUI
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) =>
         GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
-    /// <summary>Shows what 100 enemies of the current story level could drop. The player does not get this loot.</summary>
+    /// <summary>Only shows the loot; the player does not get it.</summary>
     void GetLootOfEnemies()
     {
         const int enemies = 100;
@@ -138,7 +135,7 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>Removes all weapons that are in no loadout, then gives one copy of each weapon that a player can have.</summary>
+    /// <summary>Replaces all weapons that are in no loadout.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())
@@ -151,7 +148,6 @@ public sealed partial class DebugMenuUI
         Inventory.Save();
     }
 
-    /// <summary>If there is no room, the new chest replaces the first one.</summary>
     static void GetRandomChest()
     {
         var quality = levelChests.RandomElement<ChestQuality>();
@@ -169,7 +165,7 @@ public sealed partial class DebugMenuUI
 
     static void ResetChestDiscount()
     {
-        Chests.data.discountTimestamp = Utils.GetTimestamp() - ChestController.GetDiscountAvailableSeconds() - DiscountSpare;
+        Chests.data.discountTimestamp = Utils.GetTimestamp() - ChestController.GetDiscountAvailableSeconds() - SecondsAfterDiscount;
         Chests.SaveData();
     }
 
@@ -203,10 +199,10 @@ public sealed partial class DebugMenuUI
     public static SkinId GetCurrentSkinId() => Equipment.GetActiveAgent()?.selectedSkin ?? SkinId.UNSET;
 
     /// <summary>Also selects outfits that the player doesn't have.</summary>
-    static void SelectSkin(int way)
+    static void SelectSkin(int step)
     {
         if (Equipment.GetActiveAgent() is not { } agent || agent.GetData() is not { skins: { Length: > 0 } skins }) return;
-        var next = Array.FindIndex(skins, skin => skin.id == agent.selectedSkin) + way;
+        var next = Array.FindIndex(skins, skin => skin.id == agent.selectedSkin) + step;
         agent.selectedSkin = skins[next < 0 ? ^1 : next % skins.Length].id;
         foreach (var preview in Scenes.Active.FindAll<UIPlayerPreview>()) preview.RefreshSelectedSkin();
     }
@@ -220,7 +216,6 @@ public sealed partial class DebugMenuUI
         Reload();
     }
 
-    /// <summary>Completes the worlds and selects the last one.</summary>
     static void CompleteWorlds(params ReadOnlySpan<WorldController.WorldConfig> worlds)
     {
         foreach (var world in worlds)
@@ -234,13 +229,13 @@ public sealed partial class DebugMenuUI
         WorldController.SaveData();
     }
 
-    /// <summary>Skips everything that a new player is shown, and goes to the start of the third world.</summary>
+    /// <summary>Skips the tutorials and the first worlds.</summary>
     static void SkipStart()
     {
-        const int skipped = 2;
+        const int skippedWorlds = 2;
         TutorialFlow.ForceMainComplete();
         TutorialFlow.CompleteUpgradeTutorial();
-        CompleteWorlds([.. WorldController.GetConfig().worlds.Take(skipped)]);
+        CompleteWorlds([.. WorldController.GetConfig().worlds.Take(skippedWorlds)]);
         WorldController.GetData().selectedWorld = WorldController.GetNextWorld(WorldController.GetSelectedWorldType());
         WorldController.SaveData();
     }

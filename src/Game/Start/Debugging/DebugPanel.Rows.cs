@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Adds rows to the panel, such as buttons, switches and sliders. {0} in a label stands for the row's value.
+// The rows of the panel, such as buttons and sliders. {0} in a label stands for the row's value.
 public abstract partial class DebugPanel
 {
     const float RowWidth = 1040, RowHeight = 128, RowGap = 24, Inset = 36, SliderWidth = 380, ValueWidth = 120;
@@ -10,19 +10,17 @@ public abstract partial class DebugPanel
     static readonly TextLook words = TextLook.Button with { Size = 56, LeastSize = 30 }, setting = TextLook.Text.Left with { Size = 50 },
         heading = TextLook.Number with { Size = 74, Color = Theme.Power };
 
-    /// <summary>One action for each row. The action shows the row's present value.</summary>
-    readonly List<Action> shows = [];
+    readonly List<Action> rowUpdates = [];
 
     Rect itemList = null!;
     Rect section = null!;
 
-    /// <summary>The variable that a switch or slider shows and changes.</summary>
+    /// <summary>The variable that a row shows and changes.</summary>
     protected delegate ref T Setting<T>();
 
-    /// <summary>One row may change a value that another row shows, so all rows are updated.</summary>
-    protected void Refresh() => shows.ForEach(static show => show());
+    /// <summary>Updates all rows, because one can change the value of another.</summary>
+    protected void Refresh() => rowUpdates.ForEach(static update => update());
 
-    /// <summary>The next rows stand below this title.</summary>
     protected void CreateSection(string title)
     {
         itemList.Label(heading with { Size = 60 }, title);
@@ -30,7 +28,6 @@ public abstract partial class DebugPanel
     }
 
     /// <param name="pressed">null for a row that only shows something</param>
-    /// <param name="value">the value in the label</param>
     protected void CreateButton(string label, Action? pressed = null, ButtonLook? look = null, Func<object>? value = null)
     {
         var button = section.EmptyButton(look ?? ButtonLook.Plain, pressed, RowHeight);
@@ -51,7 +48,7 @@ public abstract partial class DebugPanel
         toggle.Changed += _ => Refresh();
         toggle.Rect.Pin(Align.Right, 4);
         Write(row, label, value: null, Inset, toggle.Rect.Width + Inset, setting);
-        shows.Add(() => toggle.SetQuietly(isOn()));
+        rowUpdates.Add(() => toggle.SetQuietly(isOn()));
     }
 
     protected void CreateSlider(string label, Setting<int> setting, int min, int max, Func<object>? value = null) =>
@@ -70,13 +67,12 @@ public abstract partial class DebugPanel
         slider.Max = max;
         slider.Changed += changed;
         slider.Changed += _ => Refresh();
-        shows.Add(() => slider.Value = read());
+        rowUpdates.Add(() => slider.Value = read());
         Write(row, label, value, Inset, SliderWidth + ValueWidth + Inset, setting);
         Write(row, "{0}", () => slider.Value.ToString("0.##", CultureInfo.InvariantCulture), RowWidth - ValueWidth, right: 12, words);
     }
 
-    /// <param name="label">with a {0} for the value</param>
-    /// <param name="step">gets -1 from the left button and 1 from the right one</param>
+    /// <param name="step">gets -1 or 1</param>
     protected void CreateLeftRightButton(string label, Func<object> value, Action<int> step)
     {
         var row = CreateRow();
@@ -85,14 +81,12 @@ public abstract partial class DebugPanel
         Write(row, label, value, RowHeight + 10, RowHeight + 10, words);
     }
 
-    /// <summary>Makes a row whose left and right buttons go on stepping while they are held.</summary>
     protected void CreateLeftRightRetriggerButton(string label, Func<object> value, Action<int> step)
     {
         CreateLeftRightButton(label, value, step);
         foreach (var side in section.Object.Children[^1].AllInChildren<Button>()) side.Object.Add<Retrigger>();
     }
 
-    /// <summary>The action gets the text when the tester has finished writing.</summary>
     protected void CreateTextInput(string hint, Action<string> edited) => section.TextInput(hint, RowWidth).Edited += edited;
 
     Button CreateSide(Rect row, Sign sign, Align side, Action step)
@@ -116,11 +110,11 @@ public abstract partial class DebugPanel
         var label = row.Label(look, text);
         label.Get<ContentFit>()!.IsEnabled = false;
         label.Rect.Stretch(left, right).Loose();
-        if (value != null) shows.Add(() => label.Text = string.Format(null, text, value()));
+        if (value != null) rowUpdates.Add(() => label.Text = string.Format(null, text, value()));
     }
 }
 
-/// <summary>Presses the button on the same object again and again while the button is held.</summary>
+/// <summary>Presses a button again and again while it is held.</summary>
 public sealed class Retrigger : Component, IPointerDown, IPointerUp
 {
     const float FirstAfter = 0.4f, NextAfter = 0.05f;

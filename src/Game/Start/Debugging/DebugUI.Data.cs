@@ -3,8 +3,7 @@ using DefaultValue = System.ComponentModel.DefaultValueAttribute;
 namespace Game;
 
 /// <summary>
-/// The panel with which developers change a fight. Its record also holds rules of the shipped game, such as how weapons reload. So every game scene
-/// has the panel, shown or not.
+/// The testers' panel in a battle. Every battle has it, shown or not, because its record also holds rules of the game, such as how weapons reload.
 /// </summary>
 public sealed partial class DebugUI : DebugPanel
 {
@@ -13,8 +12,7 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// Don't keep a reference to this record, because loading replaces it.
-    /// Without <c>[DefaultValue]</c>, a field that is missing in the save becomes 0, false or null.
+    /// Loading replaces this record, so don't keep a reference. A field that a save lacks gets its <c>[DefaultValue]</c>, or else 0, false or null.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -25,7 +23,7 @@ public sealed partial class DebugUI : DebugPanel
         public bool overrideVisual;
         public int worldIndex;
 
-        /// <summary>Values of 1 or more replace the game's own seed and enemy level.</summary>
+        // 0 stands for the game's own seed and level.
         public int stageSeed;
         public int enemyLevel;
 
@@ -40,7 +38,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>How many times a miniboss calls for help; -1 means the usual number.</summary>
+        /// <summary>How often a miniboss calls for help; -1 for the usual number.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
@@ -54,15 +52,11 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>
-        /// If true, the agent switches to the next weapon when the clip is empty, and the player can't choose a weapon that is reloading.
-        /// </summary>
+        /// <summary>An empty clip makes the agent switch weapons. The player can't choose a weapon while it reloads.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
-        /// <summary>
-        /// Whether a press on the current weapon's button reloads the weapon. If <see cref="reloadHold"/> is true, it must be a long press.
-        /// </summary>
+        /// <summary>Pressing the current weapon's button reloads the weapon. With <see cref="reloadHold"/> it takes a long press.</summary>
         [DefaultValue(true)] public bool reloadWeaponOnTap = true;
         [DefaultValue(true)] public bool reloadHold = true;
 

@@ -1,28 +1,26 @@
 namespace Game;
 
-// The popups and their queue. The first popup of the queue is shown.
+// Popups wait in a queue. The first one is shown.
 public abstract partial class UIDirector
 {
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Blocks all presses while the first popup waits for flying rewards.</summary>
+    /// <summary>Blocks presses while the first popup waits for rewards.</summary>
     SceneObject? cover;
 
-    /// <param name="hideOthers">whether the other popups of the queue are hidden while this popup is the first</param>
-    /// <param name="isPatient">whether the popup waits until all rewards have flown to their counters</param>
-    readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool isPatient = false);
+    readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool waitsForRewards = false);
 
-    /// <summary>Whether rewards are still flying to their counters.</summary>
+    /// <summary>Whether rewards are flying to their counters.</summary>
     public virtual bool IsEarning => false;
 
-    /// <summary>Raised with the length of the queue whenever the queue changes.</summary>
+    /// <summary>Raised with the length of the queue.</summary>
     public event Action<int>? OnPopupQueueUpdate;
 
-    /// <summary>Null if the popup has not been made yet.</summary>
+    /// <summary>Null before the popup's first use.</summary>
     public T? GetLivePopup<T>() where T : UIPopup => First<UIPopup, T>(livePopups);
 
-    /// <summary>The popup is made on first use. Null if the scene does not know this kind of popup.</summary>
+    /// <summary>Creates the popup if necessary. Null if the scene has no such popup.</summary>
     public T? GetPopup<T>() where T : UIPopup
     {
         if (GetLivePopup<T>() is { } live) return live;
@@ -34,19 +32,16 @@ public abstract partial class UIDirector
         return popup;
     }
 
-    /// <summary>
-    /// Puts a popup at the end of the queue, unless it is already there. The popup waits until all rewards have flown to their counters. Used for
-    /// popups that the player has not asked for.
-    /// </summary>
+    /// <summary>For a popup that the player has not asked for: it waits for all earlier popups and for flying rewards.</summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
-        popupQueue.Add(new(popup, withAnimation, hideOthers, isPatient: true));
+        popupQueue.Add(new(popup, withAnimation, hideOthers, waitsForRewards: true));
         OnPopupQueueChange();
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Puts a popup at the head of the queue, before the popup that is shown now.</summary>
+    /// <summary>For a popup that the player has asked for: it is shown immediately.</summary>
     public void PrependPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup) return;
@@ -62,10 +57,9 @@ public abstract partial class UIDirector
 
     public bool IsPopupFirst<T>() where T : UIPopup => GetLivePopup<T>() is { } popup && GetQueueIndex(popup) == 0;
 
-    /// <summary>How many popups are in the queue, shown or waiting.</summary>
+    /// <summary>Counts waiting popups too.</summary>
     public int GetOpenPopupCount() => popupQueue.Count;
 
-    /// <summary>Called by a popup that has closed. Then the next popup is shown.</summary>
     public void OnPopupClose(UIPopup popup)
     {
         if (popupQueue.Count == 0) return;
@@ -87,7 +81,7 @@ public abstract partial class UIDirector
 
     void ShowFirstPopup()
     {
-        var isWaiting = IsEarning && popupQueue is [{ isPatient: true, popup.IsInteractable: false }, ..];
+        var isWaiting = IsEarning && popupQueue is [{ waitsForRewards: true, popup.IsInteractable: false }, ..];
         SetCovered(isWaiting);
         if (isWaiting || popupQueue.Count == 0) return;
         var head = popupQueue[0];
