@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Shows one effect at the place of its object. Long effects reach along the object's forward direction. All effects grow with the object's scale.
-/// </summary>
+/// <summary>Shows an effect where its object is, and as large as the object's scale.</summary>
 public class Effect : Visual
 {
     public EffectKind Kind;
@@ -13,15 +11,16 @@ public class Effect : Visual
     /// <summary>Half the width, in metres.</summary>
     public float Size = 1;
 
+    /// <summary>Long kinds, such as shots, reach forward.</summary>
     public float Length = 1;
 
     public float Cover;
 
-    /// <summary>The meaning depends on the kind: see <see cref="EffectMark.Value"/>.</summary>
+    /// <summary>See <see cref="EffectMark.Value"/>.</summary>
     public float Value;
     public float Seed;
 
-    /// <summary>How far the effect lights people and the floor.</summary>
+    /// <summary>How far it lights its surroundings.</summary>
     public float LightReach;
 
     public override void Draw(SceneDrawing drawing)

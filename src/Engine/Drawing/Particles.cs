@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
+/// <summary>Gives off particles, such as sparks or smoke, and moves them.</summary>
 public class Particles : Visual
 {
     const int Most = 512;
@@ -18,12 +19,11 @@ public class Particles : Visual
 
     public Color? Color;
 
-    /// <summary>Living particles move along with the object.</summary>
+    /// <summary>Whether particles move along with the object.</summary>
     public bool IsLocal;
 
     public bool PlaysOnEnable = true;
 
-    /// <summary>Whether the particles move even while the game stands still.</summary>
     public bool InRealTime;
 
     public WhenParticlesEnd WhenEnded;
@@ -36,7 +36,7 @@ public class Particles : Visual
     public void Play()
     {
         Begin();
-        GiveOff();
+        SpawnOwed();
     }
 
     void Begin()
@@ -46,7 +46,7 @@ public class Particles : Visual
         owed = Style.Burst * RateFactor;
     }
 
-    /// <summary>Stops new particles. Particles in the air live on.</summary>
+    /// <summary>Living particles remain.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => count = 0;
@@ -60,7 +60,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // An effect may be moved to its owner later in this frame, so the first particles wait for the end of the frame.
+        // The first particles appear in LateFrame, because the object may still be moved.
         if (PlaysOnEnable) Begin();
     }
 
@@ -79,7 +79,7 @@ public class Particles : Visual
         {
             playedFor += delta;
             owed += Style.Rate * RateFactor * delta;
-            GiveOff();
+            SpawnOwed();
             if (Style.Seconds > 0 && playedFor >= Style.Seconds || Style.Rate == 0) IsPlaying = false;
         }
         if (!IsAlive) End();
@@ -91,7 +91,7 @@ public class Particles : Visual
         else if (WhenEnded == WhenParticlesEnd.Destroy) Object.Destroy();
     }
 
-    void GiveOff()
+    void SpawnOwed()
     {
         for (; owed >= 1; owed--) Spawn();
     }
@@ -100,9 +100,9 @@ public class Particles : Visual
     {
         if (count == Most) return;
         if (count == living.Length) Array.Resize(ref living, count * 2);
-        var away = Direction(Style.FromRing ? 180 : Style.Spread);
+        var away = RandomDirection(Style.FromRing ? 180 : Style.Spread);
         var from = Style.FromRing ? Vector3.Normalize(away with { Y = 0 } + new Vector3(0, 0, 1e-5f)) * Style.Radius
-            : Direction(180) * Style.Radius * MathF.Cbrt(Next());
+            : RandomDirection(180) * Style.Radius * MathF.Cbrt(Next());
         if (Style.FromDisc) from.Z = 0;
         var speed = (Style.FromRing ? Vector3.Normalize(from + new Vector3(0, 1e-5f, 0)) : away) * Between(Style.Speed);
         var first = Color ?? Style.Color;
@@ -169,7 +169,7 @@ public class Particles : Visual
         }
     }
 
-    // A visual must not use up the game's seeded random numbers.
+    // Leaves the game's seeded random numbers alone.
     float Next()
     {
         dice ^= dice << 13;
@@ -180,10 +180,9 @@ public class Particles : Visual
 
     float Between(Vector2 range) => range.X + (range.Y - range.X) * Next();
 
-    /// <summary>A random direction in a cone around the z axis. All directions are equally likely.</summary>
-    Vector3 Direction(float within)
+    Vector3 RandomDirection(float degreesFromZ)
     {
-        var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(within)));
+        var z = 1 - Next() * (1 - MathF.Cos(float.DegreesToRadians(degreesFromZ)));
         var (sin, cos) = MathF.SinCos(Next() * MathF.Tau);
         var flat = MathF.Sqrt(MathF.Max(0, 1 - z * z));
         return new(flat * cos, flat * sin, z);
@@ -205,7 +204,7 @@ public class Particles : Visual
 public enum WhenParticlesEnd
 {
     Nothing,
-    /// <summary>Switches the object off, so that a pool can hand it out again.</summary>
+    /// <summary>For objects from a pool.</summary>
     SwitchOff,
     Destroy,
 }

@@ -3,19 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All that a scene shows in one picture. Its memory is reused, so a picture allocates nothing.</summary>
+/// <summary>All that a scene shows in one picture.</summary>
 public sealed class SceneDrawing
 {
     readonly Dictionary<Mesh, MeshCopies> copies = [];
     readonly List<MeshCopies> used = [];
     readonly Batch<EffectMark>[] effects = [.. Enum.GetValues<EffectLayer>().Select(_ => new Batch<EffectMark>(256))];
 
-    /// <summary>The camera's position. Ribbons turn towards it.</summary>
+    /// <summary>The camera's position.</summary>
     public Vector3 Eye { get; private set; }
 
     public ReadOnlySpan<MeshCopies> Meshes => CollectionsMarshal.AsSpan(used);
 
-    /// <summary>One batch for each <see cref="EffectLayer"/>, the lowest first.</summary>
+    /// <summary>One batch for each <see cref="EffectLayer"/>.</summary>
     public IReadOnlyList<Batch<EffectMark>> Effects => effects;
     public Batch<RibbonCorner> Ribbons { get; } = new(1024);
     public Batch<SmallLight> Lights { get; } = new(32);
@@ -39,10 +39,10 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>A small light, such as a lamp or muzzle fire. Only the strongest lights near the middle of the picture are drawn.</summary>
+    /// <summary>Only the strongest lights near the middle of the picture are drawn.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
-    /// <summary>A band through points. Its broad side always faces the camera. The colours blend between the points.</summary>
+    /// <summary>Adds a flat band through the points, which always faces the camera.</summary>
     public void AddRibbon(ReadOnlySpan<RibbonPoint> points, bool isClosed = false)
     {
         var count = points.Length;
@@ -55,10 +55,10 @@ public sealed class SceneDrawing
             var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
             var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
             var across = Vector3.Cross(after - before, Eye - point.Position);
-            // Where points coincide or the band runs straight at the camera, the side can't be computed. Then the previous point's side is used.
+            // If points coincide, or the band runs straight at the camera, the last side is used again.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
-            // The first and last corner are added twice, so that nothing is drawn between this band and the next.
+            // Doubled end corners separate this band from the next one.
             if (i == 0) Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position + reach, 1, point.Color);
@@ -67,7 +67,7 @@ public sealed class SceneDrawing
     }
 }
 
-/// <summary>A list to be reused: clearing it keeps its memory.</summary>
+/// <summary>A list that keeps its memory when it is cleared.</summary>
 public class Batch<T>(int capacity) where T : struct
 {
     T[] items = new T[capacity];
@@ -106,5 +106,5 @@ public readonly record struct SmallLight(Vector3 Position, float Reach, Color Co
 
 public readonly record struct RibbonPoint(Vector3 Position, float HalfWidth, Color Color);
 
-/// <param name="Side">-1 and 1 at the two rims</param>
+/// <param name="Side">-1 or 1</param>
 public readonly record struct RibbonCorner(Vector3 Position, float Side, Color Color);

@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Positions and sizes on the screen are in canvas units: x right, y up, 0 in the canvas's lower left corner. Without a window the screen has
-/// 1280 x 720 pixels.
+/// The interface's canvas, and the window round it. The canvas always has the same height, and is as wide as the window, within limits. All
+/// positions are in canvas units from its lower left corner.
 /// </summary>
 public static class Screen
 {
-    /// <summary>The canvas always has this height. Its width follows the window, within limits.</summary>
     public const float Height = 2436;
     public const float LeastWidth = 1370;
     public const float MostWidth = 1827;
@@ -29,14 +28,13 @@ public static class Screen
         public void Measure(Vector2 size)
         {
             pixels = size;
-            // In a very narrow window the canvas fills the whole width, and leaves room above and below.
+            // In a very narrow window there is room above and below the canvas.
             unitsPerPixel = MathF.Max(Height / size.Y, LeastWidth / size.X);
             width = Math.Clamp(size.X * unitsPerPixel, LeastWidth, MostWidth);
             lowest = (new Vector2(width, Height) - size * unitsPerPixel) / 2;
         }
     }
 
-    /// <summary>Raised after the window has changed its size, before the next layout of the interface.</summary>
     public static event Action Resized
     {
         add => state.Value.resized += value;
@@ -46,7 +44,6 @@ public static class Screen
     public static float Width => state.Value.width;
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>The corners of the window, in canvas units.</summary>
     public static Vector2 WindowLowest => state.Value.lowest;
     public static Vector2 WindowHighest => state.Value.lowest + WindowSize;
     public static Vector2 WindowSize => state.Value.pixels * state.Value.unitsPerPixel;
@@ -54,14 +51,14 @@ public static class Screen
     public static Vector2 Pixels => state.Value.pixels;
     public static float UnitsPerPixel => state.Value.unitsPerPixel;
 
-    /// <summary>The height that a phone's notch hides at the top of the canvas. On a computer it is 0.</summary>
+    /// <summary>The height that a phone's notch hides.</summary>
     public static float InsetTop
     {
         get => state.Value.insetTop;
         set => state.Value.insetTop = value;
     }
 
-    /// <summary>Pixels count from the window's upper left corner.</summary>
+    /// <summary>Pixels count from the upper left corner.</summary>
     public static Vector2 FromPixel(Vector2 pixel)
     {
         var lowest = WindowLowest;

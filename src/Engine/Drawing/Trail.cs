@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. It disappears at once when the object is switched off.
-/// To let it fade, keep the object switched on and set <see cref="IsEmitting"/> to false.
+/// The streak that a moving object leaves in the air. Switching the object off removes it immediately; to let it fade, set
+/// <see cref="IsEmitting"/> to false.
 /// </summary>
 public class Trail : Visual
 {
@@ -14,15 +14,15 @@ public class Trail : Visual
     readonly List<RibbonPoint> drawn = [];
     Vector3 newest;
 
-    /// <summary>How many seconds a point stays.</summary>
+    /// <summary>How long each point stays.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>The width at the object, in metres. Older parts of the trail are thinner.</summary>
+    /// <summary>At the object, in metres.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;
 
-    /// <summary>Destroys the object when the trail no longer emits and has faded.</summary>
+    /// <summary>Destroys the object when the trail has faded.</summary>
     public bool DestroysItself;
 
     public void Clear() => points.Clear();

@@ -1,11 +1,9 @@
 namespace Engine;
 
-/// <summary>
-/// Something in a scene that can be seen. The window asks every enabled visual to draw itself, once for each picture. Visuals on the layer
-/// <see cref="CanvasLayer"/> are drawn with the interface.
-/// </summary>
+/// <summary>Something that can be seen in a scene.</summary>
 public abstract class Visual : Component
 {
+    /// <summary>Visuals on this layer are drawn with the interface.</summary>
     public const int CanvasLayer = 5;
 
     static readonly PerProcess<State> state = new();
@@ -17,10 +15,9 @@ public abstract class Visual : Component
 
     int place;
 
-    /// <summary>In no fixed order.</summary>
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
-    /// <summary>Drawing must change nothing in the game, because a frame may be drawn twice or not at all.</summary>
+    /// <summary>Must not change the game, because a frame may be drawn twice or not at all.</summary>
     public abstract void Draw(SceneDrawing drawing);
 
     protected override void Enabled()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Pointers and keys. Each frame takes the new events at its start, so that everything in the frame sees the same state.</summary>
+/// <summary>Pointers and keys. Posted events take effect at the start of the next frame.</summary>
 public static class Input
 {
     static readonly PerProcess<State> state = new();
@@ -56,25 +56,25 @@ public static class Input
         }
     }
 
-    /// <summary>The events of this frame, in order.</summary>
+    /// <summary>The events of this frame.</summary>
     public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
     public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
 
-    /// <summary>The text that the player has typed since the last frame.</summary>
+    /// <summary>Typed in this frame.</summary>
     public static string Text => state.Value.text;
 
     public static IReadOnlyList<HeldPointer> Held => state.Value.held;
 
     public static Vector2 Position => state.Value.position;
 
-    /// <summary>If false, only the first finger counts until it is lifted.</summary>
+    /// <summary>Otherwise only the first finger counts.</summary>
     public static bool IsMultitouch
     {
         get => state.Value.isMultitouch;
         set => state.Value.isMultitouch = value;
     }
 
-    /// <summary>Gives the letter that the player's keyboard shows on a key. The window sets this function.</summary>
+    /// <summary>Returns the letter that the player's keyboard shows on a key.</summary>
     public static Func<Key, string> Letters
     {
         get => state.Value.letters;
@@ -87,18 +87,17 @@ public static class Input
         set => state.Value.clipboard = value;
     }
 
+    /// <summary>The field that gets the typed text.</summary>
     public static TextInput? Writer
     {
         get => state.Value.writer;
         internal set => state.Value.writer = value;
     }
 
-    /// <summary>Whether typed keys are turned into <see cref="Text"/>.</summary>
     public static bool WantsText => Writer != null;
 
     public static bool IsDown(Key key) => state.Value.down.Contains(key);
 
-    /// <summary>False for a repeating key.</summary>
     public static bool WentDown(Key key)
     {
         foreach (var one in Keys)
@@ -122,7 +121,7 @@ public static class Input
 
     public static void PostText(string typed) => state.Value.postedText += typed;
 
-    /// <summary>Called when the window loses its focus, for example.</summary>
+    /// <summary>For example when the window loses its focus.</summary>
     public static void ReleaseAll()
     {
         foreach (var pointer in Held) Post(new PointerEvent(PointerPhase.Cancel, pointer.Pointer, pointer.Position));

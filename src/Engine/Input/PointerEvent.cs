@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <param name="Pointer"><see cref="Mouse"/>, or the number of the finger</param>
 /// <param name="Position">on the canvas</param>
-/// <param name="Wheel">turns of the wheel, positive up and to the right</param>
+/// <param name="Wheel">turns, positive up and to the right</param>
 public readonly record struct PointerEvent(PointerPhase Phase, int Pointer, Vector2 Position, Vector2 Wheel = default)
 {
     public const int Mouse = 0;
@@ -15,7 +15,7 @@ public enum PointerPhase : byte
     Move,
     Down,
     Up,
-    /// <summary>The system ends a press, for example because the window loses its focus. The press makes no click.</summary>
+    /// <summary>Ends a press without a click.</summary>
     Cancel,
     Wheel,
 }
