@@ -27,7 +27,9 @@ public sealed partial class HeaderCurrency
         (RollingNumber, GainNote) Counter(string look, float width)
         {
             var number = root.Counter(Icon.Of(look), width);
-            return (number.Object.Add<RollingNumber>(), GainNote.AddTo(number.Rect.Parent!));
+            var counter = number.Rect.Parent!;
+            GivesWay.AddTo(counter, counter);
+            return (number.Object.Add<RollingNumber>(), GainNote.AddTo(counter));
         }
     });
 
