@@ -1,21 +1,18 @@
 namespace Engine;
 
-/// <summary>The steps of a frame, in the order in which they run. Parts of the engine join a step with <see cref="GameProcess.On"/>.</summary>
+/// <summary>The steps of a frame, in their order. <see cref="GameProcess.On"/> adds an action to a step.</summary>
 public enum FrameStep
 {
     Input,
-    /// <summary>The interface reacts to pointers and keys.</summary>
     InterfaceEvents,
-    /// <summary>Once before a frame's physics steps, if there are any.</summary>
+    /// <summary>Only in frames with physics steps.</summary>
     BeforePhysics,
-    /// <summary>In every physics step, after <c>FixedStep</c> of all components.</summary>
+    /// <summary>Up to five times in a frame.</summary>
     Physics,
-    /// <summary>Once a frame, even if no physics step ran.</summary>
+    /// <summary>In every frame.</summary>
     AfterPhysics,
-    /// <summary>Tweens and delayed calls, after the components' frame steps.</summary>
     Tweens,
-    /// <summary>After the components' late steps.</summary>
     Layout,
-    /// <summary>The last step. After it, the changes of the frame are saved.</summary>
+    /// <summary>Just before the changes of the frame are saved.</summary>
     End,
 }

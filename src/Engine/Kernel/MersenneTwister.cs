@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The generator MT19937. The same seed and the same calls give the same numbers for ever, on every machine. Its methods have the names of the
-/// published algorithm. For random numbers that need not be reproducible, use <c>RandomSource</c>.
+/// Random numbers that are the same for the same seed, on every machine. The algorithm is MT19937, and the methods have its published names.
 /// </summary>
 public sealed class MersenneTwister
 {
@@ -20,7 +19,6 @@ public sealed class MersenneTwister
 
     public MersenneTwister(int seed) : this(unchecked((uint)seed)) { }
 
-    /// <summary>From 0 to 4294967295.</summary>
     public uint GenrandInt32()
     {
         if (next == Words) Refill();
@@ -31,7 +29,7 @@ public sealed class MersenneTwister
         return word ^ word >> 18;
     }
 
-    /// <summary>From 0 to 2147483647.</summary>
+    /// <summary>Never negative.</summary>
     public int GenrandInt31() => (int)(GenrandInt32() >> 1);
 
     /// <summary>At least 0 and less than 1.</summary>

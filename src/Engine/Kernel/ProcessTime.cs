@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Times are added up in double precision, so that they stay exact when the game runs for hours.</summary>
+/// <summary>
+/// Counts the time of the game, and divides it into physics steps. After a very long frame the game moves on by only 0.1 s, so that nothing jumps.
+/// </summary>
 sealed class ProcessTime
 {
     const double StepLength = 0.02;
@@ -8,7 +10,7 @@ sealed class ProcessTime
 
     double gameNow;
     double stepNow;
-    double waiting;             // real seconds that no physics step has used yet
+    double secondsForSteps;
     int stepsLeft;
     bool inStep;
 
@@ -22,7 +24,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>Real time for tweens and particles. A long frame adds only 0.1 s, so that no movement jumps to its end.</summary>
+    /// <summary>For movements that ignore the time scale.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -31,30 +33,27 @@ sealed class ProcessTime
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
-    /// <summary>
-    /// The length of a physics step: 0.02 s times the time scale. At scale 0 it keeps its last value, so that code can divide by it.
-    /// </summary>
+    /// <summary>Never 0, so that code can divide by it.</summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
-    public float StepShare => (float)Math.Clamp(waiting / StepLength, 0, 1);
+    public float StepShare => (float)Math.Clamp(secondsForSteps / StepLength, 0, 1);
 
     public void BeginFrame(float realSeconds)
     {
         FrameCount++;
         RealDelta = realSeconds;
         RealNow += realSeconds;
-        // A long frame counts as 0.1 s, for example while the player drags the window.
         var played = Math.Min(realSeconds, MostSteps * StepLength);
         MotionDelta = (float)played;
         MotionNow += played;
         FrameDelta = (float)(played * Scale);
         gameNow += played * Scale;
-        if (Scale > 0) waiting += played;
+        if (Scale > 0) secondsForSteps += played;
     }
 
     public bool BeginSteps()
     {
-        stepsLeft = Scale > 0 ? Math.Min(MostSteps, (int)(waiting / StepLength + 1e-6)) : 0;
+        stepsLeft = Scale > 0 ? Math.Min(MostSteps, (int)(secondsForSteps / StepLength + 1e-6)) : 0;
         return stepsLeft > 0;
     }
 
@@ -63,9 +62,9 @@ sealed class ProcessTime
         inStep = stepsLeft > 0 && Scale > 0;
         if (!inStep) return false;
         stepsLeft--;
-        waiting = Math.Max(0, waiting - StepLength);
+        secondsForSteps = Math.Max(0, secondsForSteps - StepLength);
         FixedDelta = (float)(StepLength * Scale);
-        stepNow = gameNow - waiting * Scale;
+        stepNow = gameNow - secondsForSteps * Scale;
         return true;
     }
 }

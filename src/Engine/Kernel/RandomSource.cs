@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Random numbers that need not be reproducible. For reproducible numbers use <c>MersenneTwister</c>.</summary>
+/// <summary>Random numbers. Where a seed must give the same numbers again, use <see cref="MersenneTwister"/>.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;
@@ -10,10 +10,9 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary><paramref name="from"/> is included, <paramref name="end"/> is not. If both bounds are equal, returns this number.</summary>
+    /// <summary>Never <paramref name="end"/>, unless both bounds are equal.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
-    /// <summary>Both bounds are included.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;
 
     public static Vector2 InsideCircle

@@ -31,7 +31,7 @@ public sealed class TaskQueue : SynchronizationContext
             known--;
             source.SetResult();
         }
-        // Runs only the calls that waited at the start. A task that posts itself again waits for the next frame.
+        // Calls that are posted meanwhile wait for the next frame.
         for (var left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
             Try(static call =>
             {
@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>An exception is logged, and the call counts as done.</summary>
+    /// <summary>After an exception the call counts as done.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

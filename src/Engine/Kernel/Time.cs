@@ -1,31 +1,31 @@
 namespace Engine;
 
-/// <summary>The time of the running game, in seconds.</summary>
+/// <summary>
+/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time, and belong to the present frame
+/// or physics step.
+/// </summary>
 public static class Time
 {
     static ProcessTime Times => GameProcess.Current.Time;
 
-    /// <summary>Game time since the program started. Inside a physics step this is the step's own time.</summary>
     public static float Now => (float)Times.Now;
 
-    /// <summary>How much game time passes in this frame. Inside a physics step this is the step's length.</summary>
     public static float Delta => Times.Delta;
 
-    /// <summary>Real time since the program started.</summary>
     public static float RealNow => (float)Times.RealNow;
 
-    /// <summary>How long the last frame really took. While the window is dragged, a frame may take many seconds.</summary>
+    /// <summary>Can be many seconds, for example after the window was dragged.</summary>
     public static float RealDelta => Times.RealDelta;
 
-    /// <summary>The length of a physics step: 0.02 s times the time scale.</summary>
+    /// <summary>The length of a physics step: 0.02 s times <see cref="Scale"/>.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    /// <summary>Where the frame lies between the last physics step (0) and the next one (1).</summary>
+    /// <summary>0 at the last physics step, 1 at the next.</summary>
     public static float StepShare => Times.StepShare;
 
     public static int FrameCount => Times.FrameCount;
 
-    /// <summary>0 stops game time and physics, but not frames and real time.</summary>
+    /// <summary>At 0 game time stands still, but frames go on.</summary>
     public static float Scale
     {
         get => Times.Scale;

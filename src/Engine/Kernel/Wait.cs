@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Delays for tasks of the game, such as <c>await Wait.Seconds(2)</c>. The task continues on the game's thread.</summary>
+/// <summary>Delays for tasks, such as <c>await Wait.Seconds(2)</c>.</summary>
 public static class Wait
 {
     public static Task Frame()
@@ -9,7 +9,7 @@ public static class Wait
         return Until(() => Time.FrameCount > now);
     }
 
-    /// <summary>Game time stands still while the game is paused.</summary>
+    /// <summary>In game time, which stands still in a pause.</summary>
     public static Task Seconds(float seconds)
     {
         var end = Time.Now + seconds;
@@ -24,7 +24,7 @@ public static class Wait
 
     public static Task Until(Func<bool> holds) => GameProcess.Current.Tasks.When(holds);
 
-    /// <summary>Starts a task that is not awaited. Its exceptions are logged.</summary>
+    /// <summary>Logs the exceptions of a task that is not awaited.</summary>
     public static async void Forget(this Task task)
     {
         try

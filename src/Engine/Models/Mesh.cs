@@ -3,29 +3,26 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>
-/// The triangles of one thing. A mesh never changes, so it may be shared.
-/// For the corners a, b and c of a triangle, (b - a) x (c - a) points out of the body.
-/// </summary>
+/// <summary>The triangles of a thing. A mesh never changes, so many objects can share it.</summary>
 public sealed class Mesh
 {
     public Vector3[] Positions { get; }
 
-    /// <summary>The normals for light: hard at edges, soft on round bodies.</summary>
     public Vector3[] Normals { get; }
 
-    /// <summary>The normals for outlines. All corners at the same place share one direction, so that the outline does not break at edges.</summary>
+    /// <summary>Equal for all corners at the same place, so that the outline does not break at edges.</summary>
     public Vector3[] OutlineNormals { get; }
 
-    /// <summary>The alpha is how much the place glows, not how transparent it is.</summary>
+    /// <summary>The alpha is the glow, not the transparency.</summary>
     public Color[] Colors { get; }
 
+    /// <summary>Three corners a, b, c for each triangle; (b - a) x (c - a) points outwards.</summary>
     public int[] Indices { get; }
 
     public Vector3 Lowest { get; }
     public Vector3 Highest { get; }
 
-    /// <summary>The distance from the origin to the farthest corner.</summary>
+    /// <summary>Around the origin, not around the middle.</summary>
     public float Radius { get; }
 
     public int TriangleCount => Indices.Length / 3;
@@ -50,7 +47,6 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>One mesh is faster to draw than several.</summary>
     public static Mesh Join(IReadOnlyList<Mesh> meshes)
     {
         if (meshes.Count == 1) return meshes[0];
@@ -69,19 +65,18 @@ public sealed class Mesh
     {
         var sums = new Dictionary<(int, int, int), Vector3>(positions.Length);
         for (var i = 0; i < positions.Length; i++)
-            CollectionsMarshal.GetValueRefOrAddDefault(sums, Place(positions[i]), out _) += normals[i];
+            CollectionsMarshal.GetValueRefOrAddDefault(sums, InHalfMillimetres(positions[i]), out _) += normals[i];
 
         var shared = new Vector3[positions.Length];
         for (var i = 0; i < positions.Length; i++)
         {
-            var sum = sums[Place(positions[i])];
+            var sum = sums[InHalfMillimetres(positions[i])];
             shared[i] = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : normals[i];
         }
         return shared;
     }
 
-    // Positions are rounded to half a millimetre.
-    static (int, int, int) Place(Vector3 position)
+    static (int, int, int) InHalfMillimetres(Vector3 position)
     {
         var steps = position * 2000;
         return ((int)MathF.Round(steps.X), (int)MathF.Round(steps.Y), (int)MathF.Round(steps.Z));

@@ -2,23 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A 3D model, read from a text. It has meshes that can move separately, and named points, numbers and colours.</summary>
+/// <summary>A 3D model: parts that can move separately, and named points, numbers and colours, such as the place of a muzzle.</summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The name of a model's first part.</summary>
+    /// <summary>The first part of every model.</summary>
     public const string Body = "body";
 
     public string Name => name;
     public IReadOnlyDictionary<string, Mesh> Parts => parts;
 
-    /// <summary>For a model that has only one part.</summary>
+    /// <summary>For a model with only one part.</summary>
     public Mesh Mesh => Part(Body);
 
     public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh
         : throw new KeyNotFoundException($"The model {name} has no part {part}.");
 
-    /// <summary>A named place on the model, such as a muzzle or a grip.</summary>
     public Vector3 Point(string point, Vector3 otherwise = default) => points.GetValueOrDefault(point, otherwise);
 
     public bool HasPoint(string point) => points.ContainsKey(point);

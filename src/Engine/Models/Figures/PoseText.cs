@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Reads poses and clips from a text. Each line of a clip is a pose. Its first number is the time: 0 is the clip's start, 1 is its end. The
-/// other words name only what has changed since the line above:
+/// Reads poses, and movements (clips) that lead through several poses:
 /// <code>
 /// pose Stand
 ///   hips 0 .74 0  weapon .2 .12 .3
@@ -13,8 +12,8 @@ namespace Engine;
 ///   .3   lean -12 twist 60  right .4 .6 -.1     soft
 ///   .5   lean 20 twist -30  right .2 .3 .6      snap
 /// </code>
-/// The last word says how the body moves to the pose: soft (starts and stops slowly), snap (speeds up and stops suddenly), spring (moves
-/// past the pose and comes back), even (at one speed).
+/// Each line of a clip begins with its time, from 0 to 1, and changes the pose above it. The last word is the way to the pose: soft, snap
+/// (stops suddenly), spring (goes too far and comes back) or even.
 /// </summary>
 static class PoseText
 {
