@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// All tweens and delayed calls of a game process. They play in the order in which they were made. If two tweens change the same
-/// value, the later one wins.
-/// </summary>
+/// <summary>Plays the tweens and delayed calls of a game process, oldest first. So the newest wins if several change the same value.</summary>
 sealed class TweenRunner
 {
     static readonly PerProcess<TweenRunner> current = new();
@@ -33,34 +30,34 @@ sealed class TweenRunner
     public void Kill(object owner)
     {
         owner = TweenState.Unify(owner)!;
-        for (int i = 0, known = running.Count; i < known; i++)
+        for (int i = 0, count = running.Count; i < count; i++)
             if (running[i] is { IsPart: false } tween && ReferenceEquals(tween.Owner, owner)) tween.End();
     }
 
     public void Complete(object owner)
     {
         owner = TweenState.Unify(owner)!;
-        for (int i = 0, known = running.Count; i < known; i++)
+        for (int i = 0, count = running.Count; i < count; i++)
             if (running[i] is { IsPart: false, IsOver: false } tween && ReferenceEquals(tween.Owner, owner)) tween.Complete();
     }
 
     void PlayStep()
     {
         var now = GameProcess.Current.Time.Now;
-        for (int i = 0, known = running.Count; i < known; i++)
+        for (int i = 0, count = running.Count; i < count; i++)
             if (running[i].Clock == TweenClock.Steps) Play(running[i], now);
     }
 
     void PlayFrame()
     {
         var time = GameProcess.Current.Time;
-        var (now, motionNow, stands) = (time.Now, time.MotionNow, time.FrameDelta == 0);
-        // Tweens that are made meanwhile wait for the next frame.
-        for (int i = 0, known = running.Count; i < known; i++)
+        var (now, motionNow, isGamePaused) = (time.Now, time.MotionNow, time.FrameDelta == 0);
+        // New tweens wait for the next frame.
+        for (int i = 0, count = running.Count; i < count; i++)
         {
             var tween = running[i];
             if (tween.Clock == TweenClock.Real) Play(tween, motionNow);
-            else if (tween.Clock == TweenClock.Game && !stands) Play(tween, now);
+            else if (tween.Clock == TweenClock.Game && !isGamePaused) Play(tween, now);
         }
         ForgetEnded();
     }
@@ -86,7 +83,7 @@ sealed class TweenRunner
         for (var i = 0; i < running.Count; i++)
         {
             var tween = running[i];
-            if (tween.IsPart) continue;         // lives on in its sequence
+            if (tween.IsPart) continue;         // its sequence plays it
             if (tween.IsOver) ended.Add(tween);
             else running[kept++] = tween;
         }

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Reads the Inter fonts from a library that is embedded as a resource. So no font has to be installed.</summary>
+/// <summary>Reads the Inter fonts from a .NET library, which is embedded as a resource.</summary>
 static unsafe class InterFonts
 {
     const string LibraryResource = "inter.bin";
@@ -14,7 +14,6 @@ static unsafe class InterFonts
     /// <summary>For example "Inter-Bold".</summary>
     public static byte[] Read(string name)
     {
-        // The resource is large and already in memory, so only the font itself is copied.
         using var stream = (UnmanagedMemoryStream)typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
         using var library = new PEReader(stream.PositionPointer, (int)stream.Length);
         var metadata = library.GetMetadataReader();
@@ -29,21 +28,20 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The resource begins with its length, the length of the index, a version and the number of files. Then come the path (one byte
-    /// of length, then UTF-8), the offset and the size of each file. The files themselves come last.
+    /// The data begins with its length and the index's length. The index has a version, the number of files, and the path, offset and size of each.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {
         int Number(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt32LittleEndian(from[at..]);
 
-        var files = 8 + Number(resource, 4);
+        var filesStart = 8 + Number(resource, 4);
         var at = 16;
         for (var left = Number(resource, 12); left > 0; left--)
         {
             var path = Encoding.UTF8.GetString(resource.Slice(at + 1, resource[at]));
             at += 1 + resource[at];
             if (Path.GetFileNameWithoutExtension(path) == name)
-                return resource.Slice(files + Number(resource, at), Number(resource, at + 4)).ToArray();
+                return resource.Slice(filesStart + Number(resource, at), Number(resource, at + 4)).ToArray();
             at += 8;
         }
         throw new InvalidDataException($"The family has no font {name}.");

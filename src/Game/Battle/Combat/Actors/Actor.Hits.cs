@@ -3,7 +3,7 @@ namespace Game;
 public abstract partial class Actor
 {
     const float BodyHitSpread = 0.2f;
-    const float FreezeHolds = 0.5f;
+    const float LeastFreezeTime = 0.5f;
     const float BonusEffectTime = 3;
     const float ChanceStunTime = 2;
 
@@ -38,7 +38,7 @@ public abstract partial class Actor
         return true;
     }
 
-    /// <summary>Applies the improvements of the attacker and of this actor to the hit.</summary>
+    /// <summary>Changes the hit, so call it only once.</summary>
     public virtual float CalculateDamage(HitInfo hit)
     {
         if (hit.owner is { } attacker)
@@ -63,7 +63,7 @@ public abstract partial class Actor
         if (!alive) return;
         alive = false;
         SetAbsorbingBullets(true);
-        Scene.After(AbsorbsAfterDeath, () =>
+        Scene.After(AbsorbingTimeAfterDeath, () =>
         {
             if (this.Exists() && !alive) SetAbsorbingBullets(false);
         });
@@ -77,7 +77,6 @@ public abstract partial class Actor
     public bool IsDebugInvulnerable() =>
         SceneReferences.DebugUI is { data: var debug } && (this is Player ? debug.playerInvulnerable : debug.enemiesInvulnerable);
 
-    /// <summary>Explosions, damage over time and hits on a target that cannot move are never dodged.</summary>
     bool Dodges(HitInfo hit)
     {
         if (hit.isDamageOverTime || hit.damageKind == DamageKind.Explosive || IsParalyzed()) return false;
@@ -106,7 +105,7 @@ public abstract partial class Actor
         ApplyOnHitEffects(hit);
     }
 
-    /// <summary>Damage uses up the temporary shields first, then the actor's own shield.</summary>
+    /// <summary>Temporary shields are used up first.</summary>
     void AbsorbDamage(ref float change)
     {
         if (change > 0) return;
@@ -124,7 +123,7 @@ public abstract partial class Actor
             else if (weapon.GetBonusValue(BonusType.MOD_DAMAGE_BUFF_ON_KILL) is > 0 and var buff)
                 hit.owner?.mods.Add(ModificationType.DAMAGE_BUFF, buff, BonusEffectTime, hit.owner);
         }
-        if (mods.Has(ModificationType.FROZEN) && mods.GetData(ModificationType.FROZEN).HasRunFor(FreezeHolds))
+        if (mods.Has(ModificationType.FROZEN) && mods.GetData(ModificationType.FROZEN).HasRunFor(LeastFreezeTime))
             mods.End(ModificationType.FROZEN);
         improvements.ApplyModsAfterHitTaken(hit, hit.owner);
         if (hit.owner is not { } attacker) return;
@@ -149,7 +148,7 @@ public abstract partial class Actor
         Suffer(BonusType.MOD_SLOW, ModificationType.MOVESPEED_LOSS);
         if (weapon.GetBonusValue(BonusType.MOD_CHILL) is > 0 and var chill)
         {
-            // Each hit takes away the same share of the speed that is left.
+            // Each hit takes a share of the speed that is left.
             var cold = mods.GetValue(ModificationType.CHILL);
             mods.Add(ModificationType.CHILL, cold + chill / 100 * (100 - cold), BonusEffectTime, hit.owner);
         }
@@ -166,7 +165,6 @@ public abstract partial class Actor
     SoundEffect? SoundOf(HitInfo hit, bool isShielded) =>
         isShielded ? SceneReferences.Sounds.hitShield : hit.isCrit ? SceneReferences.Sounds.hitCritical : sfxBodyHit;
 
-    /// <summary>While a fighter is invulnerable, its colliders are off. The duration is real time.</summary>
     void Mods_OnModApplied(ModificationData applied)
     {
         if (applied.mod != ModificationType.INVULNRABLE || !hitbox.Exists()) return;

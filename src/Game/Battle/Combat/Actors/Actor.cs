@@ -3,14 +3,13 @@ namespace Game;
 /// <summary>A fighter: the player's agent or an enemy.</summary>
 public abstract partial class Actor : Component, IHittable
 {
-    /// <summary>How many seconds a dead fighter's body still stops bullets.</summary>
-    const float AbsorbsAfterDeath = 0.2f;
+    const float AbsorbingTimeAfterDeath = 0.2f;
 
     public float health = 100;
 
     public AttackModule? attackModule;
 
-    /// <summary>Attackers aim at this point. Effects appear there too.</summary>
+    /// <summary>Attackers aim here.</summary>
     public SceneObject targetPoint = null!;
 
     public SceneObject? hitbox;
@@ -19,7 +18,7 @@ public abstract partial class Actor : Component, IHittable
     public SoundEffect? sfxHurt;
     public SoundEffect? gotKilled;
 
-    /// <summary>Whether the fighter's death muffles the sounds of the fight for a moment.</summary>
+    /// <summary>Whether the death muffles all other sounds for a moment.</summary>
     public bool killedSfxDip;
 
     public ModificationVisual? modsVisuals;
@@ -45,10 +44,10 @@ public abstract partial class Actor : Component, IHittable
 
     public readonly List<IPreHitHandler> preHitHandlers = [];
 
-    /// <summary>Raised with the change of health: below 0 for damage, above 0 for healing; 0 when a shield took all damage.</summary>
+    /// <summary>Negative for damage, 0 if a shield took all of it.</summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>Raised when a hit does damage. The number is never higher than the actor's health.</summary>
+    /// <summary>The damage is at most the health that was left.</summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;
@@ -98,7 +97,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Only announces the move. The component that moves the actor calls this method after the move.</summary>
+    /// <summary>Only announces the move. Subclasses move the actor first.</summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;

@@ -5,9 +5,7 @@ namespace Game;
 public sealed class ObjectExploder : Component
 {
     const float PieceMass = 10;
-
-    /// <summary>The fastest spin of a piece, in radians a second.</summary>
-    const float Spin = 10;
+    const float MaxSpin = 10;
     const float Shake = 0.5f;
 
     public Template? explosionFx;
@@ -15,7 +13,7 @@ public sealed class ObjectExploder : Component
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>The speed of the pieces, in metres a second.</summary>
+    /// <summary>Speeds, in metres a second.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
     public string[] disableObjects = [];
@@ -25,8 +23,7 @@ public sealed class ObjectExploder : Component
         if (Get<Machine>() == null && GetInParents<Actor>() is { } actor) actor.OnDied += () => Explode(Vector3.UnitY * verticalForce);
     }
 
-    /// <param name="velocity">the velocity that all pieces share</param>
-    public void Explode(Vector3 velocity)
+    public void Explode(Vector3 commonVelocity)
     {
         foreach (var name in disableObjects) Object.FindDeep(name)?.Active = false;
         foreach (var piece in Object.AllInChildren<Drawable>())
@@ -40,13 +37,12 @@ public sealed class ObjectExploder : Component
             box.IsEnabled = true;
             var body = piece.Object.GetOrAdd<Body>();
             (body.Mass, body.IsKinematic) = (PieceMass, false);
-            body.Velocity = velocity + RandomSource.InsideSphere * horizontalForce;
-            body.AngularVelocity = RandomSource.InsideSphere * Spin;
+            body.Velocity = commonVelocity + RandomSource.InsideSphere * horizontalForce;
+            body.AngularVelocity = RandomSource.InsideSphere * MaxSpin;
             if (explosionPartFx == null || RandomSource.Value > explosionPartChance) continue;
             var smoke = ObjectPool.Show(explosionPartFx, piece.Object.Position);
             smoke.SetParent(piece.Object, keepPlace: true);
         }
-        // The body would hide an explosion at the fighter's feet.
         var middle = GetInParents<Actor>()?.targetPoint.Position ?? Object.Position;
         if (explosionFx != null) ObjectPool.Show(explosionFx, middle + explosionFx.Sample.LocalPosition);
         SceneReferences.CameraController?.Shake(Shake);

@@ -1,30 +1,24 @@
 namespace Game;
 
-/// <summary>Lets a dead fighter fall and drop its weapon. Further hits push the body.</summary>
+/// <summary>Lets a dead fighter fall and drop its weapon, and stand up again after a revive. Hits push the fallen body.</summary>
 public sealed class Ragdoll : Component
 {
     const float PushMultiplier = 20;
-
-    /// <summary>The highest speed to which hits can push the body, in metres a second.</summary>
-    const float MostSpeed = 5.8f;
-
-    /// <summary>The part of the body that was hit may be this many times faster.</summary>
-    const float HitPartSpeed = 1.4f;
+    const float MaxPushedSpeed = 5.8f;
+    const float StruckPartFactor = 1.4f;
     const float LeastPush = 0.1f;
-
-    /// <summary>Pushes a dead fighter's thighs forwards, so that the knees bend. In metres a second.</summary>
-    const float KneeSpeed = 0.8f;
-    const float PushFatigue = 0.5f;         // the second push has two thirds of its strength, the third push half
+    const float KneeBendSpeed = 0.8f;
+    const float PushFatigue = 0.5f;
     const float SettleTime = 5;
 
-    /// <summary>Real seconds from the death until the body falls.</summary>
+    /// <summary>Real seconds from the death to the fall.</summary>
     public float FallsLate;
 
     Actor actor = null!;
     Figure figure = null!;
-    Vector3 targetPlace;
+    Vector3 targetPointPlace;
     int pushCount;
-    bool removed;
+    bool physicsRemoved;
 
     protected override void Started()
     {
@@ -41,21 +35,20 @@ public sealed class Ragdoll : Component
         if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = false;
         actor.attackModule?.weapon?.Drop(actor);
         if (actor is Player player) player.movementController.SetControllerEnabled(false);
-        targetPlace = actor.targetPoint.LocalPosition;
+        targetPointPlace = actor.targetPoint.LocalPosition;
         actor.targetPoint.SetParent(figure.Bone(BodyBone.Hips), keepPlace: false);
         actor.targetPoint.LocalPosition = Vector3.Zero;
-        if (removed) return;
+        if (physicsRemoved) return;
         FigureFall.GoLimp(figure, isLimp: true, actor.GetVelocity());
         foreach (var thigh in (BodyBone[])[BodyBone.LeftUpperLeg, BodyBone.RightUpperLeg])
-            figure.Bone(thigh).Get<Body>()!.Velocity += figure.Object.Forward * KneeSpeed;
+            figure.Bone(thigh).Get<Body>()!.Velocity += figure.Object.Forward * KneeBendSpeed;
     }
 
-    /// <summary>The fighter stands up again, weapon in hand.</summary>
     public void SetInactive()
     {
         actor.targetPoint.SetParent(actor.Object, keepPlace: false);
-        actor.targetPoint.LocalPosition = targetPlace;
-        if (!removed) FigureFall.GoLimp(figure, isLimp: false);
+        actor.targetPoint.LocalPosition = targetPointPlace;
+        if (!physicsRemoved) FigureFall.GoLimp(figure, isLimp: false);
         if (actor.attackModule is { weapon: { } weapon } module) weapon.TakeUp(module.GetWeaponAttachmentTransform()!);
         if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = true;
         if (actor is Player player) player.movementController.SetControllerEnabled(true);
@@ -63,8 +56,8 @@ public sealed class Ragdoll : Component
 
     public void RemovePhysics()
     {
-        if (removed) return;
-        removed = true;
+        if (physicsRemoved) return;
+        physicsRemoved = true;
         foreach (var joint in figure.Object.AllInChildren<Joint>(inactiveToo: true)) joint.Remove();
         foreach (var collider in figure.Object.AllInChildren<Collider>(inactiveToo: true)) collider.Remove();
         foreach (var body in figure.Object.AllInChildren<Body>(inactiveToo: true)) body.Remove();
@@ -80,7 +73,7 @@ public sealed class Ragdoll : Component
 
     void Actor_OnHit(HitInfo hit)
     {
-        if (actor.alive || removed || !figure.IsLimp || hit.ragdollPushForce.Length() <= LeastPush) return;
+        if (actor.alive || physicsRemoved || !figure.IsLimp || hit.ragdollPushForce.Length() <= LeastPush) return;
         var force = hit.ragdollPushForce * PushMultiplier / (1 + PushFatigue * pushCount++);
         var struck = hit.weaponData?.ragdollArea switch
         {
@@ -89,13 +82,13 @@ public sealed class Ragdoll : Component
             _ => null,
         };
         var bodies = figure.Object.AllInChildren<Body>();
-        foreach (var body in bodies) Push(body, force / bodies.Count, body.Object == struck ? HitPartSpeed : 1);
+        foreach (var body in bodies) Push(body, force / bodies.Count, body.Object == struck ? StruckPartFactor : 1);
     }
 
-    static void Push(Body body, Vector3 force, float share)
+    static void Push(Body body, Vector3 force, float factor)
     {
-        var speed = body.Velocity + force / body.Mass * share;
-        var (length, most) = (speed.Length(), MostSpeed * share);
-        body.Velocity = length > most ? speed * (most / length) : speed;
+        var speed = body.Velocity + force / body.Mass * factor;
+        var (length, maxSpeed) = (speed.Length(), MaxPushedSpeed * factor);
+        body.Velocity = length > maxSpeed ? speed * (maxSpeed / length) : speed;
     }
 }

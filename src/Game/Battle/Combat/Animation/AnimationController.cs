@@ -7,15 +7,10 @@ public sealed class AnimationController : Component
 
     const float UsualClipLength = 0.41666666f;
     const string PrepareClip = "Armature|Prepare", AttackClip = "Armature|Attack", ReloadClip = "Armature|Reload";
-
-    /// <summary>How far up and down the poses aim, in degrees.</summary>
-    const float PlayerAimReach = 60, UsualAimReach = 45;
-
-    /// <summary>How hard a shot pushes the figure back, for each unit of <see cref="WeaponData.pushForce"/>.</summary>
-    const float Recoil = 0.2f;
+    const float PlayerMaxAimAngle = 60, UsualMaxAimAngle = 45;
+    const float RecoilPerPushForce = 0.2f;
     const float MostRecoil = 0.9f;
 
-    /// <summary>If true, the animator shows <see cref="forcedSpeedValue"/> instead of the fighter's real speed.</summary>
     public bool forceSpeed;
     public float forcedSpeedValue;
     public bool forceGrounded;
@@ -25,8 +20,7 @@ public sealed class AnimationController : Component
     Animator? animator;
     Actor? actor;
 
-    /// <summary><see cref="LateFrame"/> skips this many frames.</summary>
-    int skipFrames = 1;
+    int framesToSkip = 1;
 
     AttackModule Module => actor!.attackModule!;
 
@@ -79,7 +73,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Call this method after the animator's clips have changed.</summary>
+    /// <summary>Call it when the animator has got other clips.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])
@@ -97,7 +91,6 @@ public sealed class AnimationController : Component
 
     public bool IsRolling() => animator?.IsInState("Roll Blends") ?? false;
 
-    /// <summary>The fighter checks the magazine. Shown in the menu, and when a miniboss appears.</summary>
     public void ShowcaseReload() => animator?.Play("Reload Showcase");
 
     public void Cheer() => animator?.Play("Victory");
@@ -105,9 +98,9 @@ public sealed class AnimationController : Component
     protected override void LateFrame()
     {
         if (animator == null || actor == null || SceneReferences.LevelController is { stageLoaded: false }) return;
-        if (skipFrames > 0)
+        if (framesToSkip > 0)
         {
-            skipFrames--;
+            framesToSkip--;
             return;
         }
         SetSpeed();
@@ -128,9 +121,9 @@ public sealed class AnimationController : Component
     public void SetAimingAngle()
     {
         if (!animator!.GetBool("Aiming") || actor!.attackModule is not { } module) return;
-        var reach = actor is Player ? PlayerAimReach : UsualAimReach;
-        var up = float.RadiansToDegrees(MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1)));
-        animator.SetFloat("AimingAngle", up.RemapClamped(-reach, reach, -1, 1));
+        var maxAngle = actor is Player ? PlayerMaxAimAngle : UsualMaxAimAngle;
+        var angle = float.RadiansToDegrees(MathF.Asin(Math.Clamp(actor.targetPoint.Position.To(module.GetAimPosition()).Y, -1, 1)));
+        animator.SetFloat("AimingAngle", angle.RemapClamped(-maxAngle, maxAngle, -1, 1));
     }
 
     void AttackModule_OnFire()
@@ -139,7 +132,7 @@ public sealed class AnimationController : Component
         animator.SetFloat("ShootSpeed", attackClipLength / Weapon.GetShotInterval() / Data.shootAnimationMultiplier);
         if (Data.dualWield) animator.SetFloat("ShotIndex", Module.ShotIndex);
         animator.SetTrigger("Shoot");
-        Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * Recoil, MostRecoil));
+        Get<Figure>()?.Push(-Object.Forward, Math.Min(Data.pushForce * RecoilPerPushForce, MostRecoil));
     }
 
     void AttackModule_OnStartAiming()
@@ -172,5 +165,5 @@ public sealed class AnimationController : Component
 
     void Actor_OnAttackTargetLost() => animator?.SetBool("InCombat", false);
 
-    void LevelController_OnFirstStageLoaded() => skipFrames = 2;
+    void LevelController_OnFirstStageLoaded() => framesToSkip = 2;
 }

@@ -1,17 +1,16 @@
 namespace Game;
 
-/// <summary>When a fighter runs, its steps make a sound and raise a little dust.</summary>
+/// <summary>The sound and the dust of a running fighter's steps.</summary>
 public sealed class AnimationEffect : Component
 {
-    /// <summary>Below this speed of the fighter, in metres a second, a step raises no dust and makes no sound.</summary>
-    const float DustySpeed = 3;
+    const float LeastSpeed = 3;
 
     public SceneObject? footLeft;
     public SceneObject? footRight;
 
     public Template? walkEffect;
 
-    /// <summary>Only the player's agent has this sound. Enemies walk silently.</summary>
+    /// <summary>Enemies walk silently.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()
@@ -28,7 +27,7 @@ public sealed class AnimationEffect : Component
 
     void Figure_Stepped(int side)
     {
-        if (GetInParents<Actor>() is not { alive: true } actor || actor.GetVelocity().Length() < DustySpeed) return;
+        if (GetInParents<Actor>() is not { alive: true } actor || actor.GetVelocity().Length() < LeastSpeed) return;
         stepSound?.PlayAt(Object.Position, 1);
         if (side < 0) SpawnWalkEffectLeft(walkEffect);
         else SpawnWalkEffectRight(walkEffect);

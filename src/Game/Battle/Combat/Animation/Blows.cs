@@ -1,33 +1,23 @@
 namespace Game;
 
 /// <summary>
-/// Plays the animations of clubs, blades and fists. The visible hit comes at the moment of the damage.
-/// If the target is too far away, the fighter lunges.
+/// Plays the animations of clubs, blades and fists. Each clip plays at a speed at which the visible hit comes together with the damage. If the target
+/// is too far away, the fighter lunges.
 /// </summary>
 public sealed class Blows : Component
 {
     const string Contact = "Contact";
-
-    /// <summary>How many seconds a weapon swings on after its hit.</summary>
-    const float FollowThrough = 0.1f;
-
-    /// <summary>Follow-through lasts at most this share of the time between hits.</summary>
+    const float FollowThroughTime = 0.1f;
     const float FollowThroughShare = 0.4f;
-
-    /// <summary>How far a fist reaches, in metres between the middles of both fighters.</summary>
-    const float Reach = 1.1f;
-
-    /// <summary>A fighter that is twice as wide as usual reaches this many metres farther.</summary>
-    const float Girth = 0.5f;
-
-    /// <summary>The longest lunge, in metres.</summary>
+    const float FistReach = 1.1f;
+    const float ReachPerWidth = 0.5f;
     const float MostLunge = 0.65f;
     const float LungeTime = 0.1f, StepBackTime = 0.35f;
 
     Animator animator = null!;
     AttackModule? module;
 
-    /// <summary>The index of the present blow; -1 between attacks.</summary>
+    /// <summary>-1 between attacks.</summary>
     int blow = -1;
 
     protected override void Created()
@@ -44,14 +34,14 @@ public sealed class Blows : Component
 
     protected override void LateFrame()
     {
-        if (blow >= 0) Follow();
+        if (blow >= 0) FollowAttack();
         var (place, goal) = (Object.LocalPosition.Z, FindLunge());
         if (place == goal) return;
         var step = MostLunge / (goal > place ? LungeTime : StepBackTime) * Time.Delta;
         Object.LocalPosition = new(0, 0, place + Math.Clamp(goal - place, -step, step));
     }
 
-    void Follow()
+    void FollowAttack()
     {
         if (module is not { state: AttackModule.State.Shooting, weaponData.meleeHitTimings: var hits } || blow >= hits.Length)
         {
@@ -60,7 +50,7 @@ public sealed class Blows : Component
         }
         var time = module.GetTimer();
         if (blow + 1 < hits.Length && time >= EndOf(blow, hits)) Strike(blow + 1);
-        else Pace(time, hits);
+        else SetClipSpeed(time, hits);
     }
 
     float FindLunge()
@@ -69,7 +59,7 @@ public sealed class Blows : Component
         var time = module.GetTimer();
         if (time < hits[0].time - LungeTime || time > EndOf(hits.Length - 1, hits)) return 0;
         var (figure, away) = (Get<Figure>()!, Vector3.Distance(module.Owner.Object.Position, target.Object.Position));
-        var reach = Reach + Girth * (figure.Body!.Measures.Wide - 1) + (figure.Held?.Muzzle.Z ?? 0);
+        var reach = FistReach + ReachPerWidth * (figure.Body!.Measures.Wide - 1) + (figure.Held?.Muzzle.Z ?? 0);
         return Math.Clamp(away - reach * figure.Object.Scale.Y, 0, MostLunge);
     }
 
@@ -85,8 +75,7 @@ public sealed class Blows : Component
         animator.SetTrigger("Shoot");
     }
 
-    /// <summary>Speeds the clip up or slows it down, so that it keeps time with the attack.</summary>
-    void Pace(float time, WeaponData.MeleeHit[] hits)
+    void SetClipSpeed(float time, WeaponData.MeleeHit[] hits)
     {
         if (animator.View().Now is not { Clip: { } clip } playing || MomentOf(clip, Contact) is not { } meets) return;
         var place = playing.Time * clip.length;
@@ -97,7 +86,7 @@ public sealed class Blows : Component
     }
 
     static float EndOf(int blow, WeaponData.MeleeHit[] hits) => hits[blow].time
-        + (blow + 1 < hits.Length ? MathF.Min(FollowThrough, (hits[blow + 1].time - hits[blow].time) * FollowThroughShare) : FollowThrough);
+        + (blow + 1 < hits.Length ? MathF.Min(FollowThroughTime, (hits[blow + 1].time - hits[blow].time) * FollowThroughShare) : FollowThroughTime);
 
     static float? MomentOf(AnimationClip clip, string mark)
     {

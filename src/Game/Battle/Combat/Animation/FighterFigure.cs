@@ -1,15 +1,14 @@
 namespace Game;
 
+/// <summary>Builds the animated figures of agents and enemies.</summary>
 public static class FighterFigure
 {
     const float ShadowSize = 0.6f;
 
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
-    /// <summary>
-    /// Builds a figure. For a fight, make it a child of the fighter's "Visual" and set <see cref="Actor.attackModule"/> before you wake it.
-    /// </summary>
-    /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
+    /// <summary>In a fight, set <see cref="Actor.attackModule"/> before you wake the figure.</summary>
+    /// <param name="detail">1, or <see cref="People.NearEye"/> near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));
@@ -33,7 +32,7 @@ public static class FighterFigure
     }
 }
 
-/// <summary>Keeps a mark on the ground below the body, also when the body has fallen.</summary>
+/// <summary>Keeps a ground mark below the body, also after a fall.</summary>
 public sealed class UnderTheBody : Component
 {
     Figure? figure;
