@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws effects and ribbons over a finished scene. Each layer of effects takes one call, and all ribbons together take one call.</summary>
+/// <summary>Draws effects and ribbons over a finished scene.</summary>
 sealed unsafe class EffectRenderer
 {
     readonly GL gl;
@@ -37,8 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>The scene's surfaces hide the effects behind them. The depth buffer stays unchanged.</summary>
-    /// <param name="last">the last layer to draw; <see cref="EffectLayer.Lights"/> also draws the ribbons</param>
+    /// <param name="last"><see cref="EffectLayer.Lights"/> includes the ribbons</param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {

@@ -14,7 +14,7 @@ static class EffectShaders
         layout(location = 5) in vec3 numbers;       // cover, value, seed
         uniform mat4 view;
         uniform vec3 eye, right, up;
-        out vec2 at;                                // -1 to 1 in both directions
+        out vec2 at;
         flat out vec4 color;
         flat out vec3 more;
         flat out int kind;
@@ -42,9 +42,7 @@ static class EffectShaders
         }
         """;
 
-    /// <summary>
-    /// The shader for one layer of effects. Each layer has its own, because without a graphics card a shader with many shapes is slow.
-    /// </summary>
+    /// <summary>Each layer has a small shader of its own, which is faster without a graphics card.</summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {
         EffectLayer.Floor => Floor,
@@ -68,7 +66,7 @@ static class EffectShaders
             return mix(mix(dice(p), dice(p + vec2(1, 0)), f.x), mix(dice(p + vec2(0, 1)), dice(p + vec2(1, 1)), f.x), f.y);
         }
         float ring(float away, float radius, float width) { return clamp((width - abs(away - radius)) / fwidth(away) + .5, 0., 1.); }
-        /// The colour is added to the picture. The alpha says how much the effect hides the things behind it.
+        // The light is added to the picture; the cover hides what lies behind.
         vec4 lit(vec3 light, float cover) { return vec4(light, cover * more.x); }
         vec4 painted(vec3 paint, float cover) { return vec4(paint * cover, cover); }
 
@@ -114,14 +112,14 @@ static class EffectShaders
                 float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
-            else if (kind == Cone) { // more.x is the filled share of the cone's radius
+            else if (kind == Cone) { // more.x is the filled share of the radius
                 float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97), full = more.x * .95;
                 float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
                 float front = ring(away, full, .008) * inside * step(.001, full);
                 float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
                 result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
             }
-            else if (kind == Lane) { // along and aside are measured in half widths of the lane
+            else if (kind == Lane) { // along and aside are in half widths
                 float along = (at.y * .5 + .5) * more.z, aside = abs(at.x), edge = min(1. - aside, min(along, more.z - along));
                 float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
                 float arrow = step(.62, fract(along * .55 + aside * .5 - value * more.z * .55)) * step(aside, .7);

@@ -2,10 +2,10 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Turns the drawn scene into the final picture: adds a shine round bright places, tint, contrast and darker edges.</summary>
+/// <summary>Turns the drawn scene into the final picture: adds a shine around bright places, and grades the colours.</summary>
 sealed class Finish
 {
-    /// <summary>In pixels. The shine is computed on a picture of this height, so that it looks the same in every window.</summary>
+    /// <summary>In pixels. A fixed height makes the shine look the same in every window.</summary>
     const int ShineHeight = 90;
 
     readonly GL gl;
@@ -36,7 +36,7 @@ sealed class Finish
         gl.ActiveTexture(TextureUnit.Texture0);
         if (air.Bloom > 0) MakeShine(scene);
 
-        // A scene of lower resolution is tinted before it is enlarged.
+        // Grading is faster before a coarse scene is enlarged.
         var isCoarse = scene.Width < width;
         if (isCoarse) (graded = graded.Sized(scene.Width, scene.Height)).Use();
         else useTarget();
@@ -51,7 +51,7 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
-        // Smoothing is slow without a graphics card. Only a scene wider than the final picture needs it.
+        // Smoothing is slow, and only a scene finer than the window needs it.
         SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);
@@ -86,7 +86,7 @@ sealed class Finish
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>A vertex shader that covers the whole picture with one triangle.</summary>
+    /// <summary>Covers the picture with one triangle.</summary>
     public const string WholePicture = """
         out vec2 at;
         void main() {

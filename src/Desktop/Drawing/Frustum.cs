@@ -1,5 +1,6 @@
 namespace Desktop;
 
+/// <summary>The part of the world that a camera sees.</summary>
 readonly struct Frustum
 {
     readonly Vector4 left, right, lower, upper, far;
@@ -17,21 +18,20 @@ readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 
-    /// <summary>Whether the camera may see any part of the mesh or of its shadow.</summary>
-    /// <param name="shadow">the vector from the mesh to the end of its shadow; zero ignores the shadow</param>
+    /// <param name="shadow">from the mesh to the end of its shadow</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
-        const float line = 0.1f;            // room for the outline and the bright rim
+        const float outline = 0.1f;
         var half = (mesh.Highest - mesh.Lowest) / 2;
         var middle = new Vector4(Vector3.Transform(mesh.Lowest + half, place), 1);
         Vector4 x = place.X * half.X, y = place.Y * half.Y, z = place.Z * half.Z, fall = new(shadow, 0);
         return Holds(left) && Holds(right) && Holds(lower) && Holds(upper) && Holds(far);
 
         bool Holds(Vector4 plane) => Vector4.Dot(plane, middle) + MathF.Max(Vector4.Dot(plane, fall), 0)
-            > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + line);
+            > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + outline);
     }
 
-    /// <summary>The largest of the scales along the three axes.</summary>
+    /// <summary>The largest scale along an axis.</summary>
     public static float Stretch(in Matrix4x4 place) => MathF.Sqrt(MathF.Max(
         place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13, MathF.Max(
             place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,

@@ -4,8 +4,7 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The letters on one sheet. A letter is made when it is first written. But other threads prepare the most common letters from the program's start,
-/// so that the first picture need not wait.
+/// The pictures of all letters, on one sheet. Common letters are made in the background at the program's start, the others when they are needed.
 /// </summary>
 sealed unsafe class GlyphAtlas
 {
@@ -19,9 +18,9 @@ sealed unsafe class GlyphAtlas
     readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
     int nextX = Gap, nextY = Gap, rowHeight;
 
-    /// <param name="OnSheet">the letter's rectangle on the sheet; 1 is the sheet's full width or height</param>
-    /// <param name="Middle">the middle of the letter's picture, in texels from the start of the baseline; y points up</param>
-    /// <param name="Size">the picture's size in texels</param>
+    /// <param name="OnSheet">two corners, from 0 to 1</param>
+    /// <param name="Middle">in texels from the start of the baseline; y points up</param>
+    /// <param name="Size">in texels</param>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
     public GlyphAtlas(GL gl)
@@ -36,13 +35,13 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>Makes the most common letters on two background threads. More threads would slow down the program's start.</summary>
+    /// <summary>More than two threads would slow down the program's start.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>Empty for a letter without a picture, such as a space.</summary>
+    /// <summary>Empty for a space, and for new letters when the sheet is full.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))
@@ -56,7 +55,7 @@ sealed unsafe class GlyphAtlas
     Glyph Place(GlyphField field)
     {
         if (nextX + field.Width + Gap > Width) (nextX, nextY, rowHeight) = (Gap, nextY + rowHeight + Gap, 0);
-        if (nextY + field.Height + Gap > Height) return default;        // the sheet is full, so new letters stay blank
+        if (nextY + field.Height + Gap > Height) return default;
         gl.BindTexture(TextureTarget.Texture2D, Texture);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.TexSubImage2D<byte>(TextureTarget.Texture2D, 0, nextX, nextY, (uint)field.Width, (uint)field.Height, PixelFormat.Red,

@@ -3,9 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>
-/// Draws many small meshes, such as hats and weapons, in one call. Their corners are copied into one buffer.
-/// </summary>
+/// <summary>Draws many small meshes, such as hats and weapons, in one call. For this it copies their corners into one buffer.</summary>
 sealed unsafe class MergedMeshes
 {
     const int MostCopies = 60, MostTriangles = 600;
@@ -24,8 +22,7 @@ sealed unsafe class MergedMeshes
         public uint Copy;
     }
 
-    /// <param name="copyBuffer">holds the place and the colours of each copy of a mesh</param>
-    /// <param name="groupCount">the number of groups into which the copies are sorted</param>
+    /// <param name="copyBuffer">the place and the colours of each copy of a mesh</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;
@@ -35,7 +32,7 @@ sealed unsafe class MergedMeshes
         cornerBuffer = gl.GenBuffer();
         indexBuffer = gl.GenBuffer();
         copies = gl.GenTexture();
-        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // a buffer does not exist before it is first bound
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // creates the buffer
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);
         gl.BindVertexArray(array);
@@ -76,10 +73,10 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>The number of triangle corners in a range of groups. <paramref name="end"/> is not part of the range.</summary>
+    /// <summary>Counts the corners of triangles. The group <paramref name="end"/> is not included.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    /// <param name="pieces">the triangles are drawn in this many calls; without a graphics card, two calls can be faster than one</param>
+    /// <param name="pieces">the number of calls; without a graphics card, two can be faster than one</param>
     public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);

@@ -3,9 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>
-/// The triangles of all meshes that were drawn lately, in two buffers. When the buffers are full, meshes that were not drawn for a while are removed.
-/// </summary>
+/// <summary>Keeps the triangles of recently drawn meshes in two buffers of the graphics device.</summary>
 sealed unsafe class MeshStore(GL gl)
 {
     const int FramesKept = 600;
@@ -33,12 +31,12 @@ sealed unsafe class MeshStore(GL gl)
         public int LastSeen;
     }
 
-    /// <summary>The part of the buffers that holds a mesh. The index offset is in bytes.</summary>
+    /// <summary>A mesh's part of the buffers. The index offset is in bytes.</summary>
     public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
 
     public void BeginFrame() => frame++;
 
-    /// <summary>The shader's inputs 0 to 3 are position, normal, outline normal and paint.</summary>
+    /// <summary>The shader's inputs 0 to 3 are the fields of <see cref="Vertex"/>.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
@@ -46,11 +44,10 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>The vertex array and the vertex buffer must already be bound.</summary>
-    /// <param name="apart">bytes from one vertex of the buffer to the next</param>
-    public static void Describe(GL gl, int apart)
+    /// <summary>First bind the vertex array and the vertex buffer.</summary>
+    public static void Describe(GL gl, int stride)
     {
-        var size = (uint)apart;
+        var size = (uint)stride;
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)12);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.Int2101010Rev, true, size, (void*)16);
@@ -58,7 +55,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Adds the mesh if it is new. This may move other meshes, so call <see cref="Find"/> only when all meshes are added.</summary>
+    /// <summary>A new mesh may move others, so keep all meshes before you call <see cref="Find"/>.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))
@@ -99,14 +96,14 @@ sealed unsafe class MeshStore(GL gl)
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
-        // Binding the buffer as an index buffer would change the vertex array in use.
+        // Binding it as an index buffer would change the vertex array.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
         gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
         vertexCount += place.Vertices.Length;
         indexCount += mesh.Indices.Length;
     }
 
-    /// <summary>Puts the highest triangles first, so that the graphics card can skip the pixels that they cover.</summary>
+    /// <summary>So the graphics card can skip the pixels that the highest triangles hide.</summary>
     static int[] TopFirst(Mesh mesh) =>
         [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2))
             .SelectMany(corners => corners)];

@@ -1,16 +1,15 @@
 namespace Desktop;
 
 /// <summary>How finely pictures are drawn on this machine.</summary>
-/// <param name="Scale">the scene's width in pixels, divided by the window's; the interface always has the window's resolution</param>
+/// <param name="Scale">the scene's width in pixels, divided by the window's</param>
 readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutlines, bool HasBloom)
 {
-    /// <summary>For a processor that draws without a graphics card.</summary>
+    /// <summary>Without a graphics card.</summary>
     public static readonly PictureQuality Software = new(1, 1024, true, true);
 
-    /// <summary>For a graphics card.</summary>
     public static readonly PictureQuality Normal = new(2, 2048, true, true);
 
-    /// <summary>For the low quality that the player can choose in the settings. Weak machines start with it.</summary>
+    /// <summary>The player can choose it in the settings.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
     /// <summary>For pictures that need not be fast.</summary>

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A picture in the graphics device's memory. Shaders can draw into the picture and then read it.</summary>
+/// <summary>A picture that shaders draw and other shaders read.</summary>
 sealed unsafe class RenderTarget
 {
     readonly GL gl;
@@ -26,7 +26,7 @@ sealed unsafe class RenderTarget
             Texture = MakeTexture(InternalFormat.DepthComponent16, PixelFormat.DepthComponent, PixelType.UnsignedShort, GLEnum.Linear);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureCompareFunc, (int)GLEnum.Lequal);
-            // The map's border has the greatest depth, so that places outside the map are lit.
+            // Places outside the map are lit.
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)GLEnum.ClampToBorder);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureBorderColor, [1f, 1f, 1f, 1f]);
@@ -46,7 +46,7 @@ sealed unsafe class RenderTarget
     public static RenderTarget ForScene(GL gl, int width, int height) => new(gl, width, height, false, true);
     public static RenderTarget ForShadows(GL gl, int size) => new(gl, size, size, true, false);
 
-    /// <summary>Returns this picture if it has that size. Otherwise deletes it and returns an empty picture of the same kind.</summary>
+    /// <summary>If the size differs, deletes this picture and returns an empty one.</summary>
     public RenderTarget Sized(int width, int height)
     {
         if (Width == width && Height == height) return this;

@@ -5,13 +5,12 @@ readonly struct SceneLight
 {
     const int MostLights = 8;
 
-    /// <summary>Place and reach of an unused light.</summary>
-    static readonly Vector4 nowhere = new(0, -1000, 0, 1);
-    static readonly Vector4[] none = [.. Enumerable.Repeat(nowhere, MostLights)], dark = new Vector4[MostLights];
+    static readonly Vector4 unusedLight = new(0, -1000, 0, 1);
+    static readonly Vector4[] none = [.. Enumerable.Repeat(unusedLight, MostLights)], dark = new Vector4[MostLights];
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>The shadow map. If it is null, nothing lies in shadow.</summary>
+    /// <summary>Null if there are no shadows.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 
@@ -34,7 +33,7 @@ readonly struct SceneLight
         to.Set("lightColors", LightColors ?? dark);
     }
 
-    /// <summary>Chooses the lights that matter most around a place: strong lights and near lights.</summary>
+    /// <summary>Chooses the lights that are brightest at a place.</summary>
     public static void Choose(ReadOnlySpan<SmallLight> from, Vector3 around, Vector4[] lights, Vector4[] colors)
     {
         var count = 0;
@@ -48,7 +47,7 @@ readonly struct SceneLight
             lights[at] = new(light.Position, light.Reach);
             colors[at] = new(light.Color.ToLight(light.Color.A), 0);
         }
-        lights.AsSpan(count).Fill(nowhere);
+        lights.AsSpan(count).Fill(unusedLight);
         colors.AsSpan(count).Clear();
 
         static int Weakest(ReadOnlySpan<float> weights)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A vertex shader and a fragment shader. The constructor does not compile them, so the first picture comes sooner.</summary>
+/// <summary>A vertex shader and a fragment shader. They are compiled when they are first used.</summary>
 sealed unsafe class ShaderProgram
 {
     static readonly ConditionalWeakTable<GL, Queue<ShaderProgram>> unprepared = [];
@@ -21,7 +21,7 @@ sealed unsafe class ShaderProgram
         unprepared.GetOrCreateValue(gl).Enqueue(this);
     }
 
-    /// <summary>Compiles one program that has not been needed yet. Returns false when none is left.</summary>
+    /// <summary>Compiles one program before its first use. Returns false when none is left.</summary>
     public static bool PrepareNext(GL gl)
     {
         var rest = unprepared.GetOrCreateValue(gl);
@@ -34,7 +34,7 @@ sealed unsafe class ShaderProgram
         return false;
     }
 
-    /// <summary>Call this method before <c>Set</c>.</summary>
+    /// <summary>Call this before <c>Set</c>.</summary>
     public void Use()
     {
         if (handle == 0) Prepare();

@@ -2,12 +2,12 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows all characters, models, effects, widgets and sounds, with a page for each: ./play --gallery.</summary>
+/// <summary>Pages that show every character, model, effect, widget and sound: ./play --gallery.</summary>
 public static class Gallery
 {
     public const string FirstPage = "Fight";
 
-    /// <summary>In canvas units. In a narrower window a button opens the tabs.</summary>
+    /// <summary>In canvas units. A narrower window hides the tabs behind a button.</summary>
     const float LeastWidthForTabs = 2600;
 
     public static IEnumerable<string> Pages => pages.Select(page => page.Name);
@@ -18,7 +18,7 @@ public static class Gallery
         ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", TestGround.Build),
     ];
 
-    /// <param name="seed">together with a start time, makes pictures that are always the same</param>
+    /// <param name="seed">with a start time, makes pictures that are always the same</param>
     public static ProcessSettings Settings(int? seed = null, DateTime? startsAt = null) => new()
     {
         Seed = seed,
@@ -31,17 +31,14 @@ public static class Gallery
         })),
     };
 
-    /// <summary>
-    /// A tab for each page, at the left edge of the window. In a narrow window the tabs would cover the page, so a button opens them.
-    /// </summary>
-    static SceneObject Tabs(string here)
+    static SceneObject Tabs(string currentPage)
     {
         var canvas = Canvas.Build("Tabs", order: 10);
         var window = WholeWindow(canvas);
         var column = window.Column(gap: 14);
         foreach (var (name, _) in pages)
         {
-            var button = column.EmptyButton(name == here ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120)
+            var button = column.EmptyButton(name == currentPage ? ButtonLook.Plain : ButtonLook.Quiet, () => Scenes.Load(name), height: 120)
                 .Rect.Sized(330, 120);
             button.Label(TextLook.Number, name);
         }
@@ -63,7 +60,6 @@ public static class Gallery
         return window;
     }
 
-    /// <summary>A list that fills the window beside the tabs, with as many cells in a row as fit.</summary>
     internal static Rect AddList(Scene scene, float cellWidth, float cellHeight)
     {
         var canvas = Canvas.Build("Page");
@@ -95,7 +91,7 @@ public static class Gallery
         drawable.Look.CastsShadow = false;
     }
 
-    /// <param name="pitch">the pitch of the camera, so that the text faces the camera</param>
+    /// <param name="pitch">the camera's, so that the text faces it</param>
     public static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
     {
         var canvas = new SceneObject(text)
