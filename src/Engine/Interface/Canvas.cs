@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>On a screen canvas, one metre is this many units.</summary>
+    /// <summary>For canvases on the screen.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();
@@ -20,17 +20,17 @@ public sealed class Canvas : Component
         };
     }
 
-    /// <summary>The canvas stands in the scene, is seen through the main camera, and lies under all canvases of the screen.</summary>
+    /// <summary>Whether it stands in the scene. The canvases on the screen cover it.</summary>
     public bool IsInWorld;
 
-    /// <summary>A canvas with a higher order covers canvases with a lower order.</summary>
+    /// <summary>Higher canvases cover lower ones.</summary>
     public int Order;
 
     public static IReadOnlyList<Canvas> All => state.Value.enabled;
 
     public static Canvas? Of(Component element) => element.GetInParents<Canvas>();
 
-    /// <summary>The canvas appears only after <see cref="SceneObject.Wake"/>.</summary>
+    /// <summary>Returns a canvas that is still asleep.</summary>
     public static SceneObject Build(string name, int order = 0)
     {
         var root = new SceneObject(name)
@@ -43,7 +43,7 @@ public sealed class Canvas : Component
         return root;
     }
 
-    /// <summary>The camera that sees the canvases of the screen. Each scene needs one.</summary>
+    /// <summary>Each scene needs one, for the canvases on the screen.</summary>
     public static SceneObject BuildCamera()
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };
@@ -61,7 +61,6 @@ public sealed class Canvas : Component
         return new(point.X, point.Y);
     }
 
-    /// <summary>Converts a screen position to a world position on this canvas.</summary>
     public Vector3 ToWorld(Vector2 screen)
     {
         if (!IsInWorld) return Object.TransformPoint(new Vector3(screen, 0) - Middle);

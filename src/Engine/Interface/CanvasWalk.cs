@@ -2,15 +2,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Goes through the elements of a canvas in drawing order: parents before children, siblings in their order, and elements with an
-/// <see cref="OwnOrder"/> last.
-/// </summary>
+/// <summary>Visits the elements of a canvas in drawing order: parents before children, and elements with an <see cref="OwnOrder"/> last.</summary>
 public abstract class CanvasWalk
 {
     readonly List<Later> later = [];
 
-    /// <summary>What an element inherits from the elements above it.</summary>
     protected readonly record struct Inherited(float Alpha, bool BlocksPointer, CanvasMask Mask, int MaskNumber)
     {
         public static readonly Inherited Nothing = new(1, true, CanvasMask.None, 0);
@@ -89,7 +85,7 @@ public abstract class CanvasWalk
         for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
     }
 
-    /// <summary>Returns the bounding box on the screen for an area of the rect.</summary>
+    /// <summary>The bounding box on the screen.</summary>
     protected static (Vector2 Low, Vector2 High) Frame(Rect rect, Vector2 min, Vector2 max)
     {
         var (a, b) = (rect.ToScreen(min), rect.ToScreen(max));

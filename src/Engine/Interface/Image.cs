@@ -5,31 +5,31 @@ namespace Engine;
 /// <summary>A shape or an icon in a rect.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>Shown in place of the shape, as large as fits.</summary>
+    /// <summary>Replaces the shape.</summary>
     public Icon? Icon;
     public QuadShape Shape = QuadShape.Box;
 
-    /// <summary>The colour at the foot. If null, <see cref="Graphic.Color"/> is used.</summary>
+    /// <summary>The colour fades to this one at the foot.</summary>
     public Color? Foot;
     public Color Edge = Color.Clear;
     public float EdgeWidth;
     public float Corner;
 
-    /// <summary>Blurs the edge by this much, for example for a shadow.</summary>
+    /// <summary>Blurs the edge, for example of a shadow.</summary>
     public float Soft;
 
     /// <summary>See <see cref="Quad.Count"/>.</summary>
     public float Count;
 
-    /// <summary>0 is in colour, 1 is grey.</summary>
+    /// <summary>0 to 1.</summary>
     public float Greyed;
 
-    /// <summary>0 shows the icon as it is, 1 as a silhouette in <see cref="Graphic.Color"/>.</summary>
+    /// <summary>1 shows the icon as a silhouette.</summary>
     public float Flat;
 
     public ImageFill Fill;
 
-    /// <summary>The share of the image that is drawn, if <see cref="Fill"/> is set.</summary>
+    /// <summary>0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount = 1;
 
     public override void Paint(CanvasPainter painter)
@@ -63,7 +63,7 @@ public sealed class Image : Graphic
         var isAcross = Fill == ImageFill.Horizontal;
         if (Icon == null && Shape == QuadShape.Box)
         {
-            // Even a nearly empty bar is long enough for its round ends.
+            // Even a nearly empty bar has room for its round ends.
             var full = isAcross ? size.X : size.Y;
             var length = MathF.Max(full * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
             quad.Size = isAcross ? new(length, size.Y) : new(size.X, length);
@@ -81,6 +81,6 @@ public enum ImageFill : byte
     Horizontal,
     /// <summary>From below.</summary>
     Vertical,
-    /// <summary>Clockwise from the top, as a disc or a ring.</summary>
+    /// <summary>Clockwise from the top.</summary>
     Radial,
 }

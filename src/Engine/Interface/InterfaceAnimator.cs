@@ -1,16 +1,13 @@
 namespace Engine;
 
-/// <summary>
-/// Plays the named states of an element, one at a time. Each state is a sequence of tweens. Switching the object off and on restarts the first state.
-/// Switching off only this component pauses the state.
-/// </summary>
+/// <summary>Plays the named states of an element, one at a time. Each state is a sequence of tweens. The first one begins by itself.</summary>
 public sealed class InterfaceAnimator : Component
 {
     readonly Dictionary<string, Func<Tween>> states = [];
     readonly Dictionary<string, string> triggers = [];
     string? first;
     Tween running;
-    bool isHeld;
+    bool isPaused;
 
     public float Speed
     {
@@ -22,10 +19,8 @@ public sealed class InterfaceAnimator : Component
         }
     } = 1;
 
-    /// <summary>The state that is playing, or the one that played last.</summary>
     public string StateName { get; private set; } = "";
 
-    /// <param name="sequence">called each time that the state begins</param>
     public InterfaceAnimator State(string name, Func<Tween> sequence)
     {
         first ??= name;
@@ -33,23 +28,20 @@ public sealed class InterfaceAnimator : Component
         return this;
     }
 
-    /// <summary>The trigger starts this state, whichever state is playing.</summary>
     public InterfaceAnimator On(string trigger, string state)
     {
         triggers.Add(trigger, state);
         return this;
     }
 
-    /// <summary>Does nothing if the object is switched off.</summary>
     public void SetTrigger(string trigger)
     {
         if (triggers.TryGetValue(trigger, out var state)) Play(state);
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <summary>Ends the present state and begins this one.</summary>
-    /// <param name="share">the share of the state to skip (0 to 1); no handlers are called for the skipped part</param>
-    public void Play(string state, float share = 0)
+    /// <param name="skippedShare">0 to 1; handlers in this part are not called</param>
+    public void Play(string state, float skippedShare = 0)
     {
         if (!Object.ActiveInTree) return;
         if (!states.TryGetValue(state, out var sequence))
@@ -60,21 +52,22 @@ public sealed class InterfaceAnimator : Component
         running.Kill();
         StateName = state;
         running = sequence().AtSpeed(Speed);
-        if (share > 0) running.Skip(share);
+        if (skippedShare > 0) running.Skip(skippedShare);
         if (!IsEnabled) running.Pause();
     }
 
     protected override void Enabled()
     {
-        if (isHeld) running.Play();
+        if (isPaused) running.Play();
         else if (first != null) Play(first);
-        isHeld = false;
+        isPaused = false;
     }
 
     protected override void Disabled()
     {
-        isHeld = Object.ActiveInTree && !IsDestroyed;
-        if (isHeld) running.Pause();
+        // Switching off only this component pauses the state.
+        isPaused = Object.ActiveInTree && !IsDestroyed;
+        if (isPaused) running.Pause();
         else running.Kill();
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A click runs all operations added by <c>Calls</c> or <see cref="Clicked"/>, in the order in which they were added.</summary>
+/// <summary>A click runs all added calls, in their order.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
@@ -17,9 +17,7 @@ public sealed class Button : Selectable, IPointerClick
         }
     }
 
-    /// <summary>
-    /// The names of the operations that a click calls, such as "ExitPopup.OnNoButton". The robot's scripts name buttons by these operations.
-    /// </summary>
+    /// <summary>The names of the called methods, such as "ExitPopup.OnNoButton". Robot scripts find buttons by them.</summary>
     public IEnumerable<string> Operations
     {
         get
@@ -48,10 +46,10 @@ public sealed class Button : Selectable, IPointerClick
 
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Works even if the player can't click the button now.</summary>
+    /// <summary>Works even if the player can't use the button.</summary>
     public void Click()
     {
-        // A copy, because a handler may remove itself or add other handlers.
+        // A copy, because a call may add or remove calls.
         foreach (var call in calls.ToArray()) call.Run();
     }
 

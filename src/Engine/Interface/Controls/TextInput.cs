@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A line of text that the player can write. Enter, Escape, an arrow up or down, or a press elsewhere ends the writing.</summary>
+/// <summary>A line of text that the player can write.</summary>
 public sealed class TextInput : Selectable
 {
     const float BlinkSeconds = 0.5f;
@@ -54,7 +54,7 @@ public sealed class TextInput : Selectable
 
     protected override void Frame()
     {
-        // The key that began the writing must neither write a letter nor end the writing.
+        // The key that began the writing does not count.
         if (!IsWriting || writingSince == Time.RealNow) return;
         Write();
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();

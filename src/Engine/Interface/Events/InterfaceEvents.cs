@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns pointer events into presses, clicks and drags of elements. A press that drags a list clicks no button.</summary>
+/// <summary>Turns pointer events into presses, clicks and drags of elements.</summary>
 public static class InterfaceEvents
 {
-    /// <summary>The element under a resting pointer is determined again after this many frames, because elements may have moved.</summary>
+    /// <summary>Elements can move under a resting pointer.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();
@@ -18,26 +18,26 @@ public static class InterfaceEvents
         public bool isOn;
     }
 
-    /// <summary>A pressed pointer begins to drag after this distance, in canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     public static float DragThreshold
     {
         get => state.Value.dragThreshold;
         set => state.Value.dragThreshold = value;
     }
 
-    /// <summary>The topmost element that takes the pointer at this point of the screen.</summary>
+    /// <summary>The topmost element that takes the pointer there.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
-    /// <summary>Returns false if the object has no such handler.</summary>
+    /// <returns>whether the object has such a handler</returns>
     public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         if (!target.Exists()) return false;
-        var any = false;
+        var isHandled = false;
         // By index, because a handler may add or remove components.
         for (var i = 0; i < target.Components.Count; i++)
         {
             if (target.Components[i] is not T handler || !target.Components[i].IsActive) continue;
-            any = true;
+            isHandled = true;
             try
             {
                 call(handler, gesture);
@@ -47,16 +47,15 @@ public static class InterfaceEvents
                 Log.Error($"[{handler.GetType().Name}] {error.Message}", error);
             }
         }
-        return any;
+        return isHandled;
     }
 
-    /// <summary>For gestures that an element does not use itself, such as a sideways drag on a vertical list.</summary>
+    /// <summary>For example when a vertical list passes on a sideways drag.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
     }
 
-    /// <summary>Searches the object itself first, then its parents.</summary>
     public static SceneObject? FindHandler<T>(SceneObject? from) where T : class
     {
         for (var at = from; at != null; at = at.Parent)
@@ -110,7 +109,7 @@ public static class InterfaceEvents
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
-        // A lifted finger points at nothing. Only the mouse goes on pointing.
+        // A lifted finger points at nothing.
         if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel && pointer.Pointer != PointerEvent.Mouse)
         {
             Enter(gesture, null);
@@ -161,6 +160,7 @@ public static class InterfaceEvents
         {
             if (!gesture.DragsAtOnce && Vector2.Distance(gesture.Position, gesture.PressPosition) < DragThreshold) return;
             gesture.IsDragging = true;
+            // Dragging a list must not click its buttons.
             if (gesture.Pressed != gesture.Dragged) EndPress(gesture);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What one pointer does with the interface. Positions are in canvas units. All events of a gesture share this object.</summary>
+/// <summary>What one pointer does with the interface.</summary>
 public sealed class PointerGesture
 {
-    /// <summary>0 is the mouse, fingers have their own numbers.</summary>
+    /// <summary>0 is the mouse.</summary>
     public int Pointer;
     public Vector2 Position;
 
@@ -17,15 +17,15 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>The drag begins with the first movement, as on a slider.</summary>
+    /// <summary>As on a slider: the drag begins with the first movement.</summary>
     public bool DragsAtOnce;
 
     public SceneObject? Over;
 
-    /// <summary>The object that answered the press. It also gets the release.</summary>
+    /// <summary>Also gets the release.</summary>
     public SceneObject? Pressed;
 
-    /// <summary>The element that is clicked if the pointer is released over it.</summary>
+    /// <summary>Clicked if the pointer is released over it.</summary>
     internal SceneObject? Clickable;
     internal SceneObject? Dragged;
     internal readonly List<SceneObject> Entered = [];

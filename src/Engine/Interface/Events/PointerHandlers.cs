@@ -1,20 +1,20 @@
 namespace Engine;
 
-// Components implement these interfaces to react to the pointer.
-// If the element under the pointer doesn't handle an event, the nearest parent that can handle the event gets it.
+// Components implement these interfaces to react to the pointer. An event goes to the element under the pointer, or else to the nearest
+// parent that handles it.
 
 public interface IPointerDown
 {
     void PointerDown(PointerGesture gesture);
 }
 
-/// <summary>Called on the pressed object, even if the pointer has left it.</summary>
+/// <summary>Called on the pressed element, even if the pointer has left it.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerGesture gesture);
 }
 
-/// <summary>Called on the element under the pointer and on all its parents.</summary>
+/// <summary>Also called on all parents.</summary>
 public interface IPointerEnter
 {
     void PointerEntered(PointerGesture gesture);
@@ -32,10 +32,9 @@ public interface IPointerClick
 
 public interface IPointerDrag
 {
-    /// <summary>The pointer went down, so a drag may follow.</summary>
+    /// <summary>Called when the pointer goes down.</summary>
     void DragExpected(PointerGesture gesture) { }
 
-    /// <summary>The pointer has moved further than <see cref="InterfaceEvents.DragThreshold"/>.</summary>
     void DragBegan(PointerGesture gesture);
     void Dragged(PointerGesture gesture);
     void DragEnded(PointerGesture gesture);
