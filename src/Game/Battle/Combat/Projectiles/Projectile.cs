@@ -1,19 +1,18 @@
 namespace Game;
 
-/// <summary>The bullet of a weapon. A bullet may pierce an enemy, jump to the next enemy, or bounce off a wall.</summary>
+/// <summary>The bullet of a weapon. It may pierce an enemy, ricochet to the next one, or bounce off a wall.</summary>
 public partial class Projectile : WeaponDamageEntity, ITouchListener
 {
     const float Lifetime = 6;
-    /// <summary>The player's bullets reach farther than the weapon's range by this factor.</summary>
-    const float RangeMultiplier = 1.5f;
-    const float PitchShare = 1 / 3f;
+    const float PlayerRangeMultiplier = 1.5f;
+    const float VerticalSpreadShare = 1 / 3f;
     const float RicochetReach = 14;
-    const float HoleDepth = 0.01f;
-    const float OpenHouseLength = 3;
+    const float HoleOffset = 0.01f;
+    const float UltimateStretch = 3;
 
     public SceneObject? visual;
 
-    /// <summary>If null, the surface that was hit shows its own effect.</summary>
+    /// <summary>If null, each surface shows its own effect.</summary>
     public Template? hitEnvironmentFX;
 
     public Template? hitTargetFX;
@@ -23,7 +22,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>How many rounds of the clip have been fired, this bullet included.</summary>
+    /// <summary>1 for the first bullet of a clip.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;
@@ -34,7 +33,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     protected Vector3 direction;
     Collider myCollider = null!;
     readonly List<Collider> ignoredColliders = [];
-    readonly HashSet<Actor> hitActors = [];
+    readonly HashSet<Actor> ricochetedOff = [];
     float lifetimeEnd;
     float maxTravelSqr = 30;
 
@@ -44,8 +43,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     ItemWeapon Item => weapon.weapon!;
 
-    /// <summary>Whether <see cref="UltimatePierce"/> improves this shot.</summary>
-    bool IsOpenHouse => owner is Player && UltimatePierce.IsActiveAndAutomatic(Item.GetWeaponData()!);
+    bool IsUltimateShot => owner is Player && UltimatePierce.IsActiveAndAutomatic(Item.GetWeaponData()!);
 
     protected override void Created()
     {
@@ -60,7 +58,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         foreach (var ignored in ignoredColliders)
             if (ignored.Exists()) Physics.Ignore(myCollider, ignored, ignore: false);
         ignoredColliders.Clear();
-        hitActors.Clear();
+        ricochetedOff.Clear();
         hasRicocheted = hasPierced = false;
         lifetimeEnd = Time.Now + Lifetime;
     }
@@ -69,15 +67,15 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);
         TargetPosition = aimPosition;
-        var range = Item.GetRange() * RangeMultiplier;
+        var range = Item.GetRange() * PlayerRangeMultiplier;
         maxTravelSqr = range * range;
         SetDirection(Spread(Object.Position.To(aimPosition)));
-        if (visual?.Get<BulletLook>() is { } light) light.stretch = IsOpenHouse ? OpenHouseLength : 1;
+        if (visual?.Get<BulletLook>() is { } look) look.stretch = IsUltimateShot ? UltimateStretch : 1;
         ammoIndex = Item.GetClipSize() - weapon.ammo;
         OnSetup?.Invoke();
     }
 
-    /// <summary>Turns the bullet. From here it can fly its whole range again.</summary>
+    /// <summary>The bullet can fly its whole range again from here.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;
@@ -99,15 +97,15 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
         var hit = GenerateHit();
         hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
-        if (other.GetInParents<IHittable>()?.Hit(hit) == true && IsOpenHouse) UltimatePierce.Open(actor);
+        if (other.GetInParents<IHittable>()?.Hit(hit) == true && IsUltimateShot) UltimatePierce.Open(actor);
         Place(hitTargetFX, Object.Position, Object.Rotation);
         if (RollRicochet() && Ricochet(actor))
         {
-            hitActors.Add(actor);
+            ricochetedOff.Add(actor);
             hasRicocheted = true;
             Ignore(other);
         }
-        else if (IsOpenHouse && ((Player)owner).GetActiveAgent().GetData()?.ability == AgentAbility.PiercingShots
+        else if (IsUltimateShot && ((Player)owner).GetActiveAgent().GetData()?.ability == AgentAbility.PiercingShots
             || Item.RollPierce())
         {
             hasPierced = true;
@@ -153,18 +151,17 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     void LeaveHole(in Contact contact)
     {
         if (SceneReferences.BulletHoles?.GetBulletHoleInstance(bulletHoleFX) is not { } hole) return;
-        hole.Position = contact.Point + contact.Normal * HoleDepth;
+        hole.Position = contact.Point + contact.Normal * HoleOffset;
         hole.Rotation = Rotations.Look(contact.Normal);
     }
 
-    /// <summary>Sends the bullet to the nearest visible enemy, but never back to an enemy that it bounced off.</summary>
     public bool Ricochet(Actor? excluded)
     {
         Enemy? nearest = null;
         var least = RicochetReach * RicochetReach;
         foreach (var enemy in GameUtils.GetLivingEnemies())
         {
-            if (enemy == excluded || hitActors.Contains(enemy)) continue;
+            if (enemy == excluded || ricochetedOff.Contains(enemy)) continue;
             var distance = Vector3.DistanceSquared(Object.Position, enemy.targetPoint.Position);
             if (distance > least || Physics.IsBlocked(Object.Position, enemy.targetPoint.Position, Layers.SightMask)) continue;
             (nearest, least) = (enemy, distance);
@@ -188,7 +185,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         AnnounceToEnemies();
     }
 
-    public override Vector3 GetPushForce() => direction * (Item.GetPushForce() * (IsOpenHouse ? UltimatePierce.GetKnockbackMultiplier() : 1));
+    public override Vector3 GetPushForce() => direction * (Item.GetPushForce() * (IsUltimateShot ? UltimatePierce.GetKnockbackMultiplier() : 1));
 
     public override Vector3 GetRagdollPushForce() => direction * (Item.GetWeaponData()?.ragdollPushForce ?? 0);
 
@@ -215,7 +212,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
             _ => 0,
         };
         var turned = Vector3.Transform(straight, Rotations.Yaw(yaw));
-        return Vector3.Transform(turned, Rotations.About(Vector3.UnitX, RandomSource.Range(-half, half) * PitchShare));
+        return Vector3.Transform(turned, Rotations.About(Vector3.UnitX, RandomSource.Range(-half, half) * VerticalSpreadShare));
     }
 
     void Ignore(Collider struck)

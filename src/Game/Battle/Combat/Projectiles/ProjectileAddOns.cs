@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>Lets gravity act on the bullet, and aims it higher, so that it still reaches the target.</summary>
+/// <summary>Lets the bullet fly in an arc to its target.</summary>
 [AddOn]
 public sealed class ProjectileGravityCompensator : Component
 {
-    /// <summary>The angle in degrees for targets beyond the bullet's reach.</summary>
-    const float WidestAngle = 45;
+    const float AngleBeyondReach = 45;
 
     public bool alignWithDirection = true;
 
@@ -24,7 +23,7 @@ public sealed class ProjectileGravityCompensator : Component
         var way = (projectile.TargetPosition - projectile.SpawnPosition) with { Y = 0 };
         var (squaredSpeed, pull) = (body.Velocity.LengthSquared(), -Physics.Gravity.Y * way.Length());
         var slope = (squaredSpeed - MathF.Sqrt(squaredSpeed * squaredSpeed - pull * pull)) / pull;
-        var angle = float.IsFinite(slope) ? float.RadiansToDegrees(MathF.Atan(slope)) : pull == 0 ? 0 : WidestAngle;
+        var angle = float.IsFinite(slope) ? float.RadiansToDegrees(MathF.Atan(slope)) : pull == 0 ? 0 : AngleBeyondReach;
         var across = Vector3.Cross(body.Velocity, Vector3.UnitY);
         if (across != Vector3.Zero) body.Velocity = Vector3.Transform(body.Velocity, Rotations.About(across, angle));
     }
@@ -35,13 +34,13 @@ public sealed class ProjectileGravityCompensator : Component
     }
 }
 
-/// <summary>Draws a line on the ground below a flying bullet. The line hurts fighters that step on it.</summary>
+/// <summary>Draws a harmful line on the ground below the bullet.</summary>
 [AddOn]
 public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of a tick. For an enemy's bullet the damage grows with the enemy's level.</summary>
+    /// <summary>Of each tick.</summary>
     public float damage = 10;
 
     /// <summary>Metres above the ground.</summary>
@@ -74,7 +73,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
     }
 }
 
-/// <summary>Leaves a copy of a model, such as an arrow, in the body that stopped the bullet.</summary>
+/// <summary>Leaves a model, such as an arrow, in the body that stopped the bullet.</summary>
 [AddOn]
 public sealed class StickToThings : Component
 {
@@ -84,14 +83,14 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        /// <summary>Strong references would keep the whole scene of a finished level in memory.</summary>
+        /// <summary>Weak, so that finished levels don't stay in memory.</summary>
         public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
 
     public Template? model;
 
-    /// <summary>The model sticks at a random place, at most this many metres from the body's spine along each axis.</summary>
+    /// <summary>How far from the spine the model may stick, in metres.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()
@@ -105,7 +104,7 @@ public sealed class StickToThings : Component
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // the pool can return a copy that is still in the ring
+            if (stuck.Target == copy) stuck.Target = null;          // the pool can reuse a stuck copy
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A rocket that turns towards the place at which it was aimed. A mark on the ground shows this place.</summary>
+/// <summary>A rocket that steers to a marked place on the ground.</summary>
 [AddOn]
 public sealed class SeekingProjectile : ExplosiveProjectile
 {
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>When a shot splits into rockets, each rocket starts at a random angle to the shot's direction: X to Y degrees.</summary>
+    /// <summary>The angle between a split shot and each of its rockets: X to Y degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;
@@ -21,12 +21,11 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Called when a shot has split into rockets. Each rocket is as fast as the shot was, but flies in another direction.</summary>
-    /// <param name="velocity">the velocity of the shot</param>
-    public void SetupDirection(Vector3 velocity)
+    /// <summary>Called for each rocket of a split shot.</summary>
+    public void SetupDirection(Vector3 shotVelocity)
     {
-        direction = velocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);
-        body.Velocity = direction * velocity.Length();
+        direction = shotVelocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);
+        body.Velocity = direction * shotVelocity.Length();
     }
 
     protected override void FixedStep()

@@ -8,13 +8,12 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 
     public float radius = 4;
 
-    /// <summary>The speed of the rise and of the fall, in metres a second.</summary>
     public float speed = 5;
 
-    /// <summary>Seconds until the rocket turns and falls.</summary>
+    /// <summary>Seconds of rise.</summary>
     public float switchTime = 1;
 
-    /// <summary>The length of the fall in seconds. It also sets the height at which the fall begins.</summary>
+    /// <summary>Seconds of fall.</summary>
     public float flyDownDuration = 1;
 
     public float weaponDamageMultiplier = 1;
@@ -41,7 +40,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
 
     protected override void Disabled() => HideMark(ref contactPoint);
 
-    /// <param name="offset">Where the rocket lands, relative to the target.</param>
+    /// <param name="offset">from the target to the landing place</param>
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 offset, int bulletIndex)
     {
         base.Setup(owner, weapon, offset, bulletIndex);
@@ -50,7 +49,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
-    /// <summary>Lets the rocket rise in this direction, not straight up.</summary>
+    /// <summary>For a rocket that does not rise straight up.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
     public void Despawn(bool immediate)

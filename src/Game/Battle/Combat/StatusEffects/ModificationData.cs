@@ -3,20 +3,20 @@ namespace Game;
 /// <summary>One status effect on one actor.</summary>
 public struct ModificationData
 {
-    /// <summary>The game time at which the effect was last applied.</summary>
+    /// <summary>When the effect was last applied, in game time.</summary>
     public float startTime;
 
     public float duration;
 
-    /// <summary>The strength of the effect; its unit depends on the type.</summary>
+    /// <summary>Its unit depends on the type.</summary>
     public float value;
 
     public ModificationType mod;
 
-    /// <summary>The game time at which the effect last did damage, for effects that tick.</summary>
+    /// <summary>When the effect last did damage.</summary>
     public float userValueFloat;
 
-    /// <summary>Tells effects of the same type apart; 0 for most effects.</summary>
+    /// <summary>Tells effects of the same type apart.</summary>
     public int userValueInt;
 
     public readonly bool IsActive() => Time.Now - startTime < duration;

@@ -8,9 +8,7 @@ public sealed class StatusLooks
     public static StatusLooks Loaded => ContentLibrary.Game.One<StatusLooks>();
 }
 
-/// <summary>
-/// Shows the status effects of a fighter and plays their sounds. The player sees stars round the head, frost, bubbles, or a body that blinks.
-/// </summary>
+/// <summary>Shows the status effects of a fighter, such as stars round the head, and plays their sounds.</summary>
 public sealed class ModificationVisual : Component
 {
     const float HiddenTime = 0.1f, SeenTime = 0.15f;
@@ -21,12 +19,11 @@ public sealed class ModificationVisual : Component
         public Template? visualObject;
         public Template? endFX;
 
-        /// <summary>The object hangs on a bone instead of standing at the fighter's feet.</summary>
+        /// <summary>If false, the object stands at the fighter's feet.</summary>
         public bool useBones;
         public BodyBone bone;
     }
 
-    /// <summary>The objects that show the effects. They are reused until the fighter dies.</summary>
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
 
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
@@ -60,7 +57,6 @@ public sealed class ModificationVisual : Component
         Tween.Delay(shown, applied.duration, () => Hide(applied.mod, shown));
     }
 
-    /// <summary>The object stays while another effect of the same type lasts.</summary>
     void OnModEnded(ModificationData ended)
     {
         if (modifications.Has(ended.mod) || !spawnedVisuals.TryGetValue(ended.mod, out var shown) || !shown.Exists()) return;
@@ -68,10 +64,7 @@ public sealed class ModificationVisual : Component
         Hide(ended.mod, shown);
     }
 
-    /// <summary>
-    /// Called twice for an effect that runs out: by the timer, and by <see cref="OnModEnded"/>.
-    /// The sound's <c>minDelay</c> keeps it from playing twice.
-    /// </summary>
+    /// <summary>Called twice when an effect runs out. The sound's <c>minDelay</c> prevents a second sound.</summary>
     void Hide(ModificationType type, SceneObject shown)
     {
         if (modifications.Has(type)) return;
@@ -99,16 +92,15 @@ public sealed class ModificationVisual : Component
         return spawnedVisuals[look.type] = made.Wake();
     }
 
-    /// <summary>The seconds are real time, however slow the game runs.</summary>
-    void Blink(float seconds)
+    void Blink(float realSeconds)
     {
         StopBlinking();
         var visuals = (Object.Find("Visual") ?? Object).AllInChildren<Visual>();
         blinking.AddRange(visuals.Where(static visual => visual is Figure or Drawable));
-        for (var from = 0f; from < seconds; from += HiddenTime + SeenTime)
+        for (var from = 0f; from < realSeconds; from += HiddenTime + SeenTime)
         {
             Tween.Delay(blinking, from, () => Show(false)).RealTime();
-            Tween.Delay(blinking, Math.Min(from + HiddenTime, seconds), () => Show(true)).RealTime();
+            Tween.Delay(blinking, Math.Min(from + HiddenTime, realSeconds), () => Show(true)).RealTime();
         }
     }
 

@@ -3,17 +3,17 @@ namespace Game;
 /// <summary>A shield, which takes damage before the health does.</summary>
 public interface IShieldSource
 {
-    /// <param name="change">the change of health, below 0 for damage; the shield brings it closer to 0</param>
+    /// <param name="change">of the health; negative for damage</param>
     void AbsorbDamage(ref float change);
 
     float GetShieldTotal();
 }
 
-// Temporary shields. The sum of all shields is cached, because health bars read it in every frame.
+// Temporary shields. Their sum is cached, because health bars read it in every frame.
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // In seconds. Without this margin, rounding could keep a used-up shield active.
+    // Without it, rounding could keep a used-up shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

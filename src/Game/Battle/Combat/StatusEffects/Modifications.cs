@@ -15,12 +15,12 @@ public sealed partial class Modifications(Actor? owner)
 
     public readonly Actor? owner = owner;
 
-    /// <summary>Also raised when a present effect is applied again.</summary>
+    /// <summary>Also raised when an effect is renewed.</summary>
     public event Action<ModificationData>? OnModApplied;
 
     public event Action<ModificationData>? OnModEnded;
 
-    /// <param name="source">the actor that causes the effect; its improvements make the effect stronger or longer</param>
+    /// <param name="source">the actor that causes the effect</param>
     public void Add(ModificationType type, float value, float duration, Actor? source = null)
     {
         AdjustReceived(type, ref value, ref duration);
@@ -38,10 +38,10 @@ public sealed partial class Modifications(Actor? owner)
         return false;
     }
 
-    /// <summary>The strength of the strongest active effect of this type; 0 if there is none.</summary>
+    /// <summary>Of the strongest active effect; 0 without one.</summary>
     public float GetValue(ModificationType type) => GetData(type).value;
 
-    /// <summary>The strongest active effect of this type; an empty entry if there is none.</summary>
+    /// <summary>The strongest active effect, or an empty one.</summary>
     public ModificationData GetData(ModificationType type)
     {
         var stacks = applyModes[(int)type] is ModificationApplyMode.STACK or ModificationApplyMode.STACK_WITH_IDENTIFIER;
@@ -61,14 +61,14 @@ public sealed partial class Modifications(Actor? owner)
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Raises no events. Called when an enemy is reused.</summary>
+    /// <summary>Raises no events.</summary>
     public void Clear()
     {
         modData.Clear();
         ForgetTotalShield();
     }
 
-    /// <summary>Returns the same array every time, because movement calls this in every frame.</summary>
+    /// <summary>The next call reuses the array.</summary>
     public float[] GetSlows()
     {
         slows[0] = GetValue(ModificationType.MOVESPEED_LOSS);
@@ -85,7 +85,7 @@ public sealed partial class Modifications(Actor? owner)
     public float GetMoveSpeedFactor() =>
         GameUtils.GetPercentSumMultiplier(GetSpeedBoosts()) * GameUtils.GetReductionMultiplier(GetSlows());
 
-    /// <summary>Called in every frame: deals the damage of bleeding and poison, and removes effects that have run out.</summary>
+    /// <summary>Called in every frame.</summary>
     public void Process()
     {
         for (int i = 0; i < modData.Count; i++)

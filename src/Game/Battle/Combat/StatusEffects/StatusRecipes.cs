@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen on a fighter during a status effect. The records below content/templates set the colours.</summary>
+/// <summary>What is seen on a fighter during a status effect. The records in content/templates set the colours.</summary>
 [Recipes]
 public static class StatusRecipes
 {
@@ -32,7 +32,6 @@ public static class StatusRecipes
         return root;
     }
 
-    /// <summary>Tints the body, and surrounds it with drifting particles.</summary>
     public static SceneObject Drift()
     {
         var root = new SceneObject();
@@ -48,10 +47,10 @@ public static class StatusRecipes
     }
 }
 
-/// <summary>Makes a frozen fighter tremble in the second half of the effect, as a sign that the ice will soon break.</summary>
+/// <summary>Makes a frozen fighter tremble when the ice will soon break.</summary>
 public sealed class Thawing : Component
 {
-    const float Every = 0.07f, Strength = 0.35f;
+    const float Interval = 0.07f, Strength = 0.35f;
 
     Actor? actor;
     Figure? figure;
@@ -62,7 +61,7 @@ public sealed class Thawing : Component
         actor ??= GetInParents<Actor>();
         figure ??= actor?.GetInChildren<Figure>();
         if (actor == null || !figure.Exists() || Time.Now < next) return;
-        next = Time.Now + Every;
+        next = Time.Now + Interval;
         var frost = actor.mods.GetData(ModificationType.FROZEN);
         if (frost.HasRunFor(frost.duration / 2)) figure.Push(figure.Object.Right * (Time.FrameCount % 2 == 0 ? 1 : -1), Strength);
     }
@@ -75,7 +74,6 @@ public sealed class Turning : Component
     protected override void Frame() => Object.LocalRotation *= Rotations.Yaw(degreesPerSecond * Time.Delta);
 }
 
-/// <summary>Tints the fighter's figure while this component is switched on.</summary>
 public sealed class BodyPaint : Component
 {
     public Color tint = Color.White;

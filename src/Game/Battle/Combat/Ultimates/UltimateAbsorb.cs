@@ -1,20 +1,16 @@
 namespace Game;
 
-/// <summary>
-/// Return to Sender: a shell absorbs every hit for a while, and then bursts. The more damage it has absorbed, the harder the burst.
-/// </summary>
+/// <summary>Return to Sender: a shield absorbs every hit for some seconds, and then explodes, the harder the more it has absorbed.</summary>
 public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
-    const float Safe = 0.5f;
+    const float SafeTimeAfterwards = 0.5f;
 
-    /// <summary>How many times harder the burst pushes a fighter that it kills.</summary>
-    const float ThrowsFallen = 10;
+    const float RagdollPushMultiplier = 10;
 
-    /// <summary>How far the burst reaches, in metres.</summary>
     public float range = 10;
     public float duration = 3;
 
-    /// <summary>The damage of the burst if nothing was absorbed; 1 is the agent's combat power.</summary>
+    /// <summary>The least damage of the explosion, as a share of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
     public float pushForce = 10;
 
@@ -25,7 +21,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     float startTime;
     SceneObject? shield;
 
-    /// <summary>The damage that was absorbed, as a share of the agent's full health; 1 at the most.</summary>
+    /// <summary>As a share of the agent's full health; at most 1.</summary>
     public float Absorbed { get; private set; }
 
     public override float GetActiveProgress() => 1 - (Time.Now - startTime) / duration;
@@ -62,7 +58,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
         if (!active || Time.Now - startTime < duration) return;
         BreakOff();
         Explode();
-        Player.SetTimedInvulnerability(Safe, shorten: false);
+        Player.SetTimedInvulnerability(SafeTimeAfterwards, shorten: false);
     }
 
     protected override void BreakOff()
@@ -82,7 +78,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
             var hit = GenerateHit((Absorbed + 1) * dmgCPMultiplier);
             hit.direction = centre.To(actor.Object.Position.WithY(centre.Y));
             hit.pushForce = hit.direction * pushForce;
-            hit.ragdollPushForce = hit.pushForce * ThrowsFallen;
+            hit.ragdollPushForce = hit.pushForce * RagdollPushMultiplier;
             actor.Hit(hit);
         }
         if (explosionFX != null) ObjectPool.Show(explosionFX, centre);
