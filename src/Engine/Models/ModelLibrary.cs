@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>All models that the texts of a folder describe. Each model is built when it is first wanted, and then kept.</summary>
+/// <summary>All models of a folder. Each is built when it is first needed, and then kept.</summary>
 public sealed class ModelLibrary
 {
     readonly Dictionary<string, ModelText> models = [];
@@ -17,15 +17,15 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>The models that can be built alone. Models that are only parts of others, and get their colours from them, are left out.</summary>
+    /// <summary>Without the models that can only be parts of others.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);
 
-    /// <param name="detail">1 for the crowd of a battle; 2 for things near the camera</param>
+    /// <param name="detail">1 in a battle, 2 for things near the camera</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>Builds the model in other paints. Solids with a null paint are left out. The library does not keep the result.</summary>
+    /// <summary>Always builds a new model. What has a null paint is left out.</summary>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 
@@ -56,8 +56,7 @@ public sealed class ModelLibrary
     internal bool Knows(string name, out Color? color) => colors.TryGetValue(name, out color);
 }
 
-/// <summary>The lines of one model, not yet read.</summary>
-/// <param name="Colors">the names of the model's colour parameters</param>
+/// <param name="Colors">the names of colours that come from the model of which this one is a part</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

@@ -2,15 +2,13 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// The part of the ground that a solid thing covers: a rectangle or a circle. The Y of a <see cref="Vector2"/> is the scene's z.
-/// </summary>
+/// <summary>The ground under a solid thing: a rectangle or a circle. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
 public readonly struct Footprint
 {
     readonly Vector2 centre, half, right;
     readonly float rounding;
 
-    /// <param name="turn">degrees about the vertical, as a scene object's yaw</param>
+    /// <param name="turn">in degrees</param>
     public Footprint(Vector2 centre, Vector2 size, float turn = 0, float rounding = 0)
     {
         this.centre = centre;
@@ -22,7 +20,7 @@ public readonly struct Footprint
 
     public static Footprint Round(Vector2 centre, float radius) => new(centre, Vector2.Zero, 0, radius);
 
-    /// <summary>A tilted collider counts as the box around it.</summary>
+    /// <summary>A tilted collider counts as the upright box around it.</summary>
     public static Footprint Of(Collider collider)
     {
         var bounds = collider.Bounds;
@@ -40,13 +38,12 @@ public readonly struct Footprint
 
     public Vector2 Centre => centre;
 
-    /// <summary>The radius of a circle round the centre that holds the whole footprint.</summary>
+    /// <summary>From the centre to the farthest point.</summary>
     public float Reach => half.Length() + rounding;
 
-    /// <summary>In metres. Negative inside.</summary>
+    /// <summary>Negative inside.</summary>
     public float DistanceTo(Vector2 point) => EdgeDistance(ToLocal(point), out _);
 
-    /// <summary>Also gives the direction that leads away from the footprint.</summary>
     public float DistanceTo(Vector2 point, out Vector2 away)
     {
         var distance = EdgeDistance(ToLocal(point), out var local);

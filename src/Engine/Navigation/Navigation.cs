@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// The walkable surfaces of the running game and all walkers on them. If two surfaces overlap, as at the change of a stage, the newer surface counts.
-/// </summary>
+/// <summary>All walkers, and the surfaces on which they can walk. Where two stages overlap, the newer surface counts.</summary>
 public static class Navigation
 {
     static readonly PerProcess<State> state = new();
@@ -25,7 +23,6 @@ public static class Navigation
         }
     }
 
-    /// <summary>Opens a surface to walkers, until <see cref="Remove"/>.</summary>
     public static WalkSurface Add(WalkSurface surface)
     {
         state.Value.surfaces.Insert(0, surface);
@@ -41,11 +38,11 @@ public static class Navigation
         return null;
     }
 
-    /// <summary>Finds the nearest place with room for a walker of this size.</summary>
+    /// <summary>Finds the nearest place with room for a walker.</summary>
     public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
         SurfaceNear(point, within, out place, radius) != null;
 
-    /// <summary>Returns whether the path reaches the goal.</summary>
+    /// <summary>Also returns false for a path that leads only part of the way.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
     {
         path.Clear();
@@ -60,7 +57,6 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Finds the nearest place with room for a walker of this size. Returns the surface of that place.</summary>
     internal static WalkSurface? SurfaceNear(Vector3 point, float within, out Vector3 place, float radius)
     {
         if (SurfaceAt(point) is { } here) return here.Nearest(point, within, out place, radius) ? here : null;

@@ -3,20 +3,20 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds ways through a grid and pulls them straight. If several walkers have the same goal, one field of directions serves all of them.
+/// Finds short ways through a grid. Many enemies walk to the same player, so a goal that is asked for twice gets a <see cref="Field"/>, which
+/// holds the way from every cell.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {
     const int None = -1;
     const int MostFields = 4;
 
-    /// <summary><see cref="PullStraight"/> skips at most this many cells at once.</summary>
     const int LongestLeap = 16;
 
     readonly float[] walked = new float[grid.Count];
     readonly int[] cameFrom = new int[grid.Count];
-    readonly int[] touched = new int[grid.Count];
-    readonly int[] done = new int[grid.Count];
+    readonly int[] reachedInRound = new int[grid.Count];
+    readonly int[] doneInRound = new int[grid.Count];
     int round;
 
     readonly PriorityQueue<int, float> open = new(1024);
@@ -26,7 +26,6 @@ sealed class PathSearch(WalkGrid grid)
     readonly int[] lastGoals = [None, None, None, None, None, None, None, None];
     int asked;
 
-    /// <summary>Lists the corners of the shortest walk, both ends included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();
@@ -70,37 +69,35 @@ sealed class PathSearch(WalkGrid grid)
         open.Clear();
         foreach (var entry in entries) Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)), goal);
         Spread(goal);
-        if (touched[goal] != round) return false;
+        if (reachedInRound[goal] != round) return false;
         var first = way.Count;
         for (var cell = goal; cell != None; cell = cameFrom[cell]) way.Add(grid.StandOf(cell));
         way.Reverse(first, way.Count - first);
         return true;
     }
 
-    /// <summary>
-    /// Spreads the search from the reached cells until it reaches the goal. Without a goal the search spreads to all cells in reach.
-    /// </summary>
+    /// <summary>Searches until it finds the goal. Without a goal it finds the ways to all cells.</summary>
     void Spread(int goal)
     {
         while (open.TryDequeue(out var cell, out _))
         {
             if (cell == goal) break;
-            if (done[cell] == round) continue;
-            done[cell] = round;
+            if (doneInRound[cell] == round) continue;
+            doneInRound[cell] = round;
             var links = grid.LinksOf(cell);
             for (var step = 0; step < 8; step++)
             {
                 if ((links >> step & 1) == 0) continue;
                 var next = grid.NeighbourOf(cell, step);
                 var length = walked[cell] + WalkGrid.StepLength(step);
-                if (touched[next] != round || length < walked[next]) Reach(next, cell, length, goal);
+                if (reachedInRound[next] != round || length < walked[next]) Reach(next, cell, length, goal);
             }
         }
     }
 
     void Reach(int cell, int from, float length, int goal)
     {
-        touched[cell] = round;
+        reachedInRound[cell] = round;
         cameFrom[cell] = from;
         walked[cell] = length;
         open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
@@ -126,7 +123,6 @@ sealed class PathSearch(WalkGrid grid)
         public readonly float[] Length = new float[size];
     }
 
-    /// <summary>Null for a new goal. The field is built when the goal is asked for again.</summary>
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)
@@ -151,6 +147,6 @@ sealed class PathSearch(WalkGrid grid)
         Spread(None);
         field.Goal = goal;
         cameFrom.CopyTo(field.Next, 0);
-        for (var cell = 0; cell < walked.Length; cell++) field.Length[cell] = touched[cell] == round ? walked[cell] : float.MaxValue;
+        for (var cell = 0; cell < walked.Length; cell++) field.Length[cell] = reachedInRound[cell] == round ? walked[cell] : float.MaxValue;
     }
 }

@@ -4,20 +4,16 @@ namespace Engine;
 
 public enum PathStatus
 {
-    /// <summary>The path leads to the goal, or beside the goal when something stands on it.</summary>
+    /// <summary>Leads to the goal, or beside it if something stands there.</summary>
     Complete = 0,
 
-    /// <summary>The path leads to the reachable place nearest to the goal.</summary>
+    /// <summary>Leads as near to the goal as the walker can get.</summary>
     Partial = 1,
 
-    /// <summary>There is no path: the walker has no room near the start or near the goal.</summary>
     Invalid = 2,
 }
 
-/// <summary>
-/// The way of a walker from one point to another. The corners are calculated only when they are read.
-/// The same object can be used for many searches.
-/// </summary>
+/// <summary>The way of a walker to a goal. It is calculated only when its corners are read.</summary>
 public sealed class WalkPath
 {
     readonly List<Vector2> flat = new(32);
@@ -28,7 +24,7 @@ public sealed class WalkPath
 
     public PathStatus Status { get; private set; } = PathStatus.Invalid;
 
-    /// <summary>Both ends are included. Empty for an invalid path.</summary>
+    /// <summary>With the start and the goal.</summary>
     public IReadOnlyList<Vector3> Corners
     {
         get
@@ -57,7 +53,6 @@ public sealed class WalkPath
         corners.Clear();
     }
 
-    /// <summary>Extends the path to a goal that has moved a little.</summary>
     internal void LeadOnTo(Vector3 goal)
     {
         if (Vector3.Distance(corners[^1], goal) > 0.01f) corners.Add(goal);

@@ -3,16 +3,14 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls the components' steps. Each step has a list of the components that override its hook.</summary>
+/// <summary>Calls the hooks of all components in each frame. Each hook has a list of the components that override it.</summary>
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
-    /// <summary>
-    /// The first two hooks run even before <see cref="Component.Started"/>. Otherwise a new object would be drawn without a pose.
-    /// </summary>
-    const int BeforeStart = 2;
+    /// <summary>These first hooks also run before <see cref="Component.Started"/>, or a new object would be drawn without a pose.</summary>
+    const int HooksBeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
     readonly List<SceneObject> ending = [];
@@ -29,7 +27,7 @@ public sealed class ComponentSteps
     internal void Add(Component component, bool hasStarted)
     {
         var wanted = overridden.GetOrAdd(component.GetType(), FindOverridden);
-        for (var kind = 0; kind < (hasStarted ? lists.Length : BeforeStart); kind++)
+        for (var kind = 0; kind < (hasStarted ? lists.Length : HooksBeforeStart); kind++)
             if (wanted[kind]) lists[kind].Add(component);
     }
 
@@ -44,7 +42,7 @@ public sealed class ComponentSteps
     {
         for (var i = 0; i < asleep.Count; i++) asleep[i].WakeWithParent();
         asleep.Clear();
-        // A start may wake more objects. They start in this same step, before anything else moves.
+        // A start may wake more objects, which start here too.
         while (starting.Count > 0)
         {
             (starting, startingNow) = (startingNow, starting);
@@ -77,9 +75,7 @@ public sealed class ComponentSteps
         .GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, hook == "FocusChanged" ? [typeof(bool)] : [])!
         .DeclaringType != typeof(Component))];
 
-    /// <summary>
-    /// Components in the order in which they joined. A removed component leaves a gap. <see cref="Run"/> closes the gaps when there are many.
-    /// </summary>
+    /// <summary>A component may be removed while the list runs, so it leaves a gap.</summary>
     sealed class StepList(int kind)
     {
         readonly List<Component?> members = [];
@@ -117,10 +113,10 @@ public sealed class ComponentSteps
                     Log.Error($"[{component.GetType().Name}.{hooks[kind]}] {error.Message}", error);
                 }
             }
-            if (gaps > 16 && gaps > members.Count / 4) Close();
+            if (gaps > 16 && gaps > members.Count / 4) CloseGaps();
         }
 
-        void Close()
+        void CloseGaps()
         {
             var kept = 0;
             for (var i = 0; i < members.Count; i++)

@@ -3,18 +3,16 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>
-/// Finds destroyed components that still listen to an event of a static class, removes their handlers and names them in the log.
-/// </summary>
+/// <summary>Removes the handlers that destroyed components have left on events of static classes, and names them in the log.</summary>
 static class ForgottenHandlers
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    static readonly ConcurrentDictionary<Type, FieldInfo[]> events = new(), models = new();
+    static readonly ConcurrentDictionary<Type, FieldInfo[]> events = new(), partsWithEvents = new();
 
     public static void Remove(GameProcess process)
     {
-        foreach (var state in process.States.SelectMany(WithModels))
+        foreach (var state in process.States.SelectMany(StateAndPartsWithEvents))
             foreach (var field in events.GetOrAdd(state.GetType(), FindEvents))
             {
                 if (field.GetValue(state) is not Delegate handlers) continue;
@@ -30,8 +28,7 @@ static class ForgottenHandlers
             }
     }
 
-    /// <summary>The state, and those objects in the state that have events of their own.</summary>
-    static IEnumerable<object> WithModels(object state) => models
+    static IEnumerable<object> StateAndPartsWithEvents(object state) => partsWithEvents
         .GetOrAdd(state.GetType(),
             static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])
         .Select(field => field.GetValue(state)).OfType<object>().Prepend(state);
@@ -40,7 +37,7 @@ static class ForgottenHandlers
         .GetFields(Members)
         .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
-    // The target may be a lambda's closure, which holds the component in a field.
+    // A lambda may keep its component in a field of a closure.
     static Component? Owner(Delegate handler) => handler.Target as Component ?? handler.Target?.GetType()
         .GetFields(BindingFlags.Instance | BindingFlags.Public)
         .FirstOrDefault(field => field.Name.Contains("this", StringComparison.Ordinal) && typeof(Component).IsAssignableFrom(field.FieldType))

@@ -23,14 +23,14 @@ public sealed partial class Scene(string name)
         return root;
     }
 
-    /// <summary>Queues a part of the scene, so that loading can be spread over several frames.</summary>
+    /// <summary>Builds a part of the scene in a frame of its own.</summary>
     public void Later(Action part) => later.Enqueue(part);
 
     internal bool IsBuilt => later.Count == 0;
 
     internal void BuildPart() => later.Dequeue()();
 
-    /// <summary>Also searches the objects that are kept over scene changes. Skips objects that are switched off.</summary>
+    /// <summary>Skips inactive objects. Also searches those that are kept over scene changes.</summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
     public List<T> FindAll<T>(bool inactiveToo = false) where T : class

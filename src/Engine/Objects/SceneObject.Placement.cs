@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
     }
 
-    /// <summary>Only an approximation if the object is turned inside an unevenly scaled parent.</summary>
+    /// <summary>Not exact for an object that is turned inside an unevenly scaled parent.</summary>
     public Vector3 Scale
     {
         get
@@ -76,10 +76,10 @@ public sealed partial class SceneObject
             KnowPlace();
             return scale;
         }
-        set => LocalScale = parent == null ? value : Divide(value, parent.Scale);
+        set => LocalScale = parent == null ? value : DivideOrZero(value, parent.Scale);
     }
 
-    /// <summary>In degrees, each from 0 to 360. The object turns about z first, then x, then y.</summary>
+    /// <summary>From 0 to 360 degrees.</summary>
     public Vector3 EulerAngles
     {
         get => Rotation.ToEuler();
@@ -115,13 +115,13 @@ public sealed partial class SceneObject
     public Vector3 TransformPoint(Vector3 local) => Position + Vector3.Transform(local * scale, rotation);
 
     public Vector3 InverseTransformPoint(Vector3 world) =>
-        Divide(Vector3.Transform(world - Position, Quaternion.Conjugate(rotation)), scale);
+        DivideOrZero(Vector3.Transform(world - Position, Quaternion.Conjugate(rotation)), scale);
 
     public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether this object or a parent was moved since the last call.</summary>
+    /// <summary>Whether the object or a parent has moved since the last call.</summary>
     public bool TakeMoved()
     {
         KnowPlace();
@@ -151,7 +151,6 @@ public sealed partial class SceneObject
         placeKnown = true;
     }
 
-    // Dividing by a scale of 0 would give infinite positions.
-    static Vector3 Divide(Vector3 value, Vector3 by) => new(
+    static Vector3 DivideOrZero(Vector3 value, Vector3 by) => new(
         by.X == 0 ? 0 : value.X / by.X, by.Y == 0 ? 0 : value.Y / by.Y, by.Z == 0 ? 0 : value.Z / by.Z);
 }

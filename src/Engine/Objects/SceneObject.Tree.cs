@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Setting the parent keeps the local placement, so the object moves in the world.</summary>
+    /// <summary>A new parent keeps the local placement, so the object moves in the world.</summary>
     public SceneObject? Parent
     {
         get => parent;
@@ -22,13 +22,12 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Raised when a child is added, removed or moved among its siblings. Layouts listen to this event.</summary>
+    /// <summary>Also raised when the children change their order.</summary>
     public event Action? ChildrenChanged;
 
     List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
 
-    /// <param name="newParent">null makes the object a root of its scene</param>
-    /// <param name="keepPlace">true keeps the object's place in the world, false its local placement</param>
+    /// <param name="keepPlace">whether the object stays where it is in the world</param>
     public void SetParent(SceneObject? newParent, bool keepPlace)
     {
         if (newParent == parent || IsDestroyed) return;
@@ -66,10 +65,10 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Searches the object itself, then its parents.</summary>
+    /// <summary>Searches the object itself first.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
-    /// <summary>Searches the object itself, then all objects below.</summary>
+    /// <summary>Searches the object itself first.</summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return null;
@@ -86,7 +85,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>Adds to a list of the caller, so that the search allocates nothing.</summary>
+    /// <summary>Allocates no new list.</summary>
     public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return;
@@ -95,7 +94,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.AllInChildren(found, inactiveToo);
     }
 
-    /// <summary>A path with slashes finds an object farther down.</summary>
+    /// <summary>Takes the name of a child, or a path such as <c>Body/Head</c>.</summary>
     public SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/', StringComparison.Ordinal);
@@ -105,7 +104,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Searches the direct children first, then the tree of each child.</summary>
+    /// <summary>Finds an object at any depth, but direct children first.</summary>
     public SceneObject? FindDeep(string name)
     {
         if (Find(name) is { } direct) return direct;
