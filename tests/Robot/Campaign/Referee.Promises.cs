@@ -4,19 +4,12 @@ namespace Robot;
 sealed partial class Referee
 {
     const float RunsWithin = 2;
-
     const float RunningSpeed = 1;
-
     const float NearShareOfRange = 0.5f;
-
     const float LeastShareOfCover = 0.25f;
-
     const float AllowedMiss = 1.2f;
-
     const float AllowedDepth = 0.3f;
-
     const float RisingSpeed = 2;
-
     const float AllowedShove = 0.8f;
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
@@ -63,7 +56,7 @@ sealed partial class Referee
         var place = enemy.Object.Position;
         Expect(place.Y > stage!.navigation.Height - AllowedDepth, $"{enemy.type} falls through the floor", place);
         var isCarried = enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
-        if (enemy.Get<Walker>() is { } walker) walk.Fastest = MathF.Max(walker.Speed, walk.Fastest * 0.9f);
+        if (enemy.Get<Walker>() is { } walker) walk.TopSpeed = MathF.Max(walker.Speed, walk.TopSpeed * 0.9f);
         if (isCarried || enemy is AgentEnemy { IsPushed: true } || enemy.Get<Walker>() is not { MovesObject: true })
         {
             walk.LastPlace = null;
@@ -71,7 +64,7 @@ sealed partial class Referee
         }
         if (walk.LastPlace is { } last)
         {
-            var far = Vector3.Distance(last, place) - walk.Fastest * FramesBetweenLooks * GameProcess.UsualFrame;
+            var far = Vector3.Distance(last, place) - walk.TopSpeed * FramesBetweenLooks * GameProcess.UsualFrame;
             Expect(far < AllowedShove, $"{enemy.type} moves {far:0.0} m farther than it can run", place);
         }
         walk.LastPlace = place;

@@ -5,20 +5,14 @@ namespace Robot;
 /// <summary>Watches every step of a fight and reports each fault once.</summary>
 sealed partial class Referee
 {
-    /// <summary>Seconds after which a walker that does not move counts as stuck, and an enemy that does nothing as idle.</summary>
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>A new enemy may stand too near to a wall. It has this many seconds to step aside.</summary>
-    const float Settles = 0.5f;
+    /// <summary>A new enemy may stand too near to a wall at first.</summary>
+    const float SettleTime = 0.5f;
 
-    /// <summary>An enemy that has moved less than this, in metres, counts as standing still.</summary>
-    const float Moved = 0.3f;
-
-    /// <summary>A body may reach this many metres into a wall.</summary>
-    const float Squeeze = 0.08f;
-
-    /// <summary>At a corner, a bullet may pass through this many metres of wall.</summary>
-    const float Shaving = 0.15f;
+    const float LeastMove = 0.3f;
+    const float WallSlack = 0.08f;
+    const float AllowedCornerCut = 0.15f;
 
     const int FramesBetweenLooks = 6;
 
@@ -36,21 +30,16 @@ sealed partial class Referee
         (this.game, this.tell) = (game, tell);
     }
 
-    /// <summary>When an enemy appeared, and when and where it last moved or fired.</summary>
     sealed class Walk
     {
-        public Vector3 Place;
-        public readonly float Came = Time.Now;
-        public float Since = Time.Now, DoesNothingSince = Time.Now;
+        public Vector3 StoodAt;
+        public readonly float AppearedAt = Time.Now;
+        public float StuckSince = Time.Now, IdleSince = Time.Now;
         public int Deaths;
-
-        /// <summary>The enemy's place at the last look; none after a teleport.</summary>
         public Vector3? LastPlace;
+        public float TopSpeed;
 
-        /// <summary>The highest speed that the enemy was recently allowed, in metres a second.</summary>
-        public float Fastest;
-
-        /// <summary>A grenadier must start to run for cover before this time. MaxValue means that it has run.</summary>
+        /// <summary>A grenadier must run for cover before this time. MaxValue means that it has.</summary>
         public float? HidesBy;
     }
 
@@ -68,12 +57,12 @@ sealed partial class Referee
     public void Follow(Enemy enemy)
     {
         JudgeLanding(enemy);
-        var walk = walks[enemy] = new() { Place = enemy.Object.Position };
+        var walk = walks[enemy] = new() { StoodAt = enemy.Object.Position };
         enemy.OnDied += () => Expect(++walk.Deaths == 1, $"{enemy.type} dies again");
         if (enemy is SimpleAgent robot) robot.OnReuse += () => walk.Deaths = 0;
         enemy.OnTeleported += _ => walk.LastPlace = null;
         if (enemy.attackModule is not { } weapon) return;
-        weapon.OnFire += () => walk.DoesNothingSince = Time.Now;
+        weapon.OnFire += () => walk.IdleSince = Time.Now;
         weapon.OnFire += () => JudgeShot(enemy, weapon, walk);
     }
 
@@ -83,10 +72,10 @@ sealed partial class Referee
         if (stage is not { state: StageState.STARTED }) return;
         WatchBullets();
         WatchThrows();
-        if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + Settles) return;
+        if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + SettleTime) return;
         foreach (var (actor, walk) in walks)
-            if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.Came + Settles) Watch((Enemy)actor, walk);
-        // The agent enters the stage through a wall. The check begins when the player can control the agent.
+            if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.AppearedAt + SettleTime) Watch((Enemy)actor, walk);
+        // The agent enters the stage through a wall, before the player can control it.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }
 
@@ -97,41 +86,40 @@ sealed partial class Referee
         Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
     }
 
-    /// <param name="otherwise">the fault if the rule does not hold; each fault is reported once in a stage</param>
-    void Expect(bool holds, string otherwise, Vector3? where = null)
+    void Expect(bool holds, string fault, Vector3? where = null)
     {
-        if (holds || !told.Add(otherwise)) return;
+        if (holds || !told.Add(fault)) return;
         tell(where is { } place ? string.Create(CultureInfo.InvariantCulture,
-            $"{otherwise} at {place.X - stage!.Object.Position.X:0.0} {place.Z - stage.Object.Position.Z:0.0}") : otherwise);
+            $"{fault} at {place.X - stage!.Object.Position.X:0.0} {place.Z - stage.Object.Position.Z:0.0}") : fault);
     }
 
     void Watch(Enemy enemy, Walk walk)
     {
         var (place, radius) = (enemy.Object.Position, enemy.Get<Walker>()?.WorldRadius ?? 0);
         // Turrets stand where other enemies can't walk, and jumping enemies fly over obstacles.
-        Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - Squeeze,
+        Expect(enemy is Turret || enemy.Get<Walker>() is { MovesObject: false } || stage!.navigation.EdgeDistance(place, out _) > radius - WallSlack,
             $"{enemy.type} is in a wall", place);
-        if (Vector3.Distance(enemy.Object.Position, walk.Place) > Moved)
+        if (Vector3.Distance(enemy.Object.Position, walk.StoodAt) > LeastMove)
         {
-            walk.Place = enemy.Object.Position;
-            walk.Since = Time.Now;
-            walk.DoesNothingSince = Time.Now;
+            walk.StoodAt = enemy.Object.Position;
+            walk.StuckSince = Time.Now;
+            walk.IdleSince = Time.Now;
         }
         var wantsToGo = enemy.Get<Walker>() is { HasPath: true, IsStopped: false, RemainingDistance: > 1 } && enemy.canAct;
-        if (!wantsToGo) walk.Since = Time.Now;
-        if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.DoesNothingSince = Time.Now;
+        if (!wantsToGo) walk.StuckSince = Time.Now;
+        if (enemy is not Soldier { IsSure: true } || !enemy.canAct) walk.IdleSince = Time.Now;
         WatchMotion(enemy, walk);
         WatchThrower(enemy, walk);
         WatchCarried(enemy);
-        Expect(Time.Now - walk.Since < StuckAfter, $"{enemy.type} is stuck", enemy.Object.Position);
-        Expect(Time.Now - walk.DoesNothingSince < IdleAfter, $"{enemy.type} does nothing", enemy.Object.Position);
+        Expect(Time.Now - walk.StuckSince < StuckAfter, $"{enemy.type} is stuck", enemy.Object.Position);
+        Expect(Time.Now - walk.IdleSince < IdleAfter, $"{enemy.type} does nothing", enemy.Object.Position);
     }
 
     void WatchAgent(Vector3 place)
     {
         const float hip = 0.6f, radius = 0.33f;
         touched.Clear();
-        Physics.Overlap(place with { Y = hip }, radius - Squeeze, touched, Layers.EnvironmentMask, triggers: false);
+        Physics.Overlap(place with { Y = hip }, radius - WallSlack, touched, Layers.EnvironmentMask, triggers: false);
         Expect(touched.Count == 0, "the agent is in a wall", place);
     }
 
@@ -141,21 +129,20 @@ sealed partial class Referee
         {
             if (!bullets.TryGetValue(thing, out var known)) known.Bullet = thing.Get<Projectile>();
             var isFlying = thing.ActiveInTree && known.Bullet != null && thing.Get<Body>() is { DetectsCollisions: true };
-            if (isFlying && known.Place != default) ExpectClear(known.Place, thing.Position, known.Bullet!);
+            if (isFlying && known.Place != default) ExpectNoWallBetween(known.Place, thing.Position, known.Bullet!);
             bullets[thing] = (known.Bullet, isFlying ? thing.Position : default);
         }
     }
 
-    /// <summary>Checks that no wall lies between two places of one bullet's flight.</summary>
-    void ExpectClear(Vector3 from, Vector3 to, Projectile bullet)
+    void ExpectNoWallBetween(Vector3 from, Vector3 to, Projectile bullet)
     {
-        // Metres in a frame. If a bullet seems to fly farther, the pool has reused it for another shot.
+        // A bullet that seems to fly farther in a frame has been reused for another shot.
         const float fastest = 2;
         var length = Vector3.Distance(from, to);
         if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;
         if (Physics.CastRay(from, to - from, length, out var entry, Layers.EnvironmentMask, triggers: false)
             && Physics.CastRay(to, from - to, length, out var exit, Layers.EnvironmentMask, triggers: false)
-            && Vector3.Distance(entry.Point, exit.Point) > Shaving)
+            && Vector3.Distance(entry.Point, exit.Point) > AllowedCornerCut)
             Expect(false, $"a bullet of {(bullet.GetOwner() as Enemy)?.type.ToString() ?? "the agent"} passes through a wall", entry.Point);
     }
 }

@@ -3,39 +3,27 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Tests the special attacks of enemies, on an agent that stands still and on an agent that steps aside. A frozen enemy must pause its
-/// attack.
+/// Tries each special attack: it must hit an agent that stands still, spare one that steps aside, and stop when the enemy is frozen.
 /// </summary>
 static class SpecialTrials
 {
     const int Level = 40, Times = 6;
-
-    /// <summary>How much health an average attack may cost an agent that steps aside; 1 is full health.</summary>
     const float Bearable = 0.5f;
-
-    /// <summary>In seconds.</summary>
-    const float BetweenMoments = 0.3f, Frost = 3;
-
-    /// <summary>Metres that a frozen enemy may still glide.</summary>
-    const float Glide = 0.4f;
-
-    /// <summary>No new shot or throw may appear within this many metres of a frozen enemy.</summary>
-    const float Beside = 2;
+    const float MomentStep = 0.3f, FrozenSeconds = 3;
+    const float AllowedGlide = 0.4f;
+    const float SentWithin = 2;
 
     public static int Run(string? only) =>
         Trials.Run(only, "enemy                     special attack                 lives lost if the agent stands still       steps aside",
         FindSpecialists(),
         static enemy =>
         {
-            var (stands, reads) = (Play(enemy.Kind, reads: false), Play(enemy.Kind, reads: true));
-            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{stands,40:0.00}{reads,18:0.00}"),
-                stands == 0 ? "never hits the agent" : reads > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
+            var (still, aside) = (MeasureLoss(enemy.Kind, avoids: false), MeasureLoss(enemy.Kind, avoids: true));
+            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{still,40:0.00}{aside,18:0.00}"),
+                still == 0 ? "never hits the agent" : aside > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
-    /// <summary>
-    /// The enemies with a special attack. An elite is listed only if the ordinary enemy lacks the attack. Minibosses are left out, because
-    /// they also have traits and call enemies.
-    /// </summary>
+    /// <summary>An elite, whose number follows the ordinary enemy's, is listed only if the ordinary enemy has no special attack.</summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();
@@ -49,8 +37,7 @@ static class SpecialTrials
         ];
     }
 
-    /// <returns>the share of the agent's health that one attack costs</returns>
-    static float Play(EnemyType kind, bool reads)
+    static float MeasureLoss(EnemyType kind, bool avoids)
     {
         using var yard = new Yard(Level, stage: Yard.OpenStage);
         var game = yard.Game;
@@ -62,7 +49,7 @@ static class SpecialTrials
             for (var end = game.Now + 8; game.Now < end; game.Frame())
             {
                 RestAfter(special);
-                var push = reads ? caution.Correct(new(), default) : default;
+                var push = avoids ? caution.Correct(new(), default) : default;
                 if (push != default) stick.Push(push);
                 else stick.Release();
             }
@@ -72,31 +59,30 @@ static class SpecialTrials
         return yard.Lost / Times;
     }
 
-    /// <returns>the first fault, or null</returns>
     static string? Freeze(EnemyType kind)
     {
         using var yard = new Yard(Level, stage: Yard.OpenStage);
         var game = yard.Game;
         yard.Agent.attackModule!.timerPausers.Add(yard);
-        for (var moment = BetweenMoments; ; moment += BetweenMoments)
+        for (var moment = MomentStep; ; moment += MomentStep)
         {
             var special = Begin(yard, kind);
             var soldier = special.Get<Soldier>()!;
             for (var end = game.Now + moment; game.Now < end; game.Frame()) RestAfter(special);
             if (!soldier.IsEnabled) return null;
 
-            soldier.mods.Add(ModificationType.FROZEN, 1, Frost);
+            soldier.mods.Add(ModificationType.FROZEN, 1, FrozenSeconds);
             game.Frame();
             // Shots and throws that are already in the air still hit.
             var strikesItself = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
                 || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
             var sendsMore = game.Until(() => FindSent(soldier)
-                .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < Beside), within: Frost - 0.1f);
+                .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < SentWithin), within: FrozenSeconds - 0.1f);
             var when = string.Create(CultureInfo.InvariantCulture, $"if frozen {moment:0.0} s after its attack began");
             if (strikesItself && yard.Lost > lost) return $"still hurts the agent {when}";
             if (sendsMore) return $"still shoots or throws {when}";
-            if (Vector3.Distance(place, soldier.Object.Position) > Glide) return $"still moves {when}";
+            if (Vector3.Distance(place, soldier.Object.Position) > AllowedGlide) return $"still moves {when}";
             if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never finishes {when}";
             if (MathF.Abs(soldier.Object.Position.Y) > 0.1f) return $"does not come back to the floor {when}";
             yard.ExpectNoFault();
@@ -114,7 +100,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>Switches the soldier off after its special attack, because its usual weapon is not tried here.</summary>
+    /// <summary>The soldier's usual weapon is not tried here.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

@@ -2,33 +2,20 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Measures what an ultimate achieves in the hardest call of the day. Each fight is played without it, and with it.</summary>
+/// <summary>Measures what each ultimate achieves, by playing the same fights without and with it.</summary>
 static class UltimateTrials
 {
-    /// <summary>The campaign's level that the player has reached.</summary>
-    const int Level = 100;
+    const int CampaignLevel = 100;
 
     const int Calls = 20;
-
-    /// <summary>Each fight is measured for this many game seconds.</summary>
-    const float Lasts = 4;
-
-    /// <summary>The ultimate is used as soon as this many near enemies attack the agent.</summary>
+    const float MeasuredSeconds = 4;
     const int Crowd = 5;
-
-    /// <summary>An enemy is near if it is less than this many metres from the agent.</summary>
     const float Near = 10;
 
     const float LongestWait = 60;
-
-    /// <summary>An ultimate is good enough if it takes this share of the enemies' health.</summary>
-    const float LeastMore = 0.1f;
-
-    /// <summary>An ultimate is also good enough if it prevents this share of the damage to the agent.</summary>
-    const float LeastSpared = 0.5f;
-
-    /// <summary>Real seconds that a player needs to choose a place.</summary>
-    const float Thinks = 0.35f;
+    const float LeastAddedHarm = 0.1f;
+    const float LeastPrevented = 0.5f;
+    const float ThinkingSeconds = 0.35f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
@@ -49,23 +36,22 @@ static class UltimateTrials
             .Where(static fight => fight is { Without: not null, With: not null }).ToList();
         if (fights.Count == 0) return ($"{id}", "never had enough enemies around it");
         Outcome without = Average(fights.Select(static fight => fight.Without!)), with = Average(fights.Select(static fight => fight.With!));
-        var isWorthIt = with.Gone >= without.Gone + LeastMore || with.Lost <= without.Lost * (1 - LeastSpared);
+        var isWorthIt = with.EnemyLoss >= without.EnemyLoss + LeastAddedHarm || with.AgentLoss <= without.AgentLoss * (1 - LeastPrevented);
         return (string.Create(CultureInfo.InvariantCulture,
-            $"{id,-11}{fights.Count,6}{without.Gone,12:0%}{with.Gone,12:0%}{without.Lost,17:0.00}{with.Lost,12:0.00}"),
+            $"{id,-11}{fights.Count,6}{without.EnemyLoss,12:0%}{with.EnemyLoss,12:0%}{without.AgentLoss,17:0.00}{with.AgentLoss,12:0.00}"),
             isWorthIt ? null : "changes the fight too little");
     }
 
     static Outcome Average(IEnumerable<Outcome> fights) =>
-        new(fights.Average(static fight => fight.Gone), fights.Average(static fight => fight.Lost));
+        new(fights.Average(static fight => fight.EnemyLoss), fights.Average(static fight => fight.AgentLoss));
 
-    /// <param name="Gone">the share of the enemies' health that is gone</param>
-    /// <param name="Lost">the health that the agent lost; 1 is all of it</param>
-    sealed record Outcome(float Gone, float Lost);
+    /// <summary>1 is the whole health of all enemies, or of the agent.</summary>
+    sealed record Outcome(float EnemyLoss, float AgentLoss);
 
     static Outcome? Fight(AgentId id, int call, bool isUsed)
     {
         using var game = new Session(new(null, "", call, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
-        Answer(game, id, call);
+        EnterHardestCall(game, id, call);
         var agent = SceneReferences.Player!;
         var lost = 0f;
         agent.OnClampedDamageTaken += (damage, _, _) => lost += damage / agent.maxHealth;
@@ -77,17 +63,16 @@ static class UltimateTrials
         List<Enemy> enemies = [.. GameUtils.GetLivingEnemies()];
         var whole = enemies.Sum(static enemy => enemy.health);
         lost = 0;
-        var end = Time.Now + Lasts;
+        var end = Time.Now + MeasuredSeconds;
         if (isUsed) Use(game, (UltimateBase)agent.ultimate!);
-        fighter.Fight(Lasts * 2, () => Time.Now >= end);
+        fighter.Fight(MeasuredSeconds * 2, () => Time.Now >= end);
         return new(1 - enemies.Sum(static enemy => enemy.Exists() && enemy.alive ? enemy.health : 0) / whole, lost);
 
         bool IsInTheThick() => GameUtils.GetLivingEnemies().Count(enemy => enemy.attackTarget == agent
             && Vector3.Distance(enemy.Object.Position, agent.Object.Position) < Near) >= Crowd;
     }
 
-    /// <summary>Takes the player into the hardest call of the day.</summary>
-    static void Answer(Session game, AgentId id, int turn)
+    static void EnterHardestCall(Session game, AgentId id, int turn)
     {
         TutorialFlow.ForceMainComplete();
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
@@ -95,7 +80,7 @@ static class UltimateTrials
         game.Until(static () => ServerClock.IsSynchronised, within: 10);
         GameController.LoadMenuScene();
         game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
-        WorldController.SelectLevel(Level);
+        WorldController.SelectLevel(CampaignLevel);
         while (Account.GetLevel() < Account.GetOperationUnlockLevel()) Account.GainXP(Account.GetCurrentGoalXP());
         var beaten = WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel());
         Account.GetStats().RecordMaxClearedEnemyLevel(beaten, PlayType.STORY);
@@ -114,9 +99,7 @@ static class UltimateTrials
             throw new StepFailure("The call does not begin.");
     }
 
-    /// <summary>
-    /// Uses the ultimate as a player does. If it asks for places, the robot taps on one enemy after the other, the nearest first.
-    /// </summary>
+    /// <summary>If the ultimate asks for places, the robot taps on one enemy after the other.</summary>
     static void Use(Session game, UltimateBase ultimate)
     {
         var place = ultimate.Object.Position;
@@ -132,12 +115,12 @@ static class UltimateTrials
                 next.RemoveAll(enemy => enemy.Object.Position == place);
                 PointAt(game, place);
             }
-            game.PlayReal(Thinks);
+            game.PlayReal(ThinkingSeconds);
         }
         while (ultimate.active && ultimate.ClickableWhenActive());
     }
 
-    /// <summary>Whether the place is in the middle of the screen, where the fight has no buttons.</summary>
+    /// <summary>Near the edges of the screen are buttons.</summary>
     static bool IsInTheMiddle(Vector3 place) =>
         SceneReferences.CameraController!.cam.WorldToViewport(place) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f };
 
@@ -145,7 +128,7 @@ static class UltimateTrials
     {
         var at = SceneReferences.CameraController!.cam.WorldToScreen(place);
         Input.Post(new PointerEvent(PointerPhase.Down, 0, new(at.X, at.Y)));
-        game.PlayReal(Thinks);
+        game.PlayReal(ThinkingSeconds);
         Input.Post(new PointerEvent(PointerPhase.Up, 0, new(at.X, at.Y)));
         game.Frame();
     }

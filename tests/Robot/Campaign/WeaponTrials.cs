@@ -5,26 +5,13 @@ namespace Robot;
 /// <summary>Checks that each weapon in the agent's hands does what its card says.</summary>
 static class WeaponTrials
 {
-    /// <summary>At least this many clips and shots are fired.</summary>
     const int FewestClips = 2, FewestShots = 6;
-
-    /// <summary>The distance of the target: this share of the weapon's range, but at most these metres.</summary>
-    const float UsualShare = 0.6f, Farthest = 4.5f;
-
-    /// <summary>How far time and damage may be off, as a share.</summary>
-    const float Slack = 0.15f;
-
-    /// <summary>The least share of hits.</summary>
-    const float FewestHits = 0.5f;
-
-    /// <summary>Seconds until all that was fired has landed and burnt out.</summary>
-    const float BurntOut = 8;
-
-    /// <summary>A second enemy stands within the blast, at this share of its radius.</summary>
-    const float WellWithin = 0.7f;
-
-    /// <summary>A third enemy stands this many metres outside the blast.</summary>
-    const float FarBeyond = 2.5f;
+    const float ShareOfRange = 0.6f, MostDistance = 4.5f;
+    const float AllowedError = 0.15f;
+    const float LeastHitShare = 0.5f;
+    const float BurnOutSeconds = 8;
+    const float InsideShare = 0.7f;
+    const float OutsideMetres = 2.5f;
 
     const float CoverAhead = 1.2f, TallCover = 2;
 
@@ -42,31 +29,28 @@ static class WeaponTrials
 
     static (string Line, string? Fault) Try(WeaponId id)
     {
-        var alone = new Fired(id);
+        var alone = new Firing(id);
         var card = alone.Card;
-        var share = new Fired(id, inCompany: true).WholeDamage / alone.WholeDamage;
-        var wide = card.Blast > 0 ? new Fired(id, isWide: true) : null;
+        var share = new Firing(id, hasSecondWeapon: true).WholeDamage / alone.WholeDamage;
+        var wide = card.BlastRadius > 0 ? new Firing(id, hasWiderBlast: true) : null;
         var line = string.Create(CultureInfo.InvariantCulture, $"{id,-29}{alone.Clip,10:0.00}{alone.PromisedClip,10:0.00}{alone.Touches,8:0.00}")
-            + string.Create(CultureInfo.InvariantCulture, $"{alone.Damage,9:0}{card.Damage,10:0}{alone.Aftermath,9:0}{card.Aftermath,10:0}")
+            + string.Create(CultureInfo.InvariantCulture, $"{alone.Damage,9:0}{card.Damage,10:0}{alone.LastingDamage,9:0}{card.LastingDamage,10:0}")
             + (wide == null ? new string(' ', 24)
-                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.Blast,8:0.0}{wide.Within,8:0%}{wide.Beyond,8:0%}"))
+                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.BlastRadius,8:0.0}{wide.HitsInside,8:0%}{wide.HitsOutside,8:0%}"))
             + string.Create(CultureInfo.InvariantCulture, $"{share,14:0%}");
         return (line, true switch
         {
-            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > Slack => "a clip does not take the expected time",
-            _ when alone.Touches < alone.Bullets * FewestHits => "misses too often",
-            _ when MathF.Abs(alone.Damage / card.Damage - 1) > Slack && alone.WholeDamage < card.Damage => "other damage than on the card",
-            _ when MathF.Abs(alone.Aftermath - card.Aftermath) > Slack * card.Aftermath => "other lasting damage than on the card",
-            _ when wide is { Within: < FewestHits } or { Beyond: > 0 } => "other radius of the blast than on the card",
-            _ when share < 1 - Slack => "does less damage when the agent also fires a second weapon",
+            _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > AllowedError => "a clip does not take the expected time",
+            _ when alone.Touches < alone.Bullets * LeastHitShare => "misses too often",
+            _ when MathF.Abs(alone.Damage / card.Damage - 1) > AllowedError && alone.WholeDamage < card.Damage => "other damage than on the card",
+            _ when MathF.Abs(alone.LastingDamage - card.LastingDamage) > AllowedError * card.LastingDamage => "other lasting damage than on the card",
+            _ when wide is { HitsInside: < LeastHitShare } or { HitsOutside: > 0 } => "other radius of the blast than on the card",
+            _ when share < 1 - AllowedError => "does less damage when the agent also fires a second weapon",
             _ => null,
         });
     }
 
-    /// <summary>The figures that a weapon's card shows to a player.</summary>
-    /// <param name="Aftermath">the damage of the puddle or fire that a shot leaves behind</param>
-    /// <param name="Blast">the blast's radius; 0 without a blast</param>
-    sealed record Card(float Damage, float Aftermath, float Blast)
+    sealed record Card(float Damage, float LastingDamage, float BlastRadius)
     {
         public static Card Of(ItemWeapon weapon)
         {
@@ -81,26 +65,26 @@ static class WeaponTrials
             label.Object.ActiveInTree && float.TryParse(label.Text.Split(' ')[0], CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
-    /// <summary>Fires some clips at a standing enemy, and measures the time and the damage.</summary>
+    /// <summary>Fires some clips at an enemy and measures the result.</summary>
 #pragma warning disable CA1001 // the yard is closed before the constructor ends
-    sealed class Fired
+    sealed class Firing
 #pragma warning restore CA1001
     {
         readonly Yard yard;
         readonly ItemWeapon weapon;
         readonly List<float> shots = [];
         readonly int clips;
-        int touches, hits, within, beyond;
+        int touches, hits, hitsInside, hitsOutside;
         float direct, lasting;
 
-        public Fired(WeaponId id, bool inCompany = false, bool isWide = false)
+        public Firing(WeaponId id, bool hasSecondWeapon = false, bool hasWiderBlast = false)
         {
             using var opened = yard = new Yard(turn: 0);
-            if (inCompany) yard.Arm(id == WeaponId.Berretta ? WeaponId.Silencer : WeaponId.Berretta, slot: 1);
+            if (hasSecondWeapon) yard.Arm(id == WeaponId.Berretta ? WeaponId.Silencer : WeaponId.Berretta, slot: 1);
             weapon = yard.Arm(id);
             var data = weapon.GetWeaponData()!;
-            if (inCompany && data.ignoreLineOfSight) yard.PutCover(CoverAhead, TallCover);
-            if (isWide)
+            if (hasSecondWeapon && data.ignoreLineOfSight) yard.PutCover(CoverAhead, TallCover);
+            if (hasWiderBlast)
             {
                 var wide = new ItemWeapon.Bonus { type = BonusType.EXPLOSION_AREA };
                 wide.SetForcedValue(100);
@@ -110,18 +94,18 @@ static class WeaponTrials
             clips = Math.Max(FewestClips, FewestShots / data.ammo);
             (Bullets, PromisedClip) = (data.bullets, data.GetClipTime(withAim: data.prepareAfterReload) + data.reloadCooldown);
 
-            var ahead = MathF.Min(data.range * UsualShare, Farthest);
+            var ahead = MathF.Min(data.range * ShareOfRange, MostDistance);
             Place(new(0, 0, ahead)).OnHit += Count;
-            if (Card.Blast > 0)
+            if (Card.BlastRadius > 0)
             {
-                Place(new(Card.Blast * WellWithin, 0, ahead)).OnHit += hit => within += IsOwn(hit);
-                Place(new(-Card.Blast - FarBeyond, 0, ahead)).OnHit += hit => beyond += IsOwn(hit);
+                Place(new(Card.BlastRadius * InsideShare, 0, ahead)).OnHit += hit => hitsInside += IsOwn(hit);
+                Place(new(-Card.BlastRadius - OutsideMetres, 0, ahead)).OnHit += hit => hitsOutside += IsOwn(hit);
             }
             yard.Agent.attackModule!.OnFire += () =>
             {
                 if (yard.Agent.GetSelectedWeaponInfo()!.weapon == weapon) shots.Add(Time.Now);
             };
-            if (inCompany) FireInTurns(data.ammo);
+            if (hasSecondWeapon) FireInTurns(data.ammo);
             else FireOn(data);
         }
 
@@ -129,24 +113,22 @@ static class WeaponTrials
 
         public int Bullets { get; }
 
-        /// <summary>Seconds from the first shot of a clip to the first shot of the next clip.</summary>
+        /// <summary>Seconds from the first shot of a clip to the first shot of the next.</summary>
         public float PromisedClip { get; }
         public float Clip { get; private set; }
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>The damage of a direct hit. Without direct hits, the damage of what the shot leaves on the ground.</summary>
+        /// <summary>Some weapons hurt only by what they leave on the ground.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
-        public float Aftermath => hits > 0 ? lasting / shots.Count : 0;
+        public float LastingDamage => hits > 0 ? lasting / shots.Count : 0;
 
         public float WholeDamage => (direct + lasting) / shots.Count;
 
-        /// <summary>How often the blast also hits the second enemy, which stands inside the radius.</summary>
-        public float Within => (float)within / touches;
+        public float HitsInside => (float)hitsInside / touches;
 
-        /// <summary>How often the blast also hits the third enemy, which stands outside the radius.</summary>
-        public float Beyond => (float)beyond / touches;
+        public float HitsOutside => (float)hitsOutside / touches;
 
         int IsOwn(HitInfo hit) => hit.itemWeapon == weapon ? 1 : 0;
 
@@ -173,10 +155,10 @@ static class WeaponTrials
                 throw new StepFailure($"fires {shots.Count} times instead of {wanted}");
             Clip = (shots[wanted - 1] - shots[0]) / clips;
             yard.Agent.attackModule!.timerPausers.Add(this);
-            yard.Game.Play(BurntOut);
+            yard.Game.Play(BurnOutSeconds);
         }
 
-        /// <summary>Fires two weapons in turns: as soon as one clip is empty, the agent goes on with the other weapon.</summary>
+        /// <summary>When a clip is empty, the agent goes on with the other weapon.</summary>
         void FireInTurns(int ammo)
         {
             for (var clip = 1; clip <= clips; clip++)
@@ -185,10 +167,10 @@ static class WeaponTrials
                 yard.Agent.SelectWeapon(0);
                 if (!yard.Game.Until(() => shots.Count >= clip * ammo, within: PromisedClip * 2 + 5))
                     throw new StepFailure($"fires {shots.Count} times instead of {clip * ammo} when the agent also fires a second weapon");
-                yard.Game.Play(MathF.Min(weapon.GetReloadCooldown(), BurntOut));
+                yard.Game.Play(MathF.Min(weapon.GetReloadCooldown(), BurnOutSeconds));
             }
             yard.Agent.attackModule!.timerPausers.Add(this);
-            yard.Game.Play(BurntOut);
+            yard.Game.Play(BurnOutSeconds);
         }
     }
 }

@@ -1,49 +1,43 @@
 namespace Robot;
 
-/// <summary>One level of a career, with all tries.</summary>
+/// <summary>How a level went, over all tries.</summary>
 sealed class PlayedLevel
 {
-    /// <summary>The player's number, which is also the seed.</summary>
+    /// <summary>Also the seed.</summary>
     public required int Player { get; init; }
 
-    /// <summary>The level's number in the whole campaign; 0 is the tutorial level.</summary>
+    /// <summary>0 is the tutorial level.</summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
-    /// <summary>The player's combat power at the start.</summary>
     public required int Power { get; init; }
 
     /// <summary>The combat power that the level recommends.</summary>
     public required int Asked { get; init; }
 
-    /// <summary>How many tries the player lost.</summary>
     public int Deaths { get; set; }
-
-    /// <summary>Seconds of fighting, over all tries.</summary>
     public float Seconds { get; set; }
 
-    /// <summary>The health that was lost over all tries. 1 is the agent's whole health.</summary>
+    /// <summary>1 is the agent's whole health.</summary>
     public float LivesLost { get; set; }
 
-    /// <summary>The part of <see cref="LivesLost"/> that each kind of enemy caused.</summary>
+    /// <summary>The lives lost to each kind of enemy.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
-    /// <summary>The stages in which the agent fell, and its weapons there.</summary>
     public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
-    // Loot of the level, and of the chests that were opened after it.
+    // Loot, also from the chests that were opened after the level.
 
     public int Cash { get; set; }
     public int Scrap { get; set; }
     public int Weapons { get; set; }
 
-    /// <summary>The things that the player used for the first time or upgraded after the level.</summary>
+    /// <summary>What the player first used or upgraded after the level.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>What the player owns after spending the level's rewards.</summary>
+    /// <summary>After the player has spent the rewards.</summary>
     public string Belongings { get; set; } = "";
 
-    /// <summary>Unhandled errors, and the reasons why the robot could not go on.</summary>
     public List<string> Faults { get; } = [];
 
     public void Hurt(float share, Actor? by)
@@ -62,31 +56,22 @@ sealed class PlayedLevel
 }
 
 /// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
-/// <param name="number">the player's number, which is also the seed</param>
 /// <param name="isSpared">whether the player is healed in time and never loses</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
-    /// <summary>A spared player is healed before a hit if less than this share of its health is left.</summary>
-    const float Spared = 0.5f;
-
-    /// <summary>The robot's reaction time, in seconds.</summary>
-    const float Reaction = 0.2f;
-
-    /// <summary>After this many defeats the robot reports a fault and gives up the level.</summary>
-    const int Patience = 6;
-
-    /// <summary>How many seconds the screens at the end of a run may take.</summary>
-    const float LongestEnd = 60;
+    const float HealedBelow = 0.5f;
+    const float ReactionSeconds = 0.2f;
+    const int MostDefeats = 6;
+    const float LongestEndSeconds = 60;
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>The buttons that lead home after a run. The robot presses the first one that it can use.</summary>
+    /// <summary>The robot presses the first one that it can use.</summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
 
-    /// <summary>In the lift of a tower, the robot spins the wheel once and refuses the second spin.</summary>
-    static readonly What[] waysIn = [Button("OnSpinButton", nameof(BoostWheel)), Button("OnNoThanksButton", nameof(BoostWheel))];
+    static readonly What[] waysThroughLift = [Button("OnSpinButton", nameof(BoostWheel)), Button("OnNoThanksButton", nameof(BoostWheel))];
 
     readonly Hand hand = new(game);
     readonly AtHome home = new() { IsByTheClock = isByTheClock };
@@ -94,7 +79,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Waits until the game has started. A new player starts in a level, every other player at home.</summary>
+    /// <summary>A new player starts in a level, every other player at home.</summary>
     public void Arrive()
     {
         var isArrived = game.Until(() =>
@@ -116,16 +101,16 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         do
         {
             yield return played = PlayLevel();
-            if (played.Deaths < Patience) continue;
+            if (played.Deaths < MostDefeats) continue;
             PaperLevel.Win(home);
             StoryLevel.Select(played.Number + 1);
         }
         while (played.Number < last && Scenes.IsLoaded(GameUtils.MenuSceneName));
     }
 
-    public IEnumerable<PlayedLevel> AnswerCalls(int after)
+    public IEnumerable<PlayedLevel> AnswerCalls(int campaignLevel)
     {
-        SkipTo(after, Account.GetOperationUnlockLevel());
+        SkipTo(campaignLevel, Account.GetOperationUnlockLevel());
         home.Gifts.AnswersCalls = false;
         GameStorage.DeleteKey(OperationController.KEY);
         OperationController.Clear();
@@ -140,7 +125,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Plays one raid of each difficulty. Before a raid, the player wins levels until it has the recommended power.</summary>
+    /// <summary>Before each raid, the player wins levels until it has the recommended power.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -168,10 +153,10 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Brings the player to a level of the campaign. Then the player climbs a whole tower, with as many keycards as needed.</summary>
-    public IEnumerable<PlayedLevel> Climb(int after)
+    /// <summary>Climbs a whole tower, with as many keycards as needed.</summary>
+    public IEnumerable<PlayedLevel> Climb(int campaignLevel)
     {
-        SkipTo(after, Account.GetExpeditionsUnlockLevel());
+        SkipTo(campaignLevel, Account.GetExpeditionsUnlockLevel());
         while (ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted())
         {
             var (floor, level) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentEnemyLevel());
@@ -188,25 +173,22 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Brings the player to a level of the campaign. The earlier levels are calculated, not played.</summary>
-    /// <param name="first">level of the campaign</param>
-    /// <param name="accountLevel">the least level of the account afterwards</param>
-    void SkipTo(int first, int accountLevel = 1)
+    /// <summary>The earlier levels are calculated, not played.</summary>
+    void SkipTo(int campaignLevel, int leastAccountLevel = 1)
     {
         TutorialFlow.ForceMainComplete();
         GameController.LoadMenuScene();
         game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
-        for (var number = 1; number <= first; number++)
+        for (var number = 1; number <= campaignLevel; number++)
         {
             StoryLevel.Select(number);
-            if (number < first) PaperLevel.Win(home);
+            if (number < campaignLevel) PaperLevel.Win(home);
         }
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        while (Account.GetLevel() < accountLevel) Account.GainXP(Account.GetCurrentGoalXP());
+        while (Account.GetLevel() < leastAccountLevel) Account.GainXP(Account.GetCurrentGoalXP());
     }
 
-    /// <param name="tries">after this many defeats the robot gives up</param>
-    public PlayedLevel PlayLevel(int tries = Patience)
+    public PlayedLevel PlayLevel(int tries = MostDefeats)
     {
         var isTutorial = TutorialFlow.IsInTutorialLevel();
         return PlayLevel(new()
@@ -217,26 +199,24 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }, EnterNext, tries);
     }
 
-    /// <summary>Plays one try of a run outside the story, such as a call.</summary>
-    /// <param name="enter">leads the player from home into the run</param>
+    /// <summary>One try of a run outside the story, such as a call.</summary>
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
-    /// <summary>Enters the next level. While the tutorial's glove shows a button, the player presses that button.</summary>
     void EnterNext()
     {
         if (TutorialFlow.GetStep() == TutorialStep.START_GAME) hand.Press(Button("OnStartButton"));
         else GameScene.Play();
     }
 
-    PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = Patience)
+    PlayedLevel PlayLevel(PlayedLevel played, Action enter, int tries = MostDefeats)
     {
         home.News.Clear();
         home.Opened.Clear();
         try
         {
             while (played.Deaths < tries && !TryLevel(played, enter)) played.Deaths++;
-            if (played.Deaths == Patience) played.Faults.Add($"The player has lost {Patience} times.");
+            if (played.Deaths == MostDefeats) played.Faults.Add($"The player has lost {MostDefeats} times.");
         }
         catch (StepFailure failure)
         {
@@ -249,7 +229,6 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return played;
     }
 
-    /// <returns>whether the player has won</returns>
     bool TryLevel(PlayedLevel played, Action enter)
     {
         var (wallet, owned) = (CurrencyWallet.GetData(), Inventory.GetWeapons().Count);
@@ -262,7 +241,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         if (isSpared) player.preHitHandlers.Add(this);
         player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
         var began = game.Now;
-        new Fighter(game, reaction: Reaction).Fight(null);
+        new Fighter(game, reaction: ReactionSeconds).Fight(null);
         var isWon = SceneReferences.LevelController is { runData.win: true };
         if (!isWon)
             played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(),
@@ -274,25 +253,24 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
-        // Normally the game's screens call this, but the robot spends its loot without them.
+        // The robot spends its loot without the screens that usually call this.
         CloudController.SetDirtyOffline(true);
         return isWon;
     }
 
     bool IPreHitHandler.HandlePreHit(Actor actor, HitInfo hit)
     {
-        if (actor.GetHealthPercentage() < Spared) actor.Heal(actor.maxHealth, showNumber: false);
+        if (actor.GetHealthPercentage() < HealedBelow) actor.Heal(actor.maxHealth, showNumber: false);
         return false;
     }
 
-    /// <summary>In the lift of a tower, the robot must spin the wheel of boosts before the stage starts.</summary>
+    /// <summary>In a tower's lift, the wheel must be spun before the stage starts.</summary>
     void LeaveLift() => game.Until(() =>
     {
-        if (Stage.startHolders.Count > 0 && Array.Find(waysIn, IsUsable) is { } way) hand.Press(way);
+        if (Stage.startHolders.Count > 0 && Array.Find(waysThroughLift, IsUsable) is { } way) hand.Press(way);
         return Stage.startHolders.Count == 0;
     }, within: 30);
 
-    /// <summary>Wins the remaining stages without a fight, with their usual loot.</summary>
     public void SkipRun()
     {
         for (Stage? last = null; SceneReferences.LevelController is { runData.finished: false } level; last = level.currentStage)
@@ -304,11 +282,10 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Goes through the screens at the end of a run, and all popups of the menu.</summary>
-    /// <returns>what was new at home</returns>
+    /// <summary>Goes through the screens after a run, and all popups of the menu.</summary>
     public List<string> ComeHome()
     {
-        for (var end = game.Now + LongestEnd; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
+        for (var end = game.Now + LongestEndSeconds; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())
         {
             if (game.Now > end) throw new StepFailure($"The screens at the end of the run do not lead home.\n{Page.Describe()}");
             if (Array.Find(waysHome, IsUsable) is not { } way) continue;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A row of equally wide pages, which always comes to rest with a page in the middle. Vertical drags are passed on to the parents.
-/// </summary>
+/// <summary>A row of equally wide pages, which always comes to rest with a page in the middle. Vertical drags are passed on to the parents.</summary>
 public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
@@ -14,9 +12,7 @@ public sealed class ScrollRectStepped : ScrollView
 
     public bool canScrollLeft = true;
     public bool canScrollRight = true;
-
     public bool clampToSinglePageScroll;
-
     public bool manualScrollEnabled = true;
 
     readonly HashSet<SceneObject> hiddenHere = [];
