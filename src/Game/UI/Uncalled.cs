@@ -77,14 +77,13 @@ public sealed partial class SplitBar
 
 public sealed partial class UIElementFill
 {
-    /// <summary>The next <see cref="SetFill"/> does not destroy this element.</summary>
+    /// <summary><see cref="SetFill"/> then does not destroy the element.</summary>
     public void ForgetElement(int index)
     {
         if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);
     }
 }
 
-/// <summary>A button that is clicked when the pointer is released anywhere.</summary>
 public sealed class ClickAnywhereButton : Component
 {
     public event Action? onClick;
@@ -95,7 +94,7 @@ public sealed class ClickAnywhereButton : Component
     }
 }
 
-/// <summary>A button that is clicked when the pointer is released over it, whatever covers or clips it.</summary>
+/// <summary>A button that works even where it is covered or clipped.</summary>
 public class MaskIgnoringRectButton : Component
 {
     public bool interactable = true;
@@ -115,21 +114,20 @@ public class MaskIgnoringRectButton : Component
     }
 }
 
-/// <summary>Moves an element down once, at the start, so that a notch at the top of the screen does not cover it.</summary>
+/// <summary>Moves an element below a notch at the top of the screen.</summary>
 public sealed class SafeArea : Component
 {
     /// <summary>How far the element may reach into the notch.</summary>
     public float ignoredSafeAreaSize;
     public float offsetMultiplier = 1;
 
-    /// <summary>How far the element must move down.</summary>
     public static float OffsetFor(float ignored) => Math.Max(Screen.InsetTop - ignored, 0);
 
     protected override void Started() =>
         this.Rect.AnchoredPosition -= new Vector2(0, OffsetFor(ignoredSafeAreaSize) * offsetMultiplier);
 }
 
-/// <summary>Lowers the upper edge of a panel below a notch at the top of the screen.</summary>
+/// <summary>Moves only the upper edge of a panel below the notch.</summary>
 public sealed class SafeAreaPanel : Component
 {
     public float ignoredSafeAreaSize;
@@ -148,7 +146,6 @@ public sealed class CardAnimationListener : Component
     public void OnCardAnimationEnded() => OnAnimEnd?.Invoke();
 }
 
-/// <summary>Calls functions at two moments of the animation for a new difficulty.</summary>
 public sealed class DifficultyAnimListener : Component
 {
     public Action? OnFly;
@@ -159,7 +156,7 @@ public sealed class DifficultyAnimListener : Component
     public void Complete() => OnComplete?.Invoke();
 }
 
-/// <summary>Moves an element by the same distance again and again, with a pause before each move.</summary>
+/// <summary>Moves an element again and again, with a pause before each move.</summary>
 public sealed class UIMove : Component
 {
     public float duration = 1;
@@ -171,10 +168,10 @@ public sealed class UIMove : Component
         Tween.Sequence(owner: this).Wait(delay).Append(Object.MoveLocalBy(deltaMove, duration).With(ease)).Repeat();
 }
 
-/// <summary>A bubble beside an object that may move. Its arrow points at the object. The bubble stays inside <see cref="fitRect"/>.</summary>
+/// <summary>A bubble that stays beside an object and points at it with an arrow.</summary>
 public sealed class PopoverBubble : Component
 {
-    const float KeptInside = 1.1f, ArrowReach = 0.3f;
+    const float SizeWithMargin = 1.1f, ArrowReach = 0.3f;
 
     public SceneObject anchor = null!;
     public Rect arrow = null!;
@@ -184,17 +181,16 @@ public sealed class PopoverBubble : Component
     public float addedOffsetArrowY;
     public float addedOffsetBubbleY;
 
-    /// <summary>Mirrors the arrow if the bubble lies to the left of the pivot of <see cref="fitRect"/>.</summary>
+    /// <summary>Mirrors the arrow if the bubble is to the left of <see cref="fitRect"/>'s pivot.</summary>
     public bool flipArrow;
 
-    /// <summary>Like <see cref="flipArrow"/>, but only for the next <see cref="Reposition"/>.</summary>
+    /// <summary>The same, but only for the next <see cref="Reposition"/>.</summary>
     public bool flipArrowOnce;
 
     bool started;
 
     public bool currentFaceBot { get; private set; }
 
-    /// <summary>Places the bubble, if its anchor has moved.</summary>
     public void Reposition(bool force)
     {
         if (!started || !anchor.Exists() || (!anchor.TakeMoved() && !force) || Canvas.Of(this) is not { } canvas) return;
@@ -204,9 +200,9 @@ public sealed class PopoverBubble : Component
         var (low, high) = (fitRect.Min, fitRect.Max);
         currentFaceBot = MathF.Abs(low.Y - point.Y) > MathF.Abs(high.Y - point.Y);
 
-        var x = Hold(point.X, low.X + KeptInside * size.X * pivot.X, high.X + KeptInside * size.X * (pivot.X - 1));
+        var x = ClampOrCentre(point.X, low.X + SizeWithMargin * size.X * pivot.X, high.X + SizeWithMargin * size.X * (pivot.X - 1));
         var y = currentFaceBot ? point.Y + size.Y * (pivot.Y - 1) - tip * arrow.Pivot.Y : point.Y + size.Y * pivot.Y + tip * arrow.Pivot.Y;
-        y = Hold(y, low.Y + KeptInside * size.Y * pivot.Y, high.Y + KeptInside * size.Y * (pivot.Y - 1));
+        y = ClampOrCentre(y, low.Y + SizeWithMargin * size.Y * pivot.Y, high.Y + SizeWithMargin * size.Y * (pivot.Y - 1));
         y += currentFaceBot ? -addedOffsetBubbleY : addedOffsetBubbleY;
         Object.Position = fitRect.Object.TransformPoint(new(x, y, 0));
 
@@ -226,11 +222,10 @@ public sealed class PopoverBubble : Component
 
     protected override void LaidOut() => Reposition(force: false);
 
-    /// <summary>A bubble larger than <see cref="fitRect"/> is centred in it.</summary>
-    static float Hold(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
+    static float ClampOrCentre(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
 }
 
-/// <summary>A row of a popover: a card in the colours of its rarity, and the number of such cards.</summary>
+/// <summary>A popover's row: a card of some rarity, and the number of such cards.</summary>
 public sealed class PopoverCardElement : Component
 {
     public List<(Rarity Rarity, SceneObject Shown)> rarities = [];
@@ -247,7 +242,6 @@ public sealed class PopoverCardElement : Component
 /// <summary>A countdown, shown by an image that empties. Slow motion slows the countdown.</summary>
 public sealed class UIImageTimer : Component
 {
-    /// <summary>If null, the image on the same object is used.</summary>
     public Image? image;
 
     float duration;
@@ -295,7 +289,6 @@ public sealed class CircleSpriteElement : CircleElement
     public float spriteDegrees = 90;
     public Color color = Color.White;
 
-    /// <summary>The template of a piece. If null, pieces are plain images.</summary>
     public Template<Image>? imageTemplate;
 
     readonly List<Image> images = [];
@@ -334,7 +327,7 @@ public sealed class CircleSpriteElement : CircleElement
     }
 }
 
-/// <summary>An icon with an amount that is seen for half a second.</summary>
+/// <summary>An icon with an amount, shown for a moment.</summary>
 public sealed class FadingResourceCount : Component
 {
     const float Seconds = 0.5f;

@@ -10,44 +10,38 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>A header or a button whose numbers rise as rewards reach it. The player owns the rewards already.</summary>
+/// <summary>Counts up while rewards fly to it. The player owns the rewards already.</summary>
 public interface IRewardHeader
 {
-    /// <summary>Null for rewards that are not shown here.</summary>
+    /// <summary>Null for rewards that are counted elsewhere.</summary>
     Component? GetTarget(FlyingKind kind);
 
-    /// <summary>Called when rewards are on their way: the number does not change until the rewards arrive.</summary>
+    /// <summary>Keeps the old number until the rewards arrive.</summary>
     void Hold(FlyingKind kind);
 
     void Add(FlyingKind kind, int amount);
 
-    /// <summary>Called when all rewards have arrived: the counter shows the player's true amount again.</summary>
+    /// <summary>Shows the player's true amount again, once all rewards have arrived.</summary>
     void Settle(FlyingKind kind);
 }
 
-/// <summary>An icon that flies to a counter. A reward flies as several icons, each with a share of the amount.</summary>
+/// <summary>An icon that flies to a counter, with a share of a reward.</summary>
 public sealed class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
 
-    /// <summary>How far an icon's path may bend aside, in canvas units.</summary>
-    const float Swerve = 420;
-
-    /// <summary>How far an icon turns on its way, in degrees.</summary>
-    const float Spin = 200;
+    const float MostSwerve = 420;
+    const float SpinDegrees = 200;
 
     const int MostIcons = 50;
     const float SpawnSeconds = 1;
 
-    /// <summary>How many icons of each kind are still on their way in this scene.</summary>
     sealed class Flights : Component
     {
-        public readonly int[] left = new int[Enum.GetValues<FlyingKind>().Length];
+        public readonly int[] flying = new int[Enum.GetValues<FlyingKind>().Length];
     }
 
-    /// <summary>Lets a reward fly to its counter, as icons that appear within a circle.</summary>
-    /// <param name="diameter">the diameter of the circle, as a share of the canvas's height</param>
-    /// <param name="height">the height of the circle's middle: 0 is the foot of the canvas, 1 its top</param>
+    /// <summary>The icons appear in a circle. Its diameter and height are shares of the canvas's height.</summary>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>
         {
@@ -56,14 +50,14 @@ public sealed class FlyingUIElement : Component
             return root.TransformPoint(new(cos * away, (height - 0.5f) * Screen.Height + sin * away, 0));
         });
 
-    /// <summary>Lets a reward fly to its counter, as icons that appear over an element, such as the cell that shows the reward.</summary>
+    /// <summary>The icons appear over an element.</summary>
     public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
         Spawn(kind, amount, maxCoins,
             _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));
 
-    public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.left[(int)kind] > 0;
+    public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.flying[(int)kind] > 0;
 
-    public static bool AreFlying => SceneReferences.UIDirector?.Get<Flights>() is { } flights && Array.Exists(flights.left, static left => left > 0);
+    public static bool AreFlying => SceneReferences.UIDirector?.Get<Flights>() is { } flights && Array.Exists(flights.flying, static one => one > 0);
 
     static void Spawn(FlyingKind kind, int amount, int maxCoins, Func<SceneObject, Vector3> place)
     {
@@ -71,7 +65,7 @@ public sealed class FlyingUIElement : Component
         var header = director.Object.AllInChildren<IRewardHeader>().Find(one => one.GetTarget(kind) != null);
         if (header == null) return;
         var icons = Math.Clamp(amount, 1, Math.Max(maxCoins, 1));
-        director.Object.GetOrAdd<Flights>().left[(int)kind] += icons;
+        director.Object.GetOrAdd<Flights>().flying[(int)kind] += icons;
         header.Hold(kind);
         for (var i = 0; i < icons; i++)
         {
@@ -103,14 +97,14 @@ public sealed class FlyingUIElement : Component
         spawned?.Play();
 
         var (from, to) = (Object.Position, header.GetTarget(kind)!.Rect.Center);
-        var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-Swerve, Swerve), RandomSource.Range(-Swerve, Swerve),
+        var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-MostSwerve, MostSwerve), RandomSource.Range(-MostSwerve, MostSwerve),
             0)) / Canvas.UnitsPerMetre;
         Object.LocalScale = default;
         Tween.Sequence(owner: Object)
             .Append(Object.ScaleTo(PopScale, PopSeconds).With(Ease.InQuart))
             .Append(Object.ScaleTo(1, CalmSeconds).With(Ease.OutQuart))
             .Append(Object.MoveAlong([Vector3.Lerp(from, to, 0.3f) + aside, to], FlightSeconds).With(Ease.InQuad))
-            .Join(Object.TurnBy(new(0, 0, aside.X > 0 ? -Spin : Spin), FlightSeconds))
+            .Join(Object.TurnBy(new(0, 0, aside.X > 0 ? -SpinDegrees : SpinDegrees), FlightSeconds))
             .Append(Object.ScaleTo(0, ShrinkSeconds))
             .Call(() => Arrive(kind, share, header, reached)).RealTime();
     }
@@ -118,7 +112,7 @@ public sealed class FlyingUIElement : Component
     void Arrive(FlyingKind kind, int share, IRewardHeader header, SoundEffect? reached)
     {
         reached?.Play();
-        if (--Object.Parent!.Get<Flights>()!.left[(int)kind] > 0) header.Add(kind, share);
+        if (--Object.Parent!.Get<Flights>()!.flying[(int)kind] > 0) header.Add(kind, share);
         else header.Settle(kind);
         Object.Destroy();
     }

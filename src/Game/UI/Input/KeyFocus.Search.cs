@@ -3,36 +3,33 @@ namespace Game;
 /// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
-    /// <summary>Distances to the side are multiplied by this, so controls straight ahead come first.</summary>
+    /// <summary>Controls straight ahead come before controls to the side.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Two controls in the same row share at least this part of the smaller control's height.</summary>
+    /// <summary>Controls in a row share at least this part of the smaller one's height.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>Finds the nearest control in the same list after the chosen control has disappeared.</summary>
+    /// <summary>Replaces a chosen control that has disappeared from its list.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
         var list = Chosen.Object.Parent;
-        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
+        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), framePlace) : null);
     }
 
-    /// <summary>
-    /// Finds the screen's main button, or else another control. Skips the header, so that a hasty press of Enter does not open the shop.
-    /// </summary>
+    /// <summary>Finds the main button, or else another control. Skips the header, because there a hasty Enter would open the shop.</summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
-        : Vector2.Distance(MiddleOf(control), place) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
+        : Vector2.Distance(MiddleOf(control), framePlace) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
 
-    static bool IsMain(Selectable control) => HasGoKey(control) && !IsEverywhere(control);
+    static bool IsMain(Selectable control) => HasGoKey(control) && !IsBackground(control);
 
     static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
-    /// <summary>Whether the control lies behind all other controls, and takes the taps that miss them.</summary>
-    static bool IsEverywhere(Selectable control) => control.Rect.FillsWindow;
+    static bool IsBackground(Selectable control) => control.Rect.FillsWindow;
 
-    /// <summary>Finds the nearest control in this direction. The search never leaves a <see cref="FocusCard"/>.</summary>
+    /// <summary>Never leaves a <see cref="FocusCard"/>.</summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
@@ -46,21 +43,21 @@ public sealed partial class KeyFocus
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            // Controls far above or below don't count. So at the end of a row the focus stays where it is.
+            // At the end of a row the frame does not jump to another row far above or below.
             if (direction.Y == 0 && apart.Y > ahead) return null;
-            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsSeen(otherLow, otherHigh, other))
+            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsVisible(otherLow, otherHigh, other))
                 return null;
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // A control in another row must lie completely to the left or right of the present one.
+            // In another row only controls completely to the side count.
             if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
         });
     }
 
-    /// <summary><see cref="IsReachable"/> is called last, because it takes longest.</summary>
+    /// <summary><see cref="IsReachable"/> is slow, so it comes last.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();
@@ -69,7 +66,7 @@ public sealed partial class KeyFocus
             .OrderBy(one => one.distance).Select(one => one.control).FirstOrDefault(IsReachable);
     }
 
-    /// <summary>Whether a pointer could press the control, if necessary after scrolling its list.</summary>
+    /// <summary>Whether a pointer could press the control, perhaps after scrolling.</summary>
     static bool IsReachable(Selectable? control)
     {
         if (!control.Exists() || !control.IsUsable) return false;
@@ -81,8 +78,7 @@ public sealed partial class KeyFocus
         return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
     }
 
-    /// <summary>Whether a part of the control is visible in the list.</summary>
-    static bool IsSeen(Vector2 low, Vector2 high, ScrollView list)
+    static bool IsVisible(Vector2 low, Vector2 high, ScrollView list)
     {
         var (listLow, listHigh) = FrameOf(list.View);
         return high.X > listLow.X && high.Y > listLow.Y && low.X < listHigh.X && low.Y < listHigh.Y;

@@ -1,59 +1,53 @@
 namespace Game;
 
 /// <summary>
-/// Makes the interface usable without a pointer: the arrow keys, or W, A, S and D, move a frame from control to control, and Enter and the space
-/// bar press the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame returns to its
-/// former control.
+/// Lets the player use the interface without a pointer. The arrow keys, or W, A, S and D, move a frame from control to control, and Enter or the
+/// space bar presses the control in the frame. On a new screen the frame begins at the main button, and afterwards returns to the earlier control.
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
-    /// <summary>After a fight the arrow keys do nothing for this many seconds, because the player may still be pressing them.</summary>
-    const float RunsOn = 0.5f;
+    /// <summary>The player may still be pressing the arrow keys.</summary>
+    const float PauseAfterFight = 0.5f;
 
-    /// <summary>The space for the name above a section of a list, in canvas units.</summary>
-    const float NameRoom = 60;
+    const float TitleHeight = 60;
 
-    /// <summary>Checking the chosen control is slow, so it happens only once in this many game frames.</summary>
-    const int FramesBetweenLooks = 5;
+    /// <summary>Checks are slow.</summary>
+    const int FramesBetweenChecks = 5;
 
-    /// <summary>The maximum length of <see cref="left"/>.</summary>
-    const int MostLeft = 8;
+    const int MostEarlier = 8;
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        /// <summary>What the player used last: true for the arrow keys, false for the pointer.</summary>
-        public bool areKeysUsed;
+        public bool prefersKeys;
     }
 
-    /// <summary>Controls to which the frame can return; the latest is last.</summary>
-    readonly List<Selectable> left = [];
+    /// <summary>Controls to which the frame can return.</summary>
+    readonly List<Selectable> earlier = [];
     UIDirector? director;
     FrameFace frame = null!;
-    Vector2 place;
+    Vector2 framePlace;
     bool isOn;
-    float freeAt;
-
-    /// <summary>Whether the player has moved the frame since it appeared. If so, a held key keeps moving it.</summary>
+    float pauseEnd;
     bool hasMoved;
 
-    bool isPlaced;
+    /// <summary>False while the frame still looks for the main button.</summary>
+    bool isSettled;
 
-    bool beginsAtTop;
+    bool searchesFromTop;
 
-    /// <summary>The control that Enter presses; null while the arrow keys are not used.</summary>
+    /// <summary>The control in the frame; null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
 
-    /// <summary>Moves the frame to a control, if the player uses the keys.</summary>
     public void PointTo(Selectable control)
     {
         if (!isOn) return;
-        if (Chosen.Exists()) Leave(Chosen);
+        if (Chosen.Exists()) Remember(Chosen);
         Choose(control);
-        isPlaced = true;
+        isSettled = true;
     }
 
     protected override void Created()
@@ -75,38 +69,38 @@ public sealed partial class KeyFocus : Component
         group.BlocksPointer = false;
         group.Interactable = false;
         frame.Object.Active = false;
-        (isOn, place) = (state.Value.areKeysUsed, Screen.Size / 2);
+        (isOn, framePlace) = (state.Value.prefersKeys, Screen.Size / 2);
     }
 
     protected override void Frame()
     {
         var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
-        if (HasMovedPointer()) state.Value.areKeysUsed = false;
-        else if (isNeededElsewhere) state.Value.areKeysUsed |= HasArrow();
-        if (isNeededElsewhere || !state.Value.areKeysUsed) TurnOff();
+        if (HasMovedPointer()) state.Value.prefersKeys = false;
+        else if (isNeededElsewhere) state.Value.prefersKeys |= HasArrow();
+        if (isNeededElsewhere || !state.Value.prefersKeys) TurnOff();
         if (isNeededElsewhere)
         {
-            freeAt = Time.RealNow + RunsOn;
+            pauseEnd = Time.RealNow + PauseAfterFight;
             return;
         }
-        // If the player used the keys during the fight, the frame appears at the main button of the next screen.
-        if (!isOn && state.Value.areKeysUsed && Time.RealNow >= freeAt && Time.FrameCount % FramesBetweenLooks == 0
+        // After a fight with the keys, the frame appears at the next main button.
+        if (!isOn && state.Value.prefersKeys && Time.RealNow >= pauseEnd && Time.FrameCount % FramesBetweenChecks == 0
             && FindMain() is { } main && IsMain(main))
         {
-            (isOn, isPlaced) = (true, false);
+            (isOn, isSettled) = (true, false);
             Choose(main);
         }
         if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this)
         {
-            (isOn, isPlaced) = (true, true);
+            (isOn, isSettled) = (true, true);
             Choose(line);
         }
         foreach (var key in Input.Keys)
         {
             // A key that has been held since a fight does not move the frame.
-            if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= freeAt) && GetDirection(key.Key) is { } direction) Go(direction);
+            if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
-        // While a slider or a main button is chosen, GoKey handles Enter and the space bar.
+        // GoKey presses the main button, also while a slider is chosen.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
@@ -114,8 +108,8 @@ public sealed partial class KeyFocus : Component
     protected override void LateFrame()
     {
         if (!isOn) return;
-        if (Time.FrameCount % FramesBetweenLooks == 0) LookRound();
-        frame.Object.Active = Chosen.Exists() && Chosen.IsUsable && !IsEverywhere(Chosen);
+        if (Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
+        frame.Object.Active = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen);
         if (frame.Object.Active) ShowFrame(Chosen!.Rect);
     }
 
@@ -147,16 +141,16 @@ public sealed partial class KeyFocus : Component
         hasMoved = false;
         if (!isOn) return;
         (isOn, Chosen) = (false, null);
-        left.Clear();
+        earlier.Clear();
         frame.Object.Active = false;
     }
 
-    /// <summary>If the control in the frame can no longer be pressed, looks for another one.</summary>
-    void LookRound()
+    /// <summary>Chooses another control if this one can't be pressed any more.</summary>
+    void CheckChosen()
     {
         if (IsReachable(Chosen))
         {
-            if (isPlaced) return;
+            if (isSettled) return;
         }
         else if (FindInSameList() is { } neighbour)
         {
@@ -165,47 +159,46 @@ public sealed partial class KeyFocus : Component
         }
         else
         {
-            if (Chosen.Exists() && !IsEverywhere(Chosen)) Leave(Chosen);
-            isPlaced = false;
-            if (Chosen.Exists()) beginsAtTop = Chosen.GetInParents<UIScreen>() is { IsVisible: false };
+            if (Chosen.Exists() && !IsBackground(Chosen)) Remember(Chosen);
+            isSettled = false;
+            if (Chosen.Exists()) searchesFromTop = Chosen.GetInParents<UIScreen>() is { IsVisible: false };
         }
-        if (left.FindLastIndex(IsReachable) is >= 0 and var index)
+        if (earlier.FindLastIndex(IsReachable) is >= 0 and var index)
         {
-            Choose(left[index]);
-            left.RemoveRange(index, left.Count - index);
-            isPlaced = true;
+            Choose(earlier[index]);
+            earlier.RemoveRange(index, earlier.Count - index);
+            isSettled = true;
         }
         else if (!IsReachable(Chosen) || !IsMain(Chosen!))
         {
-            if (beginsAtTop) place = new(0, Screen.Height);
+            if (searchesFromTop) framePlace = new(0, Screen.Height);
             Choose(FindMain());
         }
     }
 
-    /// <summary>Remembers a control, so that the frame can return to it. Controls on a <see cref="FocusCard"/> are not remembered.</summary>
-    void Leave(Selectable control)
+    void Remember(Selectable control)
     {
         if (control.GetInParents<FocusCard>() != null) return;
-        left.RemoveAll(one => !one.Exists() || one == control);
-        if (left.Count == MostLeft) left.RemoveAt(0);
-        left.Add(control);
+        earlier.RemoveAll(one => !one.Exists() || one == control);
+        if (earlier.Count == MostEarlier) earlier.RemoveAt(0);
+        earlier.Add(control);
     }
 
-    void Go(Vector2 direction)
+    void Move(Vector2 direction)
     {
         SceneReferences.MenuSounds.clickMove?.Play();
-        state.Value.areKeysUsed = hasMoved = true;
-        if (!isOn) (isOn, isPlaced, place) = (true, false, Screen.Size / 2);
+        state.Value.prefersKeys = hasMoved = true;
+        if (!isOn) (isOn, isSettled, framePlace) = (true, false, Screen.Size / 2);
         if (!IsReachable(Chosen))
         {
-            LookRound();
-            if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), place)));
+            CheckChosen();
+            if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
         }
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
             Choose(next);
-            isPlaced = true;
+            isSettled = true;
         }
     }
 
@@ -214,19 +207,19 @@ public sealed partial class KeyFocus : Component
         Chosen = next;
         if (next == null) return;
         if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
-        place = MiddleOf(next);
+        framePlace = MiddleOf(next);
     }
 
-    /// <summary>Scrolls a control into view, and its whole section too if there is room.</summary>
+    /// <summary>Shows the control's whole section if there is room.</summary>
     static void ScrollTo(Selectable control, ScrollView list)
     {
-        var shelf = control.Object;
-        while (shelf.Parent is { } parent && parent != list.Content.Object) shelf = parent;
-        if (shelf.Parent != null && shelf.Get<Rect>() is { } whole && whole.Height + NameRoom <= list.View.Height) list.Show(whole, NameRoom);
+        var section = control.Object;
+        while (section.Parent is { } parent && parent != list.Content.Object) section = parent;
+        if (section.Parent != null && section.Get<Rect>() is { } area && area.Height + TitleHeight <= list.View.Height) list.Show(area, TitleHeight);
         list.Show(control.Rect);
     }
 
-    /// <summary>Presses a control as a pointer does, so that it looks and sounds the same.</summary>
+    /// <summary>Acts like a pointer, so that the press looks and sounds the same.</summary>
     static void Press(Selectable control)
     {
         var middle = MiddleOf(control);

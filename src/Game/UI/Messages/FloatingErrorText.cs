@@ -1,23 +1,17 @@
 namespace Game;
 
-/// <summary>A short message above an element. It explains a refusal, or confirms an action. It also moves while the game is paused.</summary>
+/// <summary>A short message above an element, such as the reason for a refusal. Long messages stay longer.</summary>
 public sealed partial class FloatingErrorText : Component
 {
     const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
+    const float LettersInUsualTime = 16;
+    const float LineTolerance = 1.15f;
+    const float SpaceBelow = 80;
 
-    /// <summary>The usual time is enough to read this many letters. A longer message stays longer.</summary>
-    const float ReadAtOnce = 16;
-
-    /// <summary>Room for lines that are longer than the average line.</summary>
-    const float Uneven = 1.15f;
-
-    /// <summary>A message begins this far above its element, in canvas units.</summary>
-    const float Raised = 80;
-
-    /// <summary>Half the text's width and a small margin, as a share of the text's width.</summary>
+    /// <summary>A share of the text's width, with a small margin.</summary>
     const float HalfWidth = 0.55f;
 
-    /// <summary>How far the message rises, in metres: see <see cref="Canvas.UnitsPerMetre"/>.</summary>
+    /// <summary>How far the message rises, in metres.</summary>
     public float moveBy = 0.3f;
     public SoundEffect? floatTextAppearSfx;
 
@@ -25,10 +19,10 @@ public sealed partial class FloatingErrorText : Component
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>The message disappears when this element is no longer visible.</summary>
-    Component? cause;
+    /// <summary>The message disappears together with this element.</summary>
+    Component? above;
 
-    /// <summary>Shows a message in front of everything else on the canvas, in place of the last message.</summary>
+    /// <summary>Replaces the canvas's last message.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;
@@ -36,15 +30,15 @@ public sealed partial class FloatingErrorText : Component
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
-        if (IsSeen(above)) message.cause = above;
-        message.PositionAbove(above.Rect, Raised);
+        if (IsSeen(above)) message.above = above;
+        message.PositionAbove(above.Rect, SpaceBelow);
         message.SetText(text);
-        message.SetSpeed(MathF.Min(ReadAtOnce / text.Length, 1));
+        message.SetSpeed(MathF.Min(LettersInUsualTime / text.Length, 1));
         message.Object.Wake();
         return message;
     }
 
-    /// <summary>Removes the message from the element's canvas.</summary>
+    /// <summary>Removes the message from the whole canvas.</summary>
     public static void Clear(Component on)
     {
         foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();
@@ -56,10 +50,10 @@ public sealed partial class FloatingErrorText : Component
         label.Text = text;
         if (ground == null) return;
         var most = MathF.Min(MostWidth, Screen.Width - 4 * SidePadding);
-        // The lines of a long message are about equally long.
+        // Makes the lines about equally long.
         var lines = MathF.Ceiling(label.PreferredWidth / most);
         label.Wraps = lines > 1;
-        label.AtMost(MathF.Min(most, label.PreferredWidth / lines * (label.Wraps ? Uneven : 1)));
+        label.AtMost(MathF.Min(most, label.PreferredWidth / lines * (label.Wraps ? LineTolerance : 1)));
     }
 
     public void SetMoveBy(float distance) => moveBy = distance;
@@ -88,7 +82,7 @@ public sealed partial class FloatingErrorText : Component
 
     protected override void LateFrame()
     {
-        if (cause.Exists() && !IsSeen(cause)) OnDone();
+        if (above.Exists() && !IsSeen(above)) OnDone();
     }
 
     static bool IsSeen(Component element)

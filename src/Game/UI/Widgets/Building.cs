@@ -7,7 +7,6 @@ public static class Building
     {
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
 
-        /// <summary>Adds an element that has a recipe of its own.</summary>
         public T Part<T>(Template<T> template) where T : Component
         {
             var part = template.Build();
@@ -15,15 +14,14 @@ public static class Building
             return part.Get<T>()!;
         }
 
-        /// <summary>Adds an element that covers this element, except for a margin on all sides.</summary>
+        /// <summary>A child as large as this element, less the margin.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 
-        /// <summary>A row that is as wide as all its children together.</summary>
         public Rect Row(float gap = Theme.ButtonGap, Align align = Align.Center) => rect.Line<RowLayout>(gap, align);
 
         public Rect Column(float gap = Theme.CellGap, Align align = Align.Center) => rect.Line<ColumnLayout>(gap, align);
 
-        /// <summary>If <paramref name="columns"/> is 0, each row has as many children as fit.</summary>
+        /// <param name="columns">0 for as many as fit</param>
         public Rect Grid(float cellWidth, float cellHeight, float gap = Theme.CellGap, int columns = 0)
         {
             var grid = rect.Child();
@@ -37,7 +35,7 @@ public static class Building
             return grid;
         }
 
-        /// <summary>Shows one cell for each thing. Existing cells are reused.</summary>
+        /// <summary>Reuses existing cells.</summary>
         public void ShowCells<T, TCell>(IReadOnlyList<T> things, Template<TCell> template, Action<TCell, T> fill) where TCell : Component
         {
             var cells = rect.Object.Children.Select(child => child.Get<TCell>()).OfType<TCell>().ToList();
@@ -51,7 +49,7 @@ public static class Building
 
         public Rect Space(float size) => rect.Child("Space").Sized(size, size);
 
-        /// <summary>An empty element that takes the free room, and so pushes its neighbours apart.</summary>
+        /// <summary>Pushes its neighbours apart.</summary>
         public Rect Spring()
         {
             var spring = rect.Child("Spring").Sized(1, 1);
@@ -60,7 +58,7 @@ public static class Building
             return spring;
         }
 
-        /// <summary>Fixes the size, also inside layouts. A width or height of 0 is ignored.</summary>
+        /// <summary>Also works in layouts. 0 keeps the present width or height.</summary>
         public Rect Sized(float width, float height)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
@@ -70,8 +68,8 @@ public static class Building
         }
 
         /// <summary>
-        /// Hangs the element on a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, or left if
-        /// it hangs on a right edge. <paramref name="y"/> moves it up, or down if it hangs on an upper edge.
+        /// Places the element at a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right and <paramref name="y"/> up, but
+        /// inwards from a right or upper edge.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
@@ -82,14 +80,14 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Makes the element ignore the layout of its parent.</summary>
+        /// <summary>Frees the element from its parent's layout.</summary>
         public Rect Loose()
         {
             rect.Object.GetOrAdd<LayoutElement>().IgnoresLayout = true;
             return rect;
         }
 
-        /// <summary>Makes the element as wide as its parent, less a margin on both sides.</summary>
+        /// <summary>As wide as the parent, less the margins.</summary>
         public Rect Wide(float margin = 0)
         {
             (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0 }, rect.AnchorMax with { X = 1 });
@@ -97,7 +95,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Takes a share of the room that neighbours leave in a row or column.</summary>
+        /// <summary>Takes a share of the free room in a row or column.</summary>
         public Rect Grow(float share = 1)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
@@ -106,7 +104,6 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Free room along the sides of a row, column or grid.</summary>
         public Rect Padded(float sides, float topAndBottom)
         {
             rect.Object.Get<Layout>()!.Padding = new(sides, topAndBottom);
@@ -115,7 +112,7 @@ public static class Building
 
         public Rect Padded(float all) => rect.Padded(all, all);
 
-        /// <summary>Makes the children of a row as high as the row, or the children of a column as wide as the column.</summary>
+        /// <summary>Makes the children as high as their row, or as wide as their column.</summary>
         public Rect Filled()
         {
             rect.Object.Get<LineLayout>()!.Fills = true;
@@ -136,9 +133,7 @@ public static class Building
             return well;
         }
 
-        /// <summary>
-        /// Darkens the whole window behind the elements that are added next. The pointer can't reach anything behind the dark surface.
-        /// </summary>
+        /// <summary>Darkens the window behind the elements that are added next, and blocks the pointer there.</summary>
         public CanvasGroup Dim(float alpha = 0.8f)
         {
             var dim = rect.Child().Stretch();
