@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tweens for the interface. <c>Tween.Kill(rect)</c> also ends the tweens of the rect's object.</summary>
+/// <summary>Tweens for elements of the interface.</summary>
 public static class InterfaceTweens
 {
     static readonly TweenProperty<Rect, Vector2> Place = new(r => r.AnchoredPosition, (r, place) => r.AnchoredPosition = place);
@@ -29,7 +29,7 @@ public static class InterfaceTweens
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>Moves the rect by <paramref name="way"/>. Several such moves add up.</summary>
+        /// <summary>Several such moves add up.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 
@@ -64,7 +64,7 @@ public static class InterfaceTweens
 
     extension(ScrollView view)
     {
-        /// <summary>0 is the foot of the content, 1 is its top.</summary>
+        /// <summary>0 is the foot, 1 is the top.</summary>
         public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

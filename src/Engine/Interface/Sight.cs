@@ -2,17 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// The parts of the interface on the screen, in drawing order. The robot and the check of the screens both use this class, so they agree on what is
-/// visible.
-/// </summary>
+/// <summary>Tells the robot and the screen tests what the interface shows, in drawing order.</summary>
 public sealed class Sight : CanvasWalk
 {
     readonly List<SeenPart> parts = [];
 
     public Sight()
     {
-        // Canvases in the world lie under those of the screen.
+        // Canvases in the world lie underneath.
         foreach (var canvas in Canvas.All.OrderByDescending(canvas => canvas.IsInWorld).ThenBy(canvas => canvas.Order)) Walk(canvas);
     }
 
@@ -29,17 +26,15 @@ public sealed class Sight : CanvasWalk
     }
 }
 
-/// <summary>A part of the interface on the screen, in canvas units.</summary>
-/// <param name="Low">the lower left corner of the part; for a text, only the letters count</param>
-/// <param name="ClipLow">the lower left corner of the area in which the part can be visible</param>
-/// <param name="Alpha">the alpha of the graphic and of all groups around it</param>
+/// <param name="Low">the lower left corner; of a text, only the letters count</param>
+/// <param name="ClipLow">the lower left corner of the area outside which the part is hidden</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)
 {
     const float LeastAlpha = 0.05f;
 
     public bool IsShown => Alpha > LeastAlpha;
 
-    /// <summary>Whether the part is not transparent and lies inside the window and its masks.</summary>
+    /// <summary>Whether it is also inside the window and its masks.</summary>
     public bool IsVisible => IsShown && VisibleLow is var low && VisibleHigh is var high && low.X < high.X && low.Y < high.Y;
 
     public Vector2 VisibleLow => Vector2.Max(Low, ClipLow);

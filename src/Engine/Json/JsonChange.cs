@@ -2,19 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-/// <summary>
-/// Puts a single change into a stored record, without other changes that are still unsaved. For example, it adds a purchase but not
-/// the loot of the current fight.
-/// </summary>
+/// <summary>Puts one change into a stored record, without other unsaved changes: a purchase, but not the loot of the current fight.</summary>
 public static class JsonChange
 {
-    // An element of a stored list is identified by its "uuid". A stack of equal things has no uuid.
-    // It is identified by all its members except the amount.
-    const string Name = "uuid", Amount = "amount";
+    // Elements of lists are recognised by their uuid. Stacks of equal things have none, and are recognised by all members but the amount.
+    const string Id = "uuid", Amount = "amount";
 
-    /// <summary>
-    /// Applies the change from <paramref name="before"/> to <paramref name="after"/>. If an integer grew from 5 to 7, the stored one grows by 2.
-    /// </summary>
+    /// <summary>If a number grew from 5 to 7, the stored number grows by 2.</summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -30,14 +24,12 @@ public static class JsonChange
         return after;
     }
 
-    /// <summary>
-    /// The player may pay with loot that is not stored yet. This must not make the stored amount negative. Zeros are not stored.
-    /// </summary>
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;
+        // The player may have paid with loot that is not stored yet.
         if (stored >= 0 && after >= 0) sum = Math.Max(sum, 0);
-        return sum == 0 ? null : new JValue(sum);
+        return sum == 0 ? null : new JValue(sum);   // zeros are not stored
     }
 
     static JObject MergeMembers(JObject? stored, JObject? before, JObject? after)
@@ -51,32 +43,32 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // In lists of equal length, elements with neither uuid nor amount are identified by their index.
-        if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasName))
+        // Other elements are recognised by their index.
+        if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasIdentity))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 
-        var names = stored.Concat(before).Concat(after).Select(NameOf).Distinct(JToken.EqualityComparer);
-        return new(names.Select(name => MergeNamed(name, Find(stored, name), Find(before, name), Find(after, name))).OfType<JToken>());
+        var identities = stored.Concat(before).Concat(after).Select(IdentityOf).Distinct(JToken.EqualityComparer);
+        return new(identities.Select(id => MergeElement(id, Find(stored, id), Find(before, id), Find(after, id))).OfType<JToken>());
     }
 
-    static JToken? MergeNamed(JToken name, JToken? stored, JToken? before, JToken? after)
+    static JToken? MergeElement(JToken identity, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that is not stored yet starts from the amount 0.
-        if (stored == null && before != null) stored = name as JObject;
+        // A stack that is not stored yet has the amount 0.
+        if (stored == null && before != null) stored = identity as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }
 
-    static bool HasName(JToken element) => element is JObject record && (record[Name] ?? record[Amount]) != null;
+    static bool HasIdentity(JToken element) => element is JObject record && (record[Id] ?? record[Amount]) != null;
 
-    static JToken NameOf(JToken element)
+    static JToken IdentityOf(JToken element)
     {
         if (element is not JObject record) return element;
-        if (record[Name] is { } name) return name;
+        if (record[Id] is { } id) return id;
         var kind = (JObject)record.DeepClone();
         kind.Remove(Amount);
         return kind;
     }
 
-    static JToken? Find(JArray list, JToken name) => list.FirstOrDefault(element => JToken.DeepEquals(NameOf(element), name));
+    static JToken? Find(JArray list, JToken identity) => list.FirstOrDefault(element => JToken.DeepEquals(IdentityOf(element), identity));
 }

@@ -4,10 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>
-/// The form of remote tables, reports and settings files: fields only, in the order of their declaration. A field that the text lacks keeps the value
-/// of a new record. A field that the record lacks is ignored.
-/// </summary>
+/// <summary>JSON for tables from a server, reports and settings: the fields of a record. Missing or unknown fields do no harm.</summary>
 public static class PlainJson
 {
     static readonly PlainMembers Members = new();
@@ -21,7 +18,6 @@ public static class PlainJson
         return text.ToString();
     }
 
-    /// <summary>Null for an empty text. Throws if the text is no object of this kind.</summary>
     public static T? Read<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;
@@ -31,14 +27,14 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    /// <summary>Sets only the members that the text names. Arrays are replaced.</summary>
+    /// <summary>Sets only the fields that the text names.</summary>
     public static void Update(object record, string text)
     {
         using var reader = new NumberReader(text);
         Create(NullValueHandling.Ignore, ObjectCreationHandling.Auto).Populate(reader, record);
     }
 
-    /// <summary>The text may be a list or an object.</summary>
+    /// <summary>Reads lists too.</summary>
     public static T? ReadTable<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;

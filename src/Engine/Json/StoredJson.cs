@@ -5,13 +5,10 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>
-/// The form in which records are stored on the device and in the cloud. Equal records give equal texts, on every machine. Members stand in the order
-/// of their names. Zero, false and null are left out.
-/// </summary>
+/// <summary>JSON for saved records. Equal records give equal texts. Zero, false and null are left out.</summary>
 public static class StoredJson
 {
-    // All serializers share this object, because it caches the members of each type.
+    // Shared, because it caches the members of each type.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -35,7 +32,6 @@ public static class StoredJson
         return buffer.ToString();
     }
 
-    /// <summary>Throws if the text holds no such record.</summary>
     public static T? Read<T>(string text)
     {
         using var reader = new NumberReader(text);
@@ -47,11 +43,11 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Called only once for each type. Converters in the settings would be slower.
+        // Faster than converters in the settings.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 
-        // The same order on every machine: underscore, digits, letters. If names differ only in capitals, the small letter comes first.
+        // Underscores come first, then digits, then letters. Capitals count only in names that are otherwise equal.
         static string SortKey(string name) =>
             name.ToLowerInvariant().Replace('_', '!') + ' ' + string.Concat(name.Select(letter => char.IsUpper(letter) ? '1' : '0'));
     }

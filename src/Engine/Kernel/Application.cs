@@ -2,8 +2,7 @@ namespace Engine;
 
 public static class Application
 {
-    /// <summary>How many seconds the program waits for the tasks of <see cref="Leaving"/>.</summary>
-    const float LongestLastWork = 3;
+    const float MostSecondsToLeave = 3;
 
     static readonly PerProcess<State> state = new();
 
@@ -19,10 +18,7 @@ public static class Application
         public Action<bool>? focusChanged;
     }
 
-    /// <summary>
-    /// Raised when the player leaves the game. The program ends when the returned tasks are done, but waits no longer than
-    /// <see cref="LongestLastWork"/>.
-    /// </summary>
+    /// <summary>Raised when the player leaves the game. The program waits for the returned tasks, but only a few seconds.</summary>
     public static event Func<Task> Leaving
     {
         add => state.Value.leaving += value;
@@ -56,16 +52,15 @@ public static class Application
         set => state.Value.languageCode = value;
     }
 
-    /// <summary>Whether the player has left the game, which now finishes its last work.</summary>
     public static bool IsLeaving => state.Value.lastWork != null;
 
     internal static bool MayEnd => state.Value.lastWork is { } work && (work.IsCompleted || Time.RealNow >= state.Value.endsAt);
 
-    /// <summary>Runs the tasks of <see cref="Leaving"/>, and then ends the program.</summary>
+    /// <summary>Ends the program after the tasks of <see cref="Leaving"/>.</summary>
     public static void Quit()
     {
         if (IsLeaving) return;
-        state.Value.endsAt = Time.RealNow + LongestLastWork;
+        state.Value.endsAt = Time.RealNow + MostSecondsToLeave;
         var work = new List<Task>();
         foreach (var begin in Delegate.EnumerateInvocationList(state.Value.leaving)) work.Add(begin());
         state.Value.lastWork = Task.WhenAll(work);

@@ -1,12 +1,9 @@
 namespace Engine;
 
-/// <summary>
-/// Makes a rect as large as its text or its layout needs. Does nothing if the parent's layout sets the size, or if the rect stretches between its
-/// anchors.
-/// </summary>
+/// <summary>Makes a rect as large as its text or layout needs, unless its anchors or the parent's layout set its size.</summary>
 public sealed class ContentFit : Component
 {
-    const float ShareOfGround = 0.96f;
+    const float ShareOfParent = 0.96f;
 
     public bool Width = true;
     public bool Height = true;
@@ -17,9 +14,9 @@ public sealed class ContentFit : Component
         if (axis == 0 ? rect.AnchorMin.X != rect.AnchorMax.X : rect.AnchorMin.Y != rect.AnchorMax.Y) return;
         if (rect.Parent?.Layout is { IsEnabled: true } && rect.Get<LayoutElement>() is not { IsEnabled: true, IgnoresLayout: true }) return;
         var size = LayoutSizes.Preferred(rect, axis);
-        // A line that is too long for its parent stays inside the parent, and is written smaller.
+        // A line that is too long for its parent is written smaller.
         if (axis == 0 && rect.Parent is { Width: > 0 and var room } && size > room && rect.Get<Label>() is { LeastSize: > 0, Wraps: false })
-            size = room * ShareOfGround;
+            size = room * ShareOfParent;
         if (axis == 0) rect.Width = size;
         else rect.Height = size;
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells the layout around an element how much room the element needs. The value -1 means that a size is not set.</summary>
+/// <summary>Tells the parent's layout how much room an element needs. -1 leaves a size open.</summary>
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;
@@ -16,11 +16,10 @@ public sealed class LayoutElement : Component
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
-    /// <summary>Left-over room is divided among neighbours in proportion to this number.</summary>
+    /// <summary>Neighbours share the free room in this proportion.</summary>
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
-    /// <summary>The element stands where its own anchors say.</summary>
     public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
     internal float Min(int axis) => axis == 0 ? minWidth : minHeight;

@@ -1,12 +1,11 @@
 namespace Engine;
 
 /// <summary>
-/// Updates the layouts. An element that changes its size marks its layout. Once a frame the marked layouts are arranged, from the outermost inwards.
-/// Widths come first, because a text's height follows from its width.
+/// Arranges the marked layouts once a frame, from the outermost inwards. Widths come first, because a text's height depends on its width.
 /// </summary>
 static class Layouts
 {
-    /// <summary>Layouts may change each other in a circle. This limit keeps such a circle from hanging the game.</summary>
+    /// <summary>Layouts may change each other without end.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();
@@ -20,7 +19,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>A component calls this when the size that it needs has changed.</summary>
+    /// <summary>Called by a component that needs another size.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);
@@ -28,9 +27,9 @@ static class Layouts
 
     public static void Mark(Rect rect)
     {
-        if (!GameProcess.IsRunning || FindRoot(rect) is not { IsMarked: false } root || root == state.Value.current) return;
-        root.IsMarked = true;
-        state.Value.marked.Add(root);
+        if (!GameProcess.IsRunning || FindOutermostLayout(rect) is not { IsMarked: false } outermost || outermost == state.Value.current) return;
+        outermost.IsMarked = true;
+        state.Value.marked.Add(outermost);
     }
 
     public static void Rebuild(Rect rect)
@@ -46,13 +45,13 @@ static class Layouts
         for (var round = 0; now.marked.Count > 0 && round < MostRounds; round++)
         {
             (now.marked, now.arranging) = (now.arranging, now.marked);
-            foreach (var root in now.arranging)
+            foreach (var outermost in now.arranging)
             {
-                root.IsMarked = false;
-                if (root.IsDestroyed) continue;
-                now.current = root;
-                Arrange(root, 0);
-                Arrange(root, 1);
+                outermost.IsMarked = false;
+                if (outermost.IsDestroyed) continue;
+                now.current = outermost;
+                Arrange(outermost, 0);
+                Arrange(outermost, 1);
                 now.current = null;
             }
             now.arranging.Clear();
@@ -69,15 +68,14 @@ static class Layouts
             if (children[i].Active && children[i].Get<Rect>() is { } child) Arrange(child, axis);
     }
 
-    /// <summary>The outermost layout to arrange when this rect changes.</summary>
-    static Rect? FindRoot(Rect rect)
+    static Rect? FindOutermostLayout(Rect rect)
     {
-        Rect? root = null;
+        Rect? outermost = null;
         for (var at = rect; at != null; at = at.Parent)
         {
-            if (at.Layout is { IsEnabled: true } || at.ContentFit is { IsEnabled: true }) root = at;
+            if (at.Layout is { IsEnabled: true } || at.ContentFit is { IsEnabled: true }) outermost = at;
             else if (at != rect) break;
         }
-        return root;
+        return outermost;
     }
 }

@@ -21,7 +21,7 @@ public abstract class LineLayout : Layout
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
     public bool Fills { get => fills; set => Set(ref fills, value); }
 
-    /// <summary>All children share the free room, also children without a flexible size.</summary>
+    /// <summary>Even children without a flexible size share the free room.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
 
     private protected abstract int Along { get; }
@@ -37,7 +37,7 @@ public abstract class LineLayout : Layout
         else ArrangeAcross(room, axis);
     }
 
-    /// <summary>Without enough room all children shrink evenly, down to their least size.</summary>
+    /// <summary>If room is missing, all children shrink evenly.</summary>
     void ArrangeAlong(float room, int axis)
     {
         float preferred = 0, least = 0, shares = 0;
@@ -76,7 +76,7 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            // A child that can shrink is never wider than its column, or higher than its row.
+            // Children shrink to fit, if they can.
             var size = fills || LayoutSizes.Flexible(child, axis) > 0
                 ? room
                 : Math.Min(LayoutSizes.Preferred(child, axis), Math.Max(room, LayoutSizes.Min(child, axis)));
@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // The present size of a flexible child must not count as its preferred size.
+        // A flexible child does not ask for its present size.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // If a child has no minimum, LayoutSizes.Min returns its present size.
+            // Without a minimum, Min returns the present size.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));
@@ -111,6 +111,5 @@ public abstract class LineLayout : Layout
         return (preferred + around, least + around);
     }
 
-    /// <summary>How much of the free room lies before the first child: to its left, or above it.</summary>
     float ShareBefore(int axis) => axis == 0 ? Align.ToShare().X : 1 - Align.ToShare().Y;
 }
