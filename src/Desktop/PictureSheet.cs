@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Combines pictures into one, in the order in which they were added. Successive pictures of the same size share a row.</summary>
+/// <summary>Combines pictures into one. Successive pictures of the same size share a row.</summary>
 public sealed class PictureSheet
 {
     const int MostWidth = 2600, Gap = 12;
@@ -9,12 +9,12 @@ public sealed class PictureSheet
 
     public bool IsEmpty => pictures.Count == 0;
 
-    /// <param name="dots">the pixels, four bytes each, from the lowest row up</param>
-    /// <param name="shrink">2 makes the picture half as wide and half as high</param>
+    /// <param name="dots">four bytes for each pixel, from the lowest row up</param>
+    /// <param name="shrink">2 halves width and height</param>
     public void Add(int width, int height, byte[] dots, int shrink = 1) =>
         pictures.Add(shrink == 1 ? (width, height, dots) : (width / shrink, height / shrink, Shrink(width, height, dots, shrink)));
 
-    /// <summary>Writes the sheet as a PNG, and begins a new sheet.</summary>
+    /// <summary>Also begins a new sheet.</summary>
     public void Save(string path)
     {
         var places = new List<(int Left, int Top)>();

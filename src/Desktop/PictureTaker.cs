@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Takes pictures of the running game without a window. The game must run on the same thread.</summary>
+/// <summary>Takes pictures of the game without a window, on the game's thread.</summary>
 public sealed class PictureTaker : IDisposable
 {
     readonly GameWindow window;
@@ -23,38 +23,37 @@ public sealed class PictureTaker : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>True draws smooth edges, for pictures that people look at. False draws as on a machine without a graphics card.</summary>
+    /// <summary>True for pictures that people look at. False draws like the game on this machine.</summary>
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
     }
 
-    /// <summary>The background colour of pictures that show only the interface. It may be transparent.</summary>
+    /// <summary>The background if there is no scene. It may be transparent.</summary>
     public Color Ground
     {
         set => renderer.Ground = value;
     }
 
-    /// <summary>Milliseconds that our own code took for the last picture, without the graphics driver.</summary>
+    /// <summary>Milliseconds for the last picture, without the graphics driver.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 
-    /// <summary>The interface gets its new layout in the next frame.</summary>
+    /// <summary>The interface follows in the next frame.</summary>
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);
         target = target.Sized(width, height);
     }
 
-    /// <summary>Waits until the picture is finished.</summary>
     public void Draw()
     {
         renderer.Draw(target.Width, target.Height, target);
         window.Gl.Finish();
     }
 
-    /// <summary>Draws as a window does on a slow machine: the next frame begins while this picture is painted.</summary>
+    /// <summary>The next frame can begin while this picture is painted.</summary>
     public void DrawWithoutWaiting()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);

@@ -2,9 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>
-/// A posed fight of forty people, with two hundred shots in the air. The gallery shows it, and a benchmark measures how fast it is drawn.
-/// </summary>
+/// <summary>A large posed fight, for the gallery and for the benchmark <c>draw</c>.</summary>
 public static class StagedBattle
 {
     public const int Fighters = 40;
@@ -37,7 +35,7 @@ public static class StagedBattle
         for (var i = 1; i < Fighters; i++)
         {
             var (look, weapon, pose) = kinds[i % kinds.Length];
-            // Figures stand like seeds in a sunflower, so that no figure covers another.
+            // Like the seeds of a sunflower, the figures don't cover each other.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var away = 1.3f * MathF.Sqrt(i + 1.5f);
             var place = agent + new Vector3(sin * away * 1.25f, 0, cos * away + 1.5f);
@@ -46,7 +44,7 @@ public static class StagedBattle
         }
         Mark(scene, EffectKind.Danger, agent + new Vector3(-3.4f, 0, -0.6f), 1.7f, Color.Hex("#FF4A30"), value: 0.6f);
         Mark(scene, EffectKind.Aura, agent + new Vector3(5, 0, 3), 1.6f, SignalColors.Company);
-        scene.Add(new SceneObject("Shots") { LocalPosition = agent }).Add<ShotsInTheAir>();
+        scene.Add(new SceneObject("Shots") { LocalPosition = agent }).Add<CirclingShots>();
         SampleHud.Build(scene);
     }
 
@@ -72,8 +70,7 @@ public static class StagedBattle
         effect.Value = value;
     }
 
-    /// <summary>Shots that fly in circles, so that the picture always changes and is never empty.</summary>
-    sealed class ShotsInTheAir : Visual
+    sealed class CirclingShots : Visual
     {
         static readonly Color warm = Color.Hex("#FF4A14"), cool = Color.Hex("#1E9CFF");
 

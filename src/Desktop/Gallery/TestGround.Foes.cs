@@ -2,17 +2,16 @@ using Game;
 
 namespace Desktop;
 
-// Calls enemies of a chosen kind, level and number, with chosen traits.
+// The buttons that call enemies.
 public sealed partial class TestGround
 {
     enum Rank { Ordinary, Senior, Director }
 
-    /// <summary>A called enemy appears between these distances from the agent, in metres.</summary>
+    /// <summary>Metres between the agent and a new enemy.</summary>
     const float Nearest = 5, Farthest = 9;
     const int Tries = 30;
 
-    /// <summary>A director's health bar is this far below the "!" over its head, in metres.</summary>
-    const float BarBelowMark = 0.4f;
+    const float BarBelowAlarm = 0.4f;
 
     static readonly int[] levels = [1, 5, 10, 20, 40, 80, 150], numbers = [1, 3, 6];
 
@@ -49,7 +48,6 @@ public sealed partial class TestGround
             faces.IconButton(Icon.OfFace((EnemySpot.IsMiniboss(kind) ? kind : EnemySpot.ToBaseType(kind)).ToString()), size: Cell).Calls(Call, kind);
     }
 
-    /// <summary>The next enemy gets the traits whose buttons are lit.</summary>
     void BuildTraits(Rect cells)
     {
         foreach (var trait in Enum.GetValues<AffixType>())
@@ -66,7 +64,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>Adds a button that shows the present choice. A click goes on to the next choice.</summary>
+    /// <summary>Each click goes on to the next choice.</summary>
     static void AddChoice<T>(Rect row, Func<T> chosen, T[] all, Action<T> choose, Func<T, string> says)
     {
         var button = row.EmptyButton(ButtonLook.Plain, height: 120);
@@ -83,7 +81,6 @@ public sealed partial class TestGround
         for (var i = 0; i < number; i++) Bring(kind);
     }
 
-    /// <summary>Brings an armed enemy to a random place near the agent. The enemy knows where the agent is.</summary>
     void Bring(EnemyType kind)
     {
         var way = new WalkPath();
@@ -94,7 +91,7 @@ public sealed partial class TestGround
                 || !Navigation.FindPath(place, Player.Object.Position, way, radius: 0.35f)) continue;
             var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, place, Rotations.Look(-aside));
             enemy.Setup(level, EnemyMap.Loaded.GetCategory(kind));
-            if (enemy.IsMiniboss()) Direct(enemy);
+            if (enemy.IsMiniboss()) MakeDirector(enemy);
             else if (traits.Count > 0) (enemy.affixes = new()).Setup(enemy, traits);
             Stage.AddEnemy(enemy);
             enemy.SetAttackTarget(Player);
@@ -102,14 +99,11 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>
-    /// Gives a director its traits, and lets it call helpers. Each director has its own health bar, because the plate at the top of the screen shows
-    /// only one director.
-    /// </summary>
-    void Direct(Enemy enemy)
+    void MakeDirector(Enemy enemy)
     {
         enemy.Object.Add<Miniboss>().Setup(new() { type = enemy.type, affixes = [.. traits] });
-        enemy.Object.Add<Healthbar>().worldOffset = new(0, enemy.Get<EnemyAlarm>()!.height - BarBelowMark, 0);
+        // The plate at the top of the screen shows only one director's health.
+        enemy.Object.Add<Healthbar>().worldOffset = new(0, enemy.Get<EnemyAlarm>()!.height - BarBelowAlarm, 0);
     }
 
     static void SendAway()

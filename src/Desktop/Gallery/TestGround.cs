@@ -2,17 +2,13 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>
-/// A place to try every agent, weapon and ultimate: ./play --range. The dummies are harmless, but the enemies that you add are armed.
-/// The agent is healed when its health is low. Its ultimate recharges within seconds.
-/// </summary>
+/// <summary>A place to try every agent, weapon, ultimate and enemy: ./play --range.</summary>
 public sealed partial class TestGround : Component
 {
     const int StageId = 617;
-    const float EndlessHealth = 1e7f, InDanger = 0.3f, ChargeTime = 4;
+    const float EndlessHealth = 1e7f, InDanger = 0.3f, SecondsToCharge = 4;
 
-    /// <summary>The places are measured from the agent's start.</summary>
-    static readonly (EnemyType Kind, Vector3 Place)[] dummies =
+    static readonly (EnemyType Kind, Vector3 FromStart)[] dummies =
         [(EnemyType.Bat, new(-3.8f, 0, 1.8f)), (EnemyType.Pistol, new(0.2f, 0, 4.2f)), (EnemyType.Shotgun, new(5.2f, 0, 1.4f))];
 
     int nextSlot;
@@ -21,7 +17,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>The game's settings for this test ground. Nothing is saved to disk.</summary>
+    /// <summary>Nothing is saved to disk.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();
@@ -45,7 +41,7 @@ public sealed partial class TestGround : Component
     protected override void Frame()
     {
         if (Player.health < Player.maxHealth * InDanger) Player.Heal(Player.maxHealth);
-        Player.ultimate?.AddCharge(Player.ultimate.IsCharged() ? 0 : Time.Delta / ChargeTime);
+        Player.ultimate?.AddCharge(Player.ultimate.IsCharged() ? 0 : Time.Delta / SecondsToCharge);
     }
 
     void LevelController_OnStageLoaded()
@@ -67,7 +63,7 @@ public sealed partial class TestGround : Component
         dummy.IsEnabled = false;
         if (dummy.Get<Walker>() is { } legs) legs.IsEnabled = false;
         Stage.AddEnemy(dummy);
-        // The exit opens when no enemy is left.
+        // Without enemies the exit would open.
         dummy.OnDied += () => PutDummy(kind, place);
     }
 
@@ -75,7 +71,6 @@ public sealed partial class TestGround : Component
 
     static void Take(string ultimate) => BeginAnew(Player.GetActiveAgent().agentId, ultimate);
 
-    /// <summary>Loads the scene again with this agent.</summary>
     /// <param name="ultimate">null for the agent's own ultimate</param>
     static void BeginAnew(AgentId id, string? ultimate)
     {
@@ -89,7 +84,7 @@ public sealed partial class TestGround : Component
         Scenes.Load(Scenes.Active.Name);
     }
 
-    /// <summary>Puts the weapon into the next slot, so that the player can compare the last few weapons.</summary>
+    /// <summary>Fills the slots in turn, so that the last few weapons can be compared.</summary>
     void Take(WeaponData weapon)
     {
         var items = SceneReferences.ItemController!;
@@ -98,7 +93,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // The agent shoots with the new weapon immediately.
+        // The agent shoots immediately.
         Player.SetTargetingActive(true);
     }
 

@@ -6,20 +6,18 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The log that a crash leaves beside the saves. The next start shows the player where the log is.</summary>
+/// <summary>A crash leaves a log beside the saves, and the next start offers to open its folder.</summary>
 static unsafe class CrashLog
 {
     const string NewFile = "crash.log";
-    static readonly TimeSpan told = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan loggedTime = TimeSpan.FromMinutes(1);
 
-    /// <summary>From now on an unhandled error writes the last minute of the game's log to a file before the program ends.</summary>
     public static void KeepFor(GameProcess game, string folder)
     {
         var machine = $"{RuntimeInformation.OSDescription}, {GraphicsDevice.Name}";
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(game, machine, folder, end.ExceptionObject);
     }
 
-    /// <summary>If the last run left a log, offers to open its folder.</summary>
     public static void Offer(GameProcess game, string title, string folder)
     {
         var file = Path.Combine(folder, NewFile);
@@ -37,7 +35,7 @@ static unsafe class CrashLog
         text.AppendLine();
         var entries = game.Log.Entries.ToArray();
         foreach (var entry in entries)
-            if (entries[^1].At - entry.At < told) text.AppendLine($"{entry.At:HH:mm:ss} {entry.Level} {entry.Text}");
+            if (entries[^1].At - entry.At < loggedTime) text.AppendLine($"{entry.At:HH:mm:ss} {entry.Level} {entry.Text}");
         text.AppendLine().Append(error);
         try
         {

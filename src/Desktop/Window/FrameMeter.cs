@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows in a corner what a frame costs. F3 switches the display on and off.</summary>
+/// <summary>Shows what a frame costs. F3 switches it on and off.</summary>
 sealed class FrameMeter(Renderer renderer)
 {
     const float Pause = 0.25f;
@@ -13,15 +13,13 @@ sealed class FrameMeter(Renderer renderer)
     int frames;
     long allocated;
 
-    /// <param name="length">the time from the last frame's start to this frame's start</param>
-    /// <param name="work">how long the game calculated this frame, without drawing</param>
-    public void Count(float length, TimeSpan work)
+    public void Count(float frameSeconds, TimeSpan workWithoutDrawing)
     {
         if (Input.WentDown(Key.F3)) FrameCost.IsShown = !FrameCost.IsShown;
         if (FrameCost.IsShown != (label != null)) Toggle();
         if (label == null) return;
-        seconds += length;
-        worked += work.TotalMilliseconds;
+        seconds += frameSeconds;
+        worked += workWithoutDrawing.TotalMilliseconds;
         frames++;
         if (seconds < Pause) return;
         var bytes = GC.GetAllocatedBytesForCurrentThread();

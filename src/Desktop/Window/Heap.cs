@@ -2,15 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>
-/// Lets the C library keep freed memory. Without a graphics card the driver allocates and frees large blocks for every picture. Giving each block
-/// back to the system made pictures take twice as long. Call <see cref="Keep"/> before the graphics driver starts.
-/// </summary>
+/// <summary>Makes the C library keep freed memory. Otherwise a picture takes twice as long without a graphics card.</summary>
 static partial class Heap
 {
     const int TrimThreshold = -1;
     const int MapThreshold = -3;
 
+    /// <summary>Call this before the graphics driver starts.</summary>
     public static void Keep()
     {
         if (!OperatingSystem.IsLinux()) return;
@@ -21,7 +19,7 @@ static partial class Heap
         }
         catch (EntryPointNotFoundException)
         {
-            // This machine has another C library, whose heap lacks these options.
+            // Another C library lacks these options.
         }
     }
 

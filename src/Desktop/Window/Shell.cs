@@ -3,14 +3,13 @@ using Newtonsoft.Json;
 
 namespace Desktop;
 
-/// <summary>Plays the game in a window, from the first picture to the last.</summary>
+/// <summary>Opens a window and plays the game in it.</summary>
 static class Shell
 {
     const string PlaceFile = "window.json";
 
-    /// <param name="begin">loads the first scene</param>
-    /// <returns>the program's exit code: 0 after a normal end</returns>
-    public static int Run(string title, ProcessSettings settings, Action begin)
+    /// <returns>the program's exit code</returns>
+    public static int Run(string title, ProcessSettings settings, Action loadFirstScene)
     {
         GameProcess game;
         try
@@ -22,10 +21,10 @@ static class Shell
             Notice.Show(title, hindrance.Message);
             return 1;
         }
-        using (game) return PlayInWindow(title, settings, game, begin);
+        using (game) return PlayInWindow(title, settings, game, loadFirstScene);
     }
 
-    static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action begin)
+    static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action loadFirstScene)
     {
         game.Log.Written += static entry =>
         {
@@ -60,7 +59,7 @@ static class Shell
         CrashLog.Offer(game, title, folder);
         CrashLog.KeepFor(game, folder);
         if (game.Store.WasDamaged) Notice.Show(title, LocalizedUIText.GetString("notice_damaged_saves"));
-        begin();
+        loadFirstScene();
         while (live.IsOpen) live.Frame();
         WritePlace(placeFile, window.Place);
         return 0;
@@ -86,7 +85,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The window's place could not be saved. At the next start the system chooses a place.
+            // The next start can do without it.
         }
     }
 }

@@ -5,19 +5,15 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>
-/// Gives the mixer's output to the sound card, which reads it on its own thread. Without a card a silent stand-in reads the output at the same speed,
-/// so the game needs no special case.
-/// </summary>
+/// <summary>Plays the mixer's output on the sound card. Without a card, a silent stand-in takes the output at the same speed.</summary>
 sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;
 
-    /// <summary>How many samples the card asks for at once. This is a hundredth of a second, so that a shot is heard when it is seen.</summary>
+    /// <summary>A hundredth of a second, so that a shot is heard when it is seen.</summary>
     const string FramesAtOnce = "512";
 
-    /// <summary>Seconds between two checks whether the sound card is still there.</summary>
-    const int LookAfter = 3;
+    const int SecondsBetweenLooks = 3;
 
     readonly float[] block = new float[2048 * Channels];
     readonly Mixer mixer;
@@ -35,11 +31,10 @@ sealed unsafe class SoundOut : IDisposable
         hadCard = !isSilent;
     }
 
-    /// <param name="now">the time since the window opened</param>
     public void LookForLostCard(TimeSpan now)
     {
         if (!hadCard || now < nextLook) return;
-        nextLook = now + TimeSpan.FromSeconds(LookAfter);
+        nextLook = now + TimeSpan.FromSeconds(SecondsBetweenLooks);
         if (!isSilent && HasCard()) return;
         End();
         Begin();
@@ -80,7 +75,7 @@ sealed unsafe class SoundOut : IDisposable
     SDL_AudioStream* Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        // Without a card, the system's library would fill the console with errors.
+        // Otherwise the system's library fills the console with errors.
         if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };
