@@ -14,7 +14,7 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>Finds the ground even if the point has sunk into the ground.</summary>
+    /// <summary>Also for a point that has sunk into the ground.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
     public static bool IsInWall(Vector3 place, float radius)
@@ -25,8 +25,8 @@ public static partial class GameUtils
             triggers: false) > 0;
     }
 
-    /// <summary>The speed that a throw at this angle (in radians) needs to reach the point. Not finite if no speed reaches the point.</summary>
-    /// <param name="gravityFactor">additional gravity: 1 doubles the usual gravity</param>
+    /// <summary>The speed of a throw at this angle, in radians. Not finite if the throw can't reach the point.</summary>
+    /// <param name="gravityFactor">1 doubles the usual gravity</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

@@ -6,18 +6,10 @@ public sealed class ActorHitAnimator : Component
     public const float HIT_ANIMATION_DURATION = 0.125f;
     const float Squeezed = 0.9f;
     const float FullFlash = 0.65f;
-
-    /// <summary>The weakest and the strongest flinch, as strengths for <see cref="Figure.Push"/>.</summary>
     const float LeastFlinch = 1.2f, MostFlinch = 1.45f;
-
-    /// <summary>Blows of melee weapons bend the body farther by this factor.</summary>
-    const float Blow = 1.2f;
-
-    /// <summary>A push stronger than this does not bend an enemy's body any farther.</summary>
-    const float HardPush = 6;
-
-    /// <summary>The same limit for the agent's body. It is lower, because enemies push less hard than the agent.</summary>
-    const float HardPushOnPlayer = 2;
+    const float MeleeFactor = 1.2f;
+    const float HardestPush = 6;
+    const float HardestPushOnPlayer = 2;
 
     const float FallShake = 0.05f;
 
@@ -42,7 +34,7 @@ public sealed class ActorHitAnimator : Component
         if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
     }
 
-    /// <summary>Collects the visible parts of the fighter. Called again when the weapon changes.</summary>
+    /// <summary>Call it when the fighter's visible parts have changed.</summary>
     public void CollectResources()
     {
         visualRoot = Object.Find("Visual") ?? Object;
@@ -77,8 +69,8 @@ public sealed class ActorHitAnimator : Component
         blinking = true;
         Flash(FullFlash);
         if (hit.direction == Vector3.Zero) return;
-        var flinch = hit.pushForce.Length().RemapClamped(0, actor is Player ? HardPushOnPlayer : HardPush, LeastFlinch, MostFlinch)
-            * (hit.damageKind == DamageKind.Melee ? Blow : 1);
+        var flinch = hit.pushForce.Length().RemapClamped(0, actor is Player ? HardestPushOnPlayer : HardestPush, LeastFlinch, MostFlinch)
+            * (hit.damageKind == DamageKind.Melee ? MeleeFactor : 1);
         foreach (var visual in renderers)
             if (visual is Figure figure) figure.Push(hit.direction, flinch);
     }

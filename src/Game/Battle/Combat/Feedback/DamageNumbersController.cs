@@ -13,17 +13,14 @@ public sealed partial class DamageNumbersController : Component
 
     const float LabelHeight = 4;
 
-    /// <summary>The outline of the numbers for damage to the player. All other numbers have a dark outline.</summary>
-    static readonly Color woundLine = Color.Hex("#D8202E");
+    static readonly Color playerDamageOutline = Color.Hex("#D8202E");
 
-    const float SmallSize = 0.55f;
+    const float DamageOverTimeSize = 0.55f;
 
     public Color colorRegular = Color.White;
     public Color colorCritical = new(1, 0.92f, 0.016f);
     public Color colorHeal = new(0, 1, 0);
     public Color colorPoison = new(0, 1, 0);
-
-    /// <summary>Hidden numbers are reused.</summary>
     readonly List<NumberAnimator> animators = [];
 
     public void ShowDamageNumbers(SceneObject anchor, HitInfo hit, Actor? target, bool headshotAllowed)
@@ -37,16 +34,14 @@ public sealed partial class DamageNumbersController : Component
         var type = value < 0 ? DamageNumberType.HEAL
             : hit.isCrit ? DamageNumberType.CRITICAL
             : hit.damageKind == DamageKind.Poison ? DamageNumberType.POISON : DamageNumberType.DEFAULT;
-        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type, hit.isDamageOverTime ? SmallSize : 1,
-            target is Player && value >= 0 ? woundLine : null);
+        SpawnText(anchor, ((int)MathF.Round(-value)).ToString(), type, hit.isDamageOverTime ? DamageOverTimeSize : 1,
+            target is Player && value >= 0 ? playerDamageOutline : null);
     }
 
-    /// <param name="size">the size relative to the number of an ordinary shot</param>
-    /// <param name="line">the outline of the letters; dark if null</param>
-    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1, Color? line = null)
+    public void SpawnText(SceneObject anchor, string text, DamageNumberType type = DamageNumberType.DEFAULT, float size = 1, Color? outline = null)
     {
         var animator = animators.Find(animator => animator.Type == type && animator.IsFree) ?? CreateAnimator(type);
-        (animator.Size, animator.Line) = (size, line ?? Theme.Ink);
+        (animator.Size, animator.Line) = (size, outline ?? Theme.Ink);
         animator.Setup(anchor, text);
     }
 

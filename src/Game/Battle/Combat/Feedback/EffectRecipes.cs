@@ -88,7 +88,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>An explosion one metre across. The caller scales the effect.</summary>
+    /// <summary>One metre across. The caller scales it.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -112,7 +112,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>The splash of a thing that breaks without a bang, such as a bottle. The effect is one metre across.</summary>
+    /// <summary>Of things that break without a bang. One metre across.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
@@ -131,7 +131,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A wave that spreads one metre from a fallen fighter. The caller scales the effect.</summary>
+    /// <summary>Spreads one metre to each side. The caller scales it.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -146,7 +146,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A bolt of lightning to the right, ten metres long. The caller turns and scales the effect.</summary>
+    /// <summary>Strikes to the right. The caller turns and scales it.</summary>
     public static SceneObject Zap()
     {
         const float length = 10, height = 1;
@@ -201,7 +201,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A puff of smoke where a body has disappeared.</summary>
+    /// <summary>Where a body has disappeared.</summary>
     public static SceneObject Gone()
     {
         var root = Short(0.8f);
@@ -239,7 +239,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Shown when the agent is revived.</summary>
+    /// <summary>When the agent is revived.</summary>
     public static SceneObject GetsUp()
     {
         var root = Short(1.2f);
@@ -284,10 +284,10 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>This type lets a record give smoke its own colour.</summary>
+/// <summary>Lets a record colour the smoke alone.</summary>
 public sealed class Smoke : Particles;
 
-/// <summary>Pieces that a shot knocks out of a thing, in the colours of the thing.</summary>
+/// <summary>Sparks, or pieces of a thing that was shot.</summary>
 public sealed class Splinters : Particles
 {
     public void Paint(Color one, Color other)

@@ -1,22 +1,20 @@
 namespace Game;
 
-/// <summary>A short light that grows and fades.</summary>
+/// <summary>A short light that grows and fades. Lengths are in metres.</summary>
 public sealed class Flash : Visual
 {
     public EffectKind kind = EffectKind.Glow;
     public Color color = Color.White;
 
-    /// <summary>Half the width of the light in metres, at first and in the end.</summary>
+    /// <summary>The radius at the start and at the end.</summary>
     public float from = 0.2f, to = 0.4f;
     public float seconds = 0.1f;
     public float cover;
 
-    /// <summary>The opacity at first, 0 to 1.</summary>
+    /// <summary>The opacity at the start.</summary>
     public float strength = 1;
 
     public float rays = 5;
-
-    /// <summary>How far the flash lights people and floor, in metres.</summary>
     public float lightReach;
 
     float born;
@@ -26,7 +24,7 @@ public sealed class Flash : Visual
     {
         base.Enabled();
         born = Time.Now;
-        turn = Time.FrameCount * 77 % 360;      // gives flashes different angles without the game's random numbers
+        turn = Time.FrameCount * 77 % 360;      // varies without the game's random numbers
     }
 
     public override void Draw(SceneDrawing drawing)

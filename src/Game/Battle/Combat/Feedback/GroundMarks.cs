@@ -10,15 +10,13 @@ public abstract class GroundMark : Visual
     float begun, shown;
     float seconds = 1;
 
-    /// <summary>0 when the mark begins, 1 when the damage comes.</summary>
     public float Progress => Math.Clamp((Time.Now - begun) / seconds, 0, 1);
 
     protected float Appeared => Ease.OutBack.Evaluate(Math.Clamp((Time.Now - shown) / AppearTime, 0, 1));
 
     protected Vector3 Ground => Object.Position with { Y = 0 };
 
-    /// <param name="left">seconds until the damage</param>
-    public void Begin(float left) => (begun, seconds) = (Time.Now, MathF.Max(left, 0.01f));
+    public void Begin(float secondsLeft) => (begun, seconds) = (Time.Now, MathF.Max(secondsLeft, 0.01f));
 
     public void Delay(float seconds) => begun += seconds;
 
@@ -30,10 +28,10 @@ public abstract class GroundMark : Visual
     }
 }
 
-/// <summary>A circle one metre across. The caller scales the circle.</summary>
+/// <summary>A circle. The scale of its object is its diameter in metres.</summary>
 public sealed class DangerMark : GroundMark
 {
-    /// <summary>A blast hurts an agent whose body it touches, so the circle is wider by half a body. In metres.</summary>
+    /// <summary>A blast also hurts an agent whose body it only touches.</summary>
     const float HalfBody = 0.35f;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
@@ -45,7 +43,6 @@ public sealed class DangerMark : GroundMark
 /// <summary>A lane in front of its object.</summary>
 public sealed class DangerLane : GroundMark
 {
-    /// <summary>Metres.</summary>
     public float width = 2, length = 8;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
@@ -58,13 +55,8 @@ public sealed class DangerLane : GroundMark
 /// <summary>A sector of a circle in front of its object.</summary>
 public sealed class DangerSector : GroundMark
 {
-    /// <summary>Metres.</summary>
     public float radius = 10;
-
-    /// <summary>Degrees from one edge to the other.</summary>
     public float angle = 90;
-
-    /// <summary>Draws only the edges, without the filling.</summary>
     public bool isEmpty;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark

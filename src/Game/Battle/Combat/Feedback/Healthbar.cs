@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Connects a display of health with the fighter on the same object.</summary>
+/// <summary>Shows the health of the fighter on the same object. Lost health stays white for a moment.</summary>
 public abstract class HealthbarBase : Component
 {
-    /// <summary>Seconds from the last hit until the white part of the bar shrinks.</summary>
     public const float WHITE_FILL_DELAY = 0.5f;
 
     const float CatchUp = 4, LeastGap = 0.1f, Settled = 0.01f;
@@ -26,18 +25,17 @@ public abstract class HealthbarBase : Component
 
     protected virtual void OnDeath() { }
 
-    /// <summary>The health that was just lost stays white for a moment.</summary>
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <param name="lost">The share of the health that is gone.</param>
-    protected float Follow(float lost, float shown)
+    /// <summary>Moves the shown loss of health towards the real loss. Both are shares of the whole health.</summary>
+    protected float Follow(float loss, float shownLoss)
     {
-        if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shown;
-        var gap = lost - shown;
+        if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;
+        var gap = loss - shownLoss;
         var step = Math.Max(LeastGap, gap) * CatchUp * Time.Delta;
-        shown += Math.Clamp(gap, -step, step);
-        isSettled = MathF.Abs(lost - shown) < Settled;
-        return isSettled ? lost : shown;
+        shownLoss += Math.Clamp(gap, -step, step);
+        isSettled = MathF.Abs(loss - shownLoss) < Settled;
+        return isSettled ? loss : shownLoss;
     }
 }
 
@@ -70,7 +68,6 @@ public sealed class Healthbar : HealthbarBase
         healthText = Part<Label>("Text");
         barParent = Part<Rect>("BarParent");
         if (actor is SimpleAgent robot) robot.OnReuse += Robot_OnReuse;
-        // The bar stays hidden until this component is enabled.
         Show(false);
 
         T? Part<T>(string name) where T : class => barInstance.FindDeepChild(name)?.Get<T>();
@@ -78,7 +75,6 @@ public sealed class Healthbar : HealthbarBase
 
     protected override void Started() => Setup();
 
-    /// <summary>Called again when the fighter is reused.</summary>
     public void Setup()
     {
         UpdateHealthText();

@@ -7,7 +7,7 @@ public sealed partial class LightningRenderer : Component
 
     const float FullLength = 10;
 
-    /// <summary>Relative to this object if the line is local, otherwise in the world.</summary>
+    /// <summary>In local coordinates if the line is local.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;
@@ -18,8 +18,6 @@ public sealed partial class LightningRenderer : Component
 
     public Line? lineRenderer;
     public bool jitter;
-
-    /// <summary>How far each point may stray from the straight line, in metres.</summary>
     public float jitterStrength;
 
     public void SetEndpoint(Vector3 point)

@@ -1,21 +1,14 @@
 namespace Game;
 
-/// <summary>A number that floats over a fighter for a moment.</summary>
+/// <summary>A number that floats over a fighter for a moment. Hidden numbers are reused.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
-    /// <summary>The highest place of a number, as a share of the picture's height.</summary>
     const float HighestPlace = 0.84f;
-
-    /// <summary>How high and how far to the side a number appears, in metres.</summary>
     const float Height = 1.5f, Aside = 0.45f;
-
-    /// <summary>Up to this many metres are added to <see cref="Aside"/>, at random.</summary>
-    const float MostApart = 0.3f;
+    const float MostExtraAside = 0.3f;
 
     protected readonly SceneObject number = text.Object;
     protected float startTime;
-
-    /// <summary>Multiplies the usual size.</summary>
     public float Size = 1;
 
     public Color Line;
@@ -37,8 +30,8 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         (text.Text, text.Outline) = (shown, Line);
         number.Active = true;
         number.LocalScale = new(scale);
-        // With this alignment a long number does not cover the fighter.
-        var aside = EitherSide(Aside + RandomSource.Range(0, MostApart));
+        // A long number must not cover the fighter.
+        var aside = EitherSide(Aside + RandomSource.Range(0, MostExtraAside));
         text.Align = aside > 0 ? Align.Left : Align.Right;
         number.Position = anchor.Position + Vector3.UnitY * (Height + EitherSide(RandomSource.Range(0.1f, 0.25f))) + eye.Right * aside - eye.Forward;
         number.Rotation = eye.Rotation;
@@ -46,7 +39,6 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
         StayBelowTheHeader();
     }
 
-    /// <summary>Without this the header would hide numbers at the upper edge of the picture.</summary>
     void StayBelowTheHeader()
     {
         if (CameraController.Eye.Get<Camera>() is not { } camera) return;
@@ -57,7 +49,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
 }
 
-/// <summary>The number of a hit. It appears large and tilted, then quickly shrinks and turns upright.</summary>
+/// <summary>The damage of a hit. It appears large and tilted, then quickly shrinks and turns upright.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.375f, SnapsPerSecond = 8;
@@ -83,7 +75,7 @@ public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType t
     }
 }
 
-/// <summary>Shows how much health a fighter gets back. The number rises, sinks back a little and disappears.</summary>
+/// <summary>Regained health. It rises, sinks back a little and disappears.</summary>
 public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;
@@ -106,7 +98,7 @@ public sealed class HealNumberAnimator(DamageNumbersController.DamageNumberType 
     }
 }
 
-/// <summary>Shows the damage of poison. The number wobbles upwards.</summary>
+/// <summary>The damage of poison. It wobbles upwards.</summary>
 public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.7f;
@@ -117,7 +109,7 @@ public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberTyp
     public override void Process()
     {
         var share = Math.Clamp(Age / Life, 0, 1);
-        // Numbers that appeared at different times wobble differently.
+        // Each number wobbles differently.
         var aside = MathF.Sin(startTime * 100000 + Time.Now * 10);
         number.LocalPosition += (number.Up * Rise + number.Right * (Wobble * aside)) * Time.Delta;
         number.LocalScale = new(share < 0.5f ? share.RemapClamped(0, 0.1f, 0, 1) : share.RemapClamped(0.8f, 1, 1, 0));

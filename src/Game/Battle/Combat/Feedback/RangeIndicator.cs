@@ -3,14 +3,12 @@ namespace Game;
 /// <summary>A circle on the ground that shows a range.</summary>
 public partial class RangeIndicator : Component
 {
-    /// <summary>Degrees a second.</summary>
     const float Spin = 15;
 
-    /// <summary>Metres.</summary>
     public float range = 1;
     public float width = 0.1f;
 
-    /// <summary>Draws the line inwards, so that no part of the line lies beyond the range.</summary>
+    /// <summary>Keeps the whole line within the range.</summary>
     public bool compensateWidth;
 
     public int resolution = 60;
@@ -22,7 +20,7 @@ public partial class RangeIndicator : Component
 
     public static T Build<T>(string name, SceneObject parent, float width, Color color) where T : RangeIndicator, new()
     {
-        // The circle is drawn in x and y, so it is turned to lie on the ground.
+        // Lays the circle on the ground.
         var circle = new SceneObject(name) { Parent = parent, LocalEulerAngles = new(90, 0, 0) };
         var line = circle.Add<Line>();
         line.IsLocal = true;
@@ -53,15 +51,14 @@ public partial class RangeIndicator : Component
 
     protected override void Frame() => Object.LocalRotation *= Rotations.About(Vector3.UnitZ, Spin * Time.Delta);
 
-    /// <summary>The step between two points is in radians.</summary>
-    protected void Draw(int count, float step)
+    protected void Draw(int count, float angleStep)
     {
         if (lineRenderer == null) return;
         lineRenderer.Width = width;
         lineRenderer.Points.Clear();
         for (var i = 0; i < count; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * step);
+            var (sin, cos) = MathF.SinCos(i * angleStep);
             lineRenderer.Points.Add(new Vector3(cos, sin, 0) * Radius);
         }
     }

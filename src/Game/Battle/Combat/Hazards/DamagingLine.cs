@@ -4,12 +4,12 @@ namespace Game;
 [AddOn]
 public sealed class DamagingLine : CountedHazard
 {
-    /// <summary>How far the strip reaches to each side, in metres.</summary>
+    /// <summary>To each side.</summary>
     public float width = 1;
 
     public float length = 5;
 
-    /// <summary>Seconds in which the strip grows, and in which it shrinks at the end.</summary>
+    /// <summary>Seconds of growing and of shrinking.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
     public SceneObject? visualScaler;
