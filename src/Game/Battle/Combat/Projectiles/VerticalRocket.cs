@@ -7,7 +7,6 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     const float Shake = 0.1f;
 
     public float radius = 4;
-
     public float speed = 5;
 
     /// <summary>Seconds of rise.</summary>

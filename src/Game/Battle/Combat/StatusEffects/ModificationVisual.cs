@@ -25,7 +25,6 @@ public sealed class ModificationVisual : Component
     }
 
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
-
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
     readonly List<Visual> blinking = [];
     Modifications modifications = null!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Return to Sender: a shield absorbs every hit for some seconds, and then explodes, the harder the more it has absorbed.</summary>
+/// <summary>Return to Sender: a shield absorbs every hit for some seconds, and then explodes. Absorbed damage makes the explosion stronger.</summary>
 public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
     const float SafeTimeAfterwards = 0.5f;

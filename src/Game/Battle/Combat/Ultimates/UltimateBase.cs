@@ -1,17 +1,13 @@
 namespace Game;
 
-/// <summary>Damage to the agent and to its enemies charges the ultimate, except while the ultimate runs.</summary>
+/// <summary>An agent's ultimate. Damage to the agent and to enemies charges it, except while it runs.</summary>
 public abstract class UltimateBase : Component, IUltimate
 {
-    /// <summary>The ultimate is ready at 1. Any charge above 1 is lost when the ultimate begins.</summary>
+    /// <summary>The ultimate is ready at 1.</summary>
     public float charge;
-
-    /// <summary>Whether the ultimate runs: from the press on its button until its effect is over.</summary>
     public bool active;
 
     protected Actor owner = null!;
-
-    /// <summary>The agent's combat power at the beginning of the fight. An ultimate's damage is a share of this power.</summary>
     protected internal int combatPower;
 
     protected Player Player => (Player)owner;
@@ -45,7 +41,6 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool CanClick() => IsCharged() && CanAct();
 
-    /// <summary>Subclasses call this method first.</summary>
     public virtual void OnClick()
     {
         if (!CanClick()) return;
@@ -60,17 +55,16 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool ClickableWhenActive() => false;
 
-    /// <summary>How much of the active time is left, from 1 to 0.</summary>
+    /// <summary>From 1 to 0.</summary>
     public virtual float GetActiveProgress() => 1;
 
     public virtual string? GetActiveText() => null;
 
-    /// <summary>The instruction that the player sees now; null for none.</summary>
+    /// <summary>An instruction to the player.</summary>
     public virtual string? GetInfoText() => null;
 
     // ---- For the subclasses
 
-    /// <summary>Ends the ultimate, for example when the agent dies or completes the stage.</summary>
     protected virtual void BreakOff() => active = false;
 
     protected virtual void Owner_OnDied() => BreakOff();

@@ -5,11 +5,8 @@ public sealed class UltimateFreezeNova : UltimateBase
 {
     const float BeyondRange = 0.1f;
 
-    /// <summary>How far the ring spreads, in metres, and how fast, in metres a second.</summary>
     public float range = 10, propagationSpeed = 10;
     public float freezeDuration = 5;
-
-    /// <summary>Shows the reach of the ultimate as soon as it is charged.</summary>
     public RangeIndicator rangeIndicator = null!;
     public Template? novaFX;
     public SoundEffect? freezeSound;

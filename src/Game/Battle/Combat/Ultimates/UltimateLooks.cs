@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws a ray of light along each straight part of a dash. The rays fade in real time.</summary>
+/// <summary>Draws a ray of light along each straight part of a dash.</summary>
 public sealed class DashLegs : Visual
 {
     const float Lasts = 1.1f, Height = 0.75f, Width = 0.34f;
@@ -35,7 +35,7 @@ public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>How many real seconds the copy stays; with 0 it stays until other code switches it off.</summary>
+    /// <summary>In real time. With 0 the copy stays.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";
@@ -75,7 +75,7 @@ public sealed class AfterImage : Component
     }
 }
 
-/// <summary>A bubbling pool. The scale of its object is the pool's radius.</summary>
+/// <summary>A bubbling pool. Its object's scale is the radius.</summary>
 public sealed class SpillLook : Visual
 {
     const int Bubbles = 46;
@@ -103,7 +103,7 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // A puddle is drawn smaller than its size says. Therefore the size is larger than the radius.
+        // A puddle is drawn smaller than its size.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));
@@ -128,7 +128,7 @@ public sealed class SpillLook : Visual
     }
 }
 
-/// <summary>The white ring of <see cref="UltimateFreezeNova"/>, which spreads over the ground.</summary>
+/// <summary>The spreading ring of <see cref="UltimateFreezeNova"/>.</summary>
 public sealed class FrontLook : Visual
 {
     const float FadesWithin = 0.35f;
@@ -170,7 +170,7 @@ public sealed class FrontLook : Visual
     }
 }
 
-/// <summary>A shell of whirling scarves round the agent. The more damage the shell has absorbed, the brighter it is.</summary>
+/// <summary>Scarves that whirl round the agent. Absorbed damage makes them brighter.</summary>
 public sealed class ScarfShell : Visual
 {
     const int Turns = 3, Points = 20;
@@ -216,7 +216,7 @@ public sealed class ScarfShell : Visual
     }
 }
 
-/// <summary>An envelope that circles the agent after <see cref="UltimateAbsorb"/> has absorbed a hit.</summary>
+/// <summary>A hit that <see cref="UltimateAbsorb"/> has absorbed: an envelope that circles the agent.</summary>
 public sealed class StuckLetter : Component
 {
     const float Away = 1.1f, Height = 1, HomeSpeed = 16, HomeTime = 0.6f;
@@ -238,8 +238,8 @@ public sealed class StuckLetter : Component
         shell ??= GetInParents<UltimateAbsorb>();
         turn += 200 * Time.Delta;
         if (shell is not { active: true }) released += Time.Delta;
-        var out_ = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(turn));
-        Object.LocalPosition = out_ * (Away + HomeSpeed * released) + Vector3.UnitY * (Height + rise * 0.8f);
+        var outward = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(turn));
+        Object.LocalPosition = outward * (Away + HomeSpeed * released) + Vector3.UnitY * (Height + rise * 0.8f);
         Object.LocalRotation = Rotations.Yaw(turn);
         if (released > HomeTime) Object.Active = false;
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds the shots of pistols, submachine guns and rifles fly faster and push harder. An enemy that was hit takes more damage
-/// from further shots.
+/// Open House: for some seconds, shots of pistols, submachine guns and rifles are faster and push harder. They open enemies,
+/// which then take more damage from such shots.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
@@ -10,15 +10,13 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The extra damage of further shots, as a share: 1 doubles the damage.</summary>
+    /// <summary>The extra damage, as a share.</summary>
     public float openedBy = 1;
-    /// <summary>For how many seconds further shots do more damage.</summary>
+    /// <summary>In seconds.</summary>
     public float openedFor = 3;
 
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
-
-    /// <summary>The sounds of every shot that the ultimate improves, and of the ultimate's end.</summary>
     public SoundEffect? shotSound, endSound;
 
     float startTime;
@@ -39,7 +37,7 @@ public sealed class UltimatePierce : UltimateBase
         if (ownerFX != null) ownerFX.Active = true;
     }
 
-    /// <summary>Whether the ultimate improves the agent's shots with this weapon at present.</summary>
+    /// <summary>Whether the ultimate improves shots of this weapon now.</summary>
     public static bool IsActiveAndAutomatic(WeaponData weapon) => OfPlayer is { active: true } && weapon.IsSingleShotCategory();
 
     public static float GetKnockbackMultiplier() => OfPlayer?.knockbackMultiplier ?? 1;
@@ -48,9 +46,9 @@ public sealed class UltimatePierce : UltimateBase
 
     public static void Open(Actor struck)
     {
-        if (OfPlayer is not { } house || !struck.alive) return;
-        var more = house.openedBy - struck.mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
-        struck.mods.Add(ModificationType.INC_DAMAGE_FROM_AUTOMATICS, Math.Max(0, more), house.openedFor, house.owner);
+        if (OfPlayer is not { } ultimate || !struck.alive) return;
+        var missing = ultimate.openedBy - struck.mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
+        struck.mods.Add(ModificationType.INC_DAMAGE_FROM_AUTOMATICS, Math.Max(0, missing), ultimate.openedFor, ultimate.owner);
     }
 
     static UltimatePierce? OfPlayer => SceneReferences.Player?.ultimate as UltimatePierce;

@@ -50,7 +50,7 @@ public static class UltimateRecipes
 
     // ---- The visible effects
 
-    /// <summary>Marks a place that the player has chosen.</summary>
+    /// <summary>Marks a chosen place.</summary>
     public static SceneObject PlaceMark()
     {
         var root = new SceneObject();
@@ -60,9 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>
-    /// A bright copy of the agent, left behind by a dash. The dash shows effects 2 m above the ground, so the copy is moved down.
-    /// </summary>
+    /// <summary>Moved down, because a dash shows its effects 2 m above the ground.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -95,7 +93,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Like <see cref="Arrival"/>, but for ultimates that place the effect above the agent's head.</summary>
+    /// <summary>Moved down like <see cref="LeftBehind"/>.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
@@ -103,7 +101,6 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>A model that folds up or unfolds, with the rings and sparks of an arrival.</summary>
     public static SceneObject Folding()
     {
         var root = Arrival();
@@ -142,7 +139,6 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>An open door of light that stays in front of the agent.</summary>
     public static SceneObject DoorOfLight()
     {
         var root = new SceneObject();

@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>The ultimate "Back in a Minute". The agent folds up and unfolds at another place, up to three times.</summary>
+/// <summary>
+/// Back in a Minute: the agent folds up like a deckchair, and unfolds at another place. One charge is enough for several jumps.
+/// The player presses the button before each.
+/// </summary>
 public sealed class UltimateTeleport : PlacedUltimate
 {
-    /// <summary>Real seconds in which the agent folds up before the jump, and unfolds after it.</summary>
     const float FoldingTime = 0.3f, UnfoldingTime = 0.25f;
-
-    /// <summary>The scale of the folded agent: as flat as a deckchair.</summary>
-    static readonly Vector3 folded = new(1.1f, 0.08f, 0.6f);
+    static readonly Vector3 foldedScale = new(1.1f, 0.08f, 0.6f);
 
     public SoundEffect? teleportSound;
 
     bool choosing;
-
-    /// <summary>True while the agent folds up. Only afterwards can the player choose the next place.</summary>
     bool isFolding;
 
     protected override bool IsChoosing => choosing;
@@ -22,7 +20,6 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     public override bool ClickableWhenActive() => true;
 
-    /// <summary>One full charge is enough for all jumps. The player presses the button before each jump.</summary>
     public override void OnClick()
     {
         if (TakeSteered() || !CanAct() || isFolding) return;
@@ -42,7 +39,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // If the agent can reach no place at all, it jumps on the spot, so that the choice ends.
+        // Without a reachable place the agent jumps on the spot.
         if (choosing) JumpTo(owner.Object.Position);
     }
 
@@ -51,7 +48,7 @@ public sealed class UltimateTeleport : PlacedUltimate
         if (TryGetPoint(point, out var place)) JumpTo(place);
     }
 
-    /// <summary>Ends only the choice of a place: the player keeps the jumps that are left.</summary>
+    /// <summary>The player keeps the jumps that are left.</summary>
     protected override void BreakOff()
     {
         if (choosing) EndChoosing();
@@ -65,7 +62,7 @@ public sealed class UltimateTeleport : PlacedUltimate
         var way = (place - owner.Object.Position).WithY(0);
         if (fxTo != null) ObjectPool.Show(fxTo, place);
         if (fxFrom != null) ObjectPool.Show(fxFrom, owner.Object.Position);
-        Player.visual.ScaleTo(folded, FoldingTime).With(Ease.InBack).RealTime();
+        Player.visual.ScaleTo(foldedScale, FoldingTime).With(Ease.InBack).RealTime();
         AfterReal(FoldingTime, () => Arrive(place, way));
     }
 

@@ -1,34 +1,25 @@
 namespace Game;
 
-/// <summary>
-/// Spillage: a pool spreads where the agent stood. Enemies in the pool get slower and slower and lose health; in the end the pool bursts.
-/// </summary>
+/// <summary>Spillage: a pool spreads where the agent stood. It hurts enemies, slows them more and more, and bursts at the end.</summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
-    /// <summary>The pool grows to this many metres beyond <see cref="range"/>.</summary>
     const float BeyondRange = 0.1f;
-
-    /// <summary>Real seconds for which the sound of the pool goes on after the burst.</summary>
-    const float GurglesOn = 0.15f;
+    const float SoundTail = 0.15f;
 
     public float startRange = 3;
     public float range = 10;
-
-    /// <summary>How fast the pool spreads, in metres a second.</summary>
     public float propagationSpeed = 2;
     public float duration = 5;
-
-    /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.2f;
 
-    /// <summary>How much slower the pool makes enemies, in percent: at first and in the end.</summary>
+    /// <summary>In percent.</summary>
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 
-    /// <summary>The damage of the burst and of each tick, as a share of the agent's combat power.</summary>
+    /// <summary>The damage of the burst and of a tick, as shares of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
 
-    /// <summary>When the pool's damage begins and ends, as shares of the pool's duration.</summary>
+    /// <summary>When the ticks of damage begin and end, as shares of the duration.</summary>
     public Vector2 dotInterval = new(0, 1);
 
     public Template? poolFX, finishFX;
@@ -77,7 +68,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>The pool stays and bursts even if the agent dies.</summary>
+    /// <summary>The pool outlives the agent.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()
@@ -90,11 +81,11 @@ public sealed class UltimateToxicPool : UltimateBase
 
     void Tick()
     {
-        var stings = Age >= dotInterval.X && Age <= dotInterval.Y;
+        var hurts = Age >= dotInterval.X && Age <= dotInterval.Y;
         foreach (var enemy in FindWading())
         {
             enemy.mods.Add(ModificationType.MOVESPEED_LOSS, slowValue, slowDuration, owner);
-            if (stings) enemy.Hit(GeneratePoisonHit(dotCPMultiplier));
+            if (hurts) enemy.Hit(GeneratePoisonHit(dotCPMultiplier));
         }
     }
 
@@ -104,7 +95,7 @@ public sealed class UltimateToxicPool : UltimateBase
         if (finishFX != null) ObjectPool.Show(finishFX, center);
         puddleExplosionSound?.Play(1);
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(2500, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
-        Scene.AfterReal(GurglesOn, () => puddleSound?.StopAll());
+        Scene.AfterReal(SoundTail, () => puddleSound?.StopAll());
     }
 
     List<Actor> FindWading()

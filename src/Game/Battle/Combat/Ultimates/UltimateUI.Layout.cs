@@ -4,10 +4,10 @@ public sealed partial class UltimateUI
 {
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
-    /// <summary>In a narrower window the button stands above the weapons and their messages, not beside them.</summary>
+    /// <summary>In a narrower window the button stands above the weapons, not beside them.</summary>
     const float LeastWindowWidth = 2700, NarrowScale = 0.75f, OverWeapons = 450, FromSide = 150, FromFoot = 130, NoteGap = 50;
 
-    /// <summary>The whole button. Left-handed players see it in the lower left corner, others in the lower right.</summary>
+    /// <summary>The whole button.</summary>
     public Rect bgTransform;
     public Button button;
     public Image bg;
@@ -17,21 +17,21 @@ public sealed partial class UltimateUI
     public SceneObject glow;
     public Graphic shiny;
 
-    /// <summary>Shown in place of the icon while the ultimate runs.</summary>
+    /// <summary>Replaces the icon while the ultimate runs.</summary>
     public Label text;
 
-    /// <summary>The present instruction to the player, such as to choose a place.</summary>
+    /// <summary>An instruction, such as to choose a place.</summary>
     public Label infoText;
     public SceneObject infoPill;
 
-    /// <summary>Darkens the edges of the picture while the player chooses a place.</summary>
+    /// <summary>Darkens the edges of the window while the player chooses a place.</summary>
     public EdgeShade dusk;
 
     /// <summary>The charge in percent, or the key that starts the ultimate.</summary>
     public Label chargeText;
     public SceneObject chargePill;
 
-    /// <summary>What the ultimate does, shown above the button when it is ready for the first time.</summary>
+    /// <summary>Explains the ultimate when it is ready for the first time.</summary>
     public Label meaningText;
     public CanvasGroup meaning;
 
