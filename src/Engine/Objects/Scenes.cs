@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The scenes of the running game. While one scene is played, the next one may be built.</summary>
+/// <summary>Loads scenes. The next one can be built while the present one is played.</summary>
 public static class Scenes
 {
     static SceneList List => GameProcess.Current.Scenes;
@@ -9,20 +9,20 @@ public static class Scenes
 
     public static bool IsLoaded(string name) => List.Active?.Name == name;
 
-    /// <summary>Raised when a scene's objects have been created and enabled, but not started.</summary>
+    /// <summary>Raised when a scene's objects are awake, but not started.</summary>
     public static event Action<Scene> Loaded
     {
         add => List.loaded += value;
         remove => List.loaded -= value;
     }
 
-    /// <summary>The scene changes at the end of this frame.</summary>
+    /// <summary>Enters the scene in the next frame.</summary>
     public static SceneLoad Load(string name) => List.Load(name, enter: true);
 
-    /// <summary>The scene is entered when <see cref="SceneLoad.MayEnter"/> allows it.</summary>
+    /// <summary>Enters the scene when <see cref="SceneLoad.MayEnter"/> is set.</summary>
     public static SceneLoad LoadInBackground(string name) => List.Load(name, enter: false);
 
-    /// <summary>Keeps an object when the scene changes.</summary>
+    /// <summary>Keeps an object over scene changes.</summary>
     public static void Keep(SceneObject root) => List.Kept.Add(root);
 }
 
@@ -32,7 +32,7 @@ public sealed class SceneLoad(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>0 to 0.9 while the scene is built, 1 when it is played.</summary>
+    /// <summary>0.9 when the scene is built, 1 when it is played.</summary>
     public float Progress { get; internal set; }
 
     public bool MayEnter { get; set; }
@@ -41,7 +41,7 @@ public sealed class SceneLoad(string name)
 
     public Task Entered => entered.Task;
 
-    /// <summary>Why the scene can't be built. The present scene then goes on.</summary>
+    /// <summary>After a fault the present scene goes on.</summary>
     public Exception? Fault { get; private set; }
 
     internal Scene? Scene { get; set; }
@@ -61,8 +61,7 @@ public sealed class SceneLoad(string name)
 
 public sealed class SceneList
 {
-    /// <summary>The progress of a scene that is built but not entered yet.</summary>
-    const float Built = 0.9f;
+    const float ProgressWhenBuilt = 0.9f;
 
     readonly List<SceneLoad> loads = [];
     internal Action<Scene>? loaded;
@@ -75,23 +74,22 @@ public sealed class SceneList
     {
         if (!GameProcess.Current.Settings.Scenes.ContainsKey(name)) throw new ArgumentException($"There is no scene {name}.");
         var load = new SceneLoad(name) { MayEnter = enter };
-        // A newer request replaces older requests that still wait.
         loads.RemoveAll(static waiting => !waiting.MayEnter);
         loads.Add(load);
         return load;
     }
 
-    /// <summary>Called between frames.</summary>
+    /// <summary>Builds a part of the next scene, or enters it.</summary>
     internal void Change()
     {
         if (loads.Count == 0) return;
         var load = loads[0];
-        if (load.Progress < Built)
+        if (load.Progress < ProgressWhenBuilt)
         {
             try
             {
                 do Build(load);
-                while (load.MayEnter && load.Progress < Built);
+                while (load.MayEnter && load.Progress < ProgressWhenBuilt);
             }
             catch (Exception fault)
             {
@@ -110,10 +108,10 @@ public sealed class SceneList
     {
         if (load.Scene == null) GameProcess.Current.Settings.Scenes[load.Name](load.Scene = new(load.Name));
         else load.Scene.BuildPart();
-        if (load.Scene.IsBuilt) load.Progress = Built;
+        if (load.Scene.IsBuilt) load.Progress = ProgressWhenBuilt;
     }
 
-    /// <summary>Public for tests that build their own scenes.</summary>
+    /// <summary>Public for tests.</summary>
     public void Enter(Scene scene)
     {
         if (Active is { } before)

@@ -1,7 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that exists once for the whole run of the game and stays when the scene changes.</summary>
-/// <typeparam name="T">the component itself: <c>class AudioManager : Singleton&lt;AudioManager&gt;</c></typeparam>
+/// <summary>A component that exists once, and stays when the scene changes.</summary>
 public abstract class Singleton<T> : Component where T : Singleton<T>, new()
 {
     static readonly PerProcess<State> state = new();
@@ -14,7 +13,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         public State() => Application.Quitting += () => shuttingDown = true;
     }
 
-    /// <summary>Found in the scene or made at the first call. Null once the game quits or the instance was destroyed.</summary>
+    /// <summary>Null while the game quits, and after the component was destroyed.</summary>
     public static T? Instance
     {
         get
@@ -40,7 +39,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     static T Make()
     {
         var holder = new SceneObject($"{typeof(T).Name} (Singleton)");
-        var created = state.Value.instance = holder.Add<T>();       // set before Wake, because hooks may read Instance
+        var created = state.Value.instance = holder.Add<T>();       // before Wake, whose hooks may read Instance
         Scenes.Keep(holder);
         holder.Wake();
         return created;

@@ -2,8 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Builds one kind of object tree.</summary>
-/// <param name="recipe">builds the tree asleep</param>
+/// <summary>Builds objects of one kind, such as a bullet with all its parts.</summary>
 public class Template(string name, Func<SceneObject> recipe)
 {
     SceneObject? sample;
@@ -12,10 +11,9 @@ public class Template(string name, Func<SceneObject> recipe)
 
     public virtual Type ComponentType => typeof(Component);
 
-    /// <summary>A tree that never wakes, for code that reads the template's numbers.</summary>
+    /// <summary>Never wakes. Code only reads its numbers.</summary>
     public SceneObject Sample => sample ??= Build();
 
-    /// <summary>Called when the template's record has changed.</summary>
     internal void ForgetSample() => sample = null;
 
     public SceneObject Create(SceneObject? parent = null)
@@ -34,7 +32,7 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>Returns the tree asleep, for callers that must set something first. They then call <see cref="SceneObject.Wake"/>.</summary>
+    /// <summary>The caller can change the object, and must then wake it.</summary>
     public SceneObject Build()
     {
         var root = recipe();

@@ -5,13 +5,13 @@ namespace Engine;
 // The flight of a bullet.
 public sealed partial class Body
 {
-    /// <summary>A bullet stays this far from a wall that it hit, so that the next sweep does not start inside the wall.</summary>
-    const float Skin = 0.002f;
+    /// <summary>Without it, the flight after a hit would begin inside the wall.</summary>
+    const float GapToWall = 0.002f;
     const int MostContactsAStep = 8;
 
-    readonly List<Collider> inside = [];                // triggers that the bullet has entered and not left
+    readonly List<Collider> entered = [];
 
-    /// <summary>Moves the bullet by one physics step. Each contact is reported at once, and its listeners may change the bullet's velocity.</summary>
+    /// <summary>Listeners are told of each contact at once, and may change the bullet's velocity.</summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;
@@ -22,23 +22,23 @@ public sealed partial class Body
         LeaveTriggers(world, own, radius);
         for (var contacts = 0; detectsCollisions && velocity != Vector3.Zero; contacts++)
         {
-            if (!world.SweepBullet(own, inside, position, radius, velocity, seconds, out var other, out var point, out var normal, out var time))
+            if (!world.SweepBullet(own, entered, position, radius, velocity, seconds, out var other, out var point, out var normal, out var time))
                 break;
-            if (contacts == MostContactsAStep) return;  // caught in a corner: the bullet waits there for the next step
+            if (contacts == MostContactsAStep) return;  // caught in a corner until the next step
             position += velocity * time;
             seconds -= time;
             if (other.IsTrigger || own.IsTrigger)
             {
-                inside.Add(other);
+                entered.Add(other);
                 ShowTruth();
                 world.TellEntered(own, other);
             }
-            else if (Vector3.Dot(normal, velocity) > 0) position += normal * Skin;      // touches the wall while moving away from it
+            else if (Vector3.Dot(normal, velocity) > 0) position += normal * GapToWall;     // already leaves the wall
             else
             {
                 var before = velocity;
-                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // already inside the wall: a head-on hit
-                else position += normal * Skin;
+                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // starts inside the wall
+                else position += normal * GapToWall;
                 Rebound(normal);
                 ShowTruth();
                 world.TellTouched(new(own, other, point, normal, before - (other.Body?.Velocity ?? Vector3.Zero)));
@@ -62,11 +62,11 @@ public sealed partial class Body
 
     void LeaveTriggers(PhysicsWorld world, Collider own, float radius)
     {
-        for (var i = inside.Count - 1; i >= 0 && i < inside.Count; i--)
+        for (var i = entered.Count - 1; i >= 0 && i < entered.Count; i--)
         {
-            var other = inside[i];
-            if (other.IsActive && other.IsWithin(position, radius + Skin)) continue;
-            inside.RemoveAt(i);
+            var other = entered[i];
+            if (other.IsActive && other.IsWithin(position, radius + GapToWall)) continue;
+            entered.RemoveAt(i);
             if (other.Exists()) world.TellLeft(own, other);
         }
     }

@@ -8,17 +8,17 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies linked by joints have the same number, and never collide with each other. Without joints the number is 0.</summary>
+    /// <summary>Bodies that joints connect have the same number, and do not collide. 0 without joints.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>Tells the joints that the simulated body was created, changed or removed.</summary>
+    /// <summary>Joints must then be made again.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its destination.</summary>
+    /// <summary>Cancels the last <see cref="MoveTo"/>, and returns its place.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;
@@ -55,7 +55,7 @@ public sealed partial class Body
         spin = Vector3.Zero;
         target = null;
         targetTurn = null;
-        inside.Clear();
+        entered.Clear();
     }
 
     internal void Take(Collider collider)
@@ -76,7 +76,7 @@ public sealed partial class Body
         else if (isKinematic) DropRigid();
     }
 
-    /// <summary>Computes the centre of mass and the inertia from the solid colliders.</summary>
+    /// <summary>Computes the centre of mass and the inertia.</summary>
     internal void Reshape()
     {
         if (rigid == null) return;
@@ -118,7 +118,7 @@ public sealed partial class Body
         Simulate();
     }
 
-    /// <summary>Creates or updates the simulated body. A kinematic body without colliders needs none.</summary>
+    /// <summary>Creates or updates <see cref="rigid"/>, if the body needs it.</summary>
     void Simulate()
     {
         if (isSwept || isKinematic && colliders.Count == 0) return;
@@ -146,7 +146,6 @@ public sealed partial class Body
         rigid.Damping = (0, 0);
     }
 
-    /// <summary>Wakes the body and makes physics find its contacts again.</summary>
     internal void ForgetContacts()
     {
         rigid?.ClearContactCache();
@@ -162,7 +161,7 @@ public sealed partial class Body
         PhysicsWorld.Current.Simulation.Remove(gone);
     }
 
-    /// <summary>Moves the body when code has moved its object.</summary>
+    /// <summary>Follows the object if other code has moved it.</summary>
     internal void TakePlace()
     {
         if (!IsActive) return;
@@ -185,12 +184,11 @@ public sealed partial class Body
     {
         if (rigid == null) return;
         rigid.Data.Orientation = rotation;
-        rigid.Position = position + Vector3.Transform(centre, rotation);        // set last, because only this setter updates the collision tree
+        rigid.Position = position + Vector3.Transform(centre, rotation);        // last, because this setter updates the collision tree
     }
 
     internal void ShowTruth() => Show(position, rotation);
 
-    /// <summary>Draws the body between the places of its last two steps.</summary>
     internal void ShowBetween(float share)
     {
         if (lastPosition == position && lastRotation == rotation) return;
@@ -209,7 +207,7 @@ public sealed partial class Body
     {
         (lastPosition, lastRotation) = (position, rotation);
         foreach (var collider in colliders)
-            if (collider.TakeChangeIn(Object) && rigid != null) Replace(collider);
+            if (collider.TakeChangeIn(Object) && rigid != null) PlaceAgain(collider);
         if (isKinematic)
         {
             if (rigid == null) return;
@@ -218,7 +216,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // Set directly, because the properties would keep the body awake.
+            // The properties without Data would keep the body awake.
             rigid.Data.Velocity *= 1 / (1 + drag * seconds);
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }
@@ -245,8 +243,7 @@ public sealed partial class Body
         ShowTruth();
     }
 
-    /// <summary>For a collider that was resized or has moved within the body.</summary>
-    void Replace(Collider collider)
+    void PlaceAgain(Collider collider)
     {
         collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);
         foreach (var shape in collider.Shapes) PhysicsWorld.Current.Simulation.DynamicTree.Update(shape);

@@ -5,8 +5,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// The shape of sphere, box and capsule colliders: a box with rounded edges. For a sphere the box is only a point, and for a capsule only a line.
-/// The shape can be moved, turned and resized at any time, so a collider on a bone can follow the bone's animation.
+/// The shape of sphere, box and capsule colliders: a box with rounded edges. For a sphere the box is a point, for a capsule a line.
 /// </summary>
 sealed class ColliderShape(Collider collider) : RigidBodyShape
 {
@@ -17,7 +16,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
 
     public Collider Collider => collider;
 
-    /// <summary>Half the size of the box, before the rounding is added.</summary>
+    /// <summary>Without the rounding.</summary>
     public Vector3 Half => half;
 
     public float Rounding => rounding;
@@ -58,7 +57,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         box = new(centre - reach, centre + reach);
     }
 
-    /// <summary>In metres from the shape's surface, negative inside.</summary>
+    /// <summary>Negative inside.</summary>
     public float DistanceTo(Vector3 point)
     {
         JVector local = point;
@@ -69,7 +68,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         return Vector3.Max(beyond, Vector3.Zero).Length() + MathF.Min(0, MathF.Max(beyond.X, MathF.Max(beyond.Y, beyond.Z))) - rounding;
     }
 
-    // Computed for a plain box that weighs about as much as the rounded one.
+    // For a plain box of about the same weight.
     public override void CalculateMassInertia(out JSymmetricMatrix inertia, out JVector com, out float mass)
     {
         var side = half + new JVector(rounding * 0.8f);

@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// Gives a figure the bodies, colliders and joints with which its bones can fall. Until <see cref="GoLimp"/> they cost nothing: the bodies are
-/// kinematic and the colliders are off.
-/// </summary>
+/// <summary>Lets a figure fall like a rag doll. Its bones have bodies, colliders and joints, which cost nothing until <see cref="GoLimp"/>.</summary>
 public static class FigureFall
 {
-    /// <param name="Ends">small bones that move with this bone while the figure is limp</param>
+    /// <param name="Ends">small bones that follow this bone in a fall</param>
     readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
         Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
 
@@ -31,7 +28,7 @@ public static class FigureFall
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
         Vector3.Normalize(new(side * 0.25f, -0.8f, 0.5f)), null, []);
 
-    /// <summary>Recipes call this method for the finished figure, while the tree is still asleep.</summary>
+    /// <summary>Call this before the figure wakes.</summary>
     public static void Add(Figure figure, int layer)
     {
         var measures = figure.Body?.Measures ?? new();
@@ -53,7 +50,7 @@ public static class FigureFall
             capsule.Radius = part.Radius * thick;
             capsule.Height = part.Length + part.Radius;
             capsule.IsEnabled = false;
-            // The chest and the head extend upwards from their bones. Arms and legs extend downwards.
+            // The chest and the head point upwards, the limbs downwards.
             var isTrunk = part.Bone is BodyBone.Chest or BodyBone.Head;
             capsule.Center = part.Bone == BodyBone.Hips ? Vector3.Zero : new(0, isTrunk ? part.Length / 2 : -part.Length / 2, 0);
             if (part.Bone == part.Holder) continue;
@@ -66,7 +63,6 @@ public static class FigureFall
         }
     }
 
-    /// <summary>If <paramref name="isLimp"/> is false, the bones return to the pose.</summary>
     public static void GoLimp(Figure figure, bool isLimp, Vector3 velocity = default)
     {
         if (figure.IsLimp == isLimp) return;

@@ -5,27 +5,26 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Connects two bodies like two bones, and limits how far they swing, twist or bend. Twist and bend are 0 when both bodies have the
-/// same rotation. The joint does nothing while one of the bodies is kinematic.
+/// Connects two bodies like two bones. Its limits are in degrees; twist and bend are 0 when both bodies have the same rotation.
 /// </summary>
 public sealed class Joint : Component
 {
     readonly List<Constraint> ties = [];
     Body? body, holder;
 
-    /// <summary>The body on which this body hangs. Set it before the object wakes.</summary>
+    /// <summary>Set this before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The middle of the swing, as a direction in the space of <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The direction from which the body swings, relative to <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
-    /// <summary>In degrees, to every side.</summary>
+    /// <summary>To every side.</summary>
     public float Swing { get; set; } = 40;
 
-    /// <summary>In degrees, to either side.</summary>
+    /// <summary>To either side.</summary>
     public float Twist { get; set; } = 30;
 
-    /// <summary>For a knee or an elbow, which only bends about its x axis. In degrees.</summary>
+    /// <summary>For a knee or an elbow, which only bends about its x axis.</summary>
     public (float from, float to)? Bend { get; set; }
 
     protected override void Enabled()
@@ -56,7 +55,7 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The library counts angles from the rotations that the bodies have when they are joined. So both get the same rotation for that moment.
+        // The library counts angles from the present rotations, so both bodies get the same one for a moment.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;
