@@ -3,25 +3,16 @@ namespace Robot;
 /// <summary>Fetches everything that waits for the player at home. Anything that still waits after its button was pressed is a fault.</summary>
 sealed class Errands
 {
-    /// <summary>The most things of one kind that are fetched at one homecoming.</summary>
-    const int Most = 60;
-
-    /// <summary>The most choices that the robot makes in the popup of one reward.</summary>
+    const int MostOfAKind = 60;
     const int MostChoices = 5;
-
-    /// <summary>Seconds until a page stands still.</summary>
-    const float Glance = 1;
-
-    /// <summary>The robot presses the same button at most this many times, even if the red dot stays.</summary>
-    const int MostVisits = 3;
+    const float SettlingSeconds = 1;
+    const int MostPresses = 3;
 
     readonly (string Name, Func<int> Waiting, Action Fetch)[] all;
     readonly Session game;
     readonly CareerPlayer player;
     readonly List<PlayedLevel> runs = [];
     bool wantsOthers;
-
-    /// <summary>The errands that went wrong. The robot does not repeat them.</summary>
     readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];
@@ -57,7 +48,7 @@ sealed class Errands
         ];
     }
 
-    /// <param name="wantsOthers">whether the player also answers a call, climbs a floor of the tower and goes on a raid</param>
+    /// <param name="wantsOthers">whether the player also starts a call, a raid and a floor of the tower</param>
     public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
     {
         runs.Clear();
@@ -65,7 +56,7 @@ sealed class Errands
         // The tutorial lets the player press only the control that it points to.
         if (TutorialFlow.IsLeading()) return runs;
         foreach (var (name, waiting, fetch) in all)
-            for (var (tries, left) = (0, waiting()); left > 0 && tries < Most && !faulty.Contains(name); tries++)
+            for (var (tries, left) = (0, waiting()); left > 0 && tries < MostOfAKind && !faulty.Contains(name); tries++)
             {
                 Done.Add(name);
                 try
@@ -85,25 +76,25 @@ sealed class Errands
         return runs;
     }
 
-    /// <summary>Presses every button with a red dot, page after page. A dot that stays on the menu's bar after that is a fault.</summary>
+    /// <summary>Presses every button with a red dot. No dot may stay.</summary>
     public void FollowMarks()
     {
-        var visits = new Dictionary<SceneObject, int>();
-        while (FindMarked().Find(button => visits.GetValueOrDefault(button.Element) < MostVisits) is { } button)
+        var presses = new Dictionary<SceneObject, int>();
+        while (FindMarked().Find(button => presses.GetValueOrDefault(button.Element) < MostPresses) is { } button)
         {
-            visits[button.Element] = visits.GetValueOrDefault(button.Element) + 1;
+            presses[button.Element] = presses.GetValueOrDefault(button.Element) + 1;
             if (!button.IsInView) Hand.ScrollTo(button);
-            game.Play(Glance);
+            game.Play(SettlingSeconds);
             if (button.FindPoint() is { } point) new Hand(game).Press(point);
-            game.Play(Glance);
-            if (!FindMarked().Exists(one => !visits.ContainsKey(one.Element))) player.ComeHome();
+            game.Play(SettlingSeconds);
+            if (!FindMarked().Exists(one => !presses.ContainsKey(one.Element))) player.ComeHome();
         }
         player.ComeHome();
         Do("press \"Home\"", "wait 1");
         foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays after the robot has pressed the button.");
     }
 
-    /// <summary>The buttons of the present page come before the tiles that lead to other pages.</summary>
+    /// <summary>The buttons of the present page come first.</summary>
     static List<PageButton> FindMarked()
     {
         var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
@@ -133,7 +124,6 @@ sealed class Errands
     static bool IsForGems(ChestController.ChestData chest) => !IsOpen(chest) && !ChestController.IsGiftChest(chest.quality) && !IsForAd(chest)
         && Chests.GetInstantUnlockPrice(chest, useDiscount: false) <= CurrencyWallet.GetGems();
 
-    /// <returns>the command that presses the first chest that fits</returns>
     string Press(Func<ChestController.ChestData, bool> fits)
     {
         Do("press \"Home\"");
@@ -141,12 +131,11 @@ sealed class Errands
         return $"press ChestRewardCell {Chests.data.ownedChests!.FindIndex(chest => chest.quality != ChestQuality.UNSET && fits(chest)) + 1}";
     }
 
-    /// <summary>At each homecoming the player may start one run of each kind.</summary>
     bool MayGoOut(string kind) => wantsOthers && !runs.Exists(run => run.Name == kind);
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>The Enter key takes the next reward. Where the player may choose, the robot takes the first choices.</summary>
+    /// <summary>The Enter key takes the next reward.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");

@@ -5,8 +5,7 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// Plays an hour of the game, as fast as the machine can. No error, no long step and no growing memory is allowed. Then the process is killed again
-/// and again at random moments, and each time the saves must be complete.
+/// Plays an hour of the game and judges its speed, memory and errors. Then it kills the game again and again, and checks that the saves are complete.
 /// </summary>
 static class LongPlay
 {
@@ -14,28 +13,22 @@ static class LongPlay
 
     const int Hour = 3600, Kills = 50;
     const double LeastSpeed = 10, LongestStep = 50;
-
-    /// <summary>How much the game's memory may grow within one world; 1 means no growth.</summary>
     const double MostGrowth = 1.2;
-
-    /// <summary>A world's memory is judged only if at least this many of its levels were played.</summary>
     const int LeastLevels = 6;
 
-    /// <summary>Seconds of the game after which everything has been compiled and loaded.</summary>
+    /// <summary>In the first minute the game is still being compiled and loaded.</summary>
     const double WarmAfter = 60;
 
-    /// <summary>The shortest and the longest time until a process is killed, in real seconds.</summary>
-    const double ShortLife = 1.5, LongLife = 6;
+    const double ShortestLife = 1.5, LongestLife = 6;
 
-    /// <param name="part">The words after <c>--hour</c>. "books" runs only <see cref="KeepBooks"/>; a number after it is the seed.</param>
-    public static int Run(string[] part)
+    public static int Run(string[] words)
     {
-        if (part is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;
+        if (words is ["books", .. var others]) return KeepBooks(others is [var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 0) ? 0 : 1;
         var folder = Directory.CreateTempSubdirectory("quellmark-hour-").FullName;
         try
         {
             // All three run, even if one of them fails.
-            return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks(players: 0) ? 0 : 1;
+            return PlayAnHour(folder) & KillAgainAndAgain(folder) & KeepBooks(seed: 0) ? 0 : 1;
         }
         finally
         {
@@ -66,7 +59,7 @@ static class LongPlay
         foreach (var (name, sizes) in memory)
             Console.WriteLine($"  memory after each level of {name}, in MB: "
                 + string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture))));
-        // The first world is left out: there the menu's screens open for the first time, and their models stay in memory.
+        // In the first world, memory grows because each screen opens for the first time.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2)))
             .DefaultIfEmpty(1).Max();
@@ -86,7 +79,7 @@ static class LongPlay
             File.Delete(Path.Combine(folder, Diary.File));
             using var game = Start(folder);
             var life = Task.Run(() => game.Do(new($"live {Hour}")));
-            Thread.Sleep(TimeSpan.FromSeconds(ShortLife + (LongLife - ShortLife) * random.NextDouble()));
+            Thread.Sleep(TimeSpan.FromSeconds(ShortestLife + (LongestLife - ShortestLife) * random.NextDouble()));
             game.KillProcess();
             life.ContinueWith(static ended => _ = ended.Exception, TaskScheduler.Default).Wait();
             var before = Read(folder, Diary.Stands).Select(JsonConvert.DeserializeObject<Standing>).LastOrDefault();
@@ -100,16 +93,16 @@ static class LongPlay
             & ReportErrors(folder, "errors between the kills");
     }
 
-    static bool KeepBooks(int players)
+    static bool KeepBooks(int seed)
     {
-        var faults = Bookkeeping.Keep(players);
+        var faults = Bookkeeping.Keep(seed);
         foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20))
             Console.WriteLine($"  {fault.Value} times {fault.Key}");
         return Report("faults after kills during a purchase, a craft or a chest", faults.Count, 0, $"in {Bookkeeping.Kills} kills",
             faults.Count == 0);
     }
 
-    /// <summary>Reads a copy of the saves, so that the original files stay unchanged.</summary>
+    /// <summary>Reads a copy, because the game may change the files.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -133,7 +126,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
     }
 
-    /// <summary>Reads the diary's lines of one kind. Skips the last line if it is incomplete.</summary>
+    /// <summary>The last line may be incomplete.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

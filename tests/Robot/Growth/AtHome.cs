@@ -1,46 +1,35 @@
 namespace Robot;
 
 /// <summary>
-/// Makes a player's decisions between two levels: opens chests, equips the best items and upgrades them. The player never spends real money. Needs a
-/// running scene that has the player's items, such as the menu.
+/// Acts for the player between two levels: opens chests, equips the best items and upgrades them. Needs a running scene with the player's items.
 /// </summary>
 sealed class AtHome
 {
-    /// <summary>Hours of one session.</summary>
-    const float Sitting = 0.75f;
-
-    /// <summary>Sessions a day.</summary>
-    const float SittingsADay = 2;
-
-    /// <summary>Hours for opening a chest with its ad.</summary>
-    const float Chest = 25 / 3600f;
-
-    /// <summary>Hours for every other action.</summary>
-    const float Step = 8 / 3600f;
-
-    /// <summary>A new weapon must be better by this factor to replace one in use.</summary>
+    const float SessionHours = 0.75f;
+    const float SessionsADay = 2;
+    const float ChestHours = 25 / 3600f;
+    const float ActionHours = 8 / 3600f;
     const float ClearlyBetter = 1.03f;
 
-    /// <summary>The chest that is being unlocked, and the hour when it will be open.</summary>
     (ChestQuality Quality, int Level, float OpensAt)? unlocking;
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>True if another class, <see cref="Errands"/>, opens the chests and takes the gifts.</summary>
+    /// <summary>Then <see cref="Errands"/> opens the chests and takes the gifts.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
 
-    /// <summary>Hours that the player has played.</summary>
+    /// <summary>Without the time between sessions.</summary>
     public float Hours { get; private set; }
 
-    /// <summary>Hours since the start, including the time between sessions.</summary>
+    /// <summary>Hours since the start, with the time between sessions.</summary>
     public float Clock { get; private set; }
 
-    /// <summary>News since the list was last emptied: a new weapon, an upgrade, a level of the agent Tilda.</summary>
+    /// <summary>New items and upgrades, until a caller clears the list.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>The content of the chests opened since this list was last emptied.</summary>
+    /// <summary>The content of the opened chests, until a caller clears the list.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -49,12 +38,12 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>Adds hours of play. After each session, <see cref="Clock"/> jumps to the next session.</summary>
+    /// <summary>After each session, <see cref="Clock"/> jumps to the next.</summary>
     public void Pass(float hours)
     {
-        var before = (int)(Hours / Sitting);
+        var before = (int)(Hours / SessionHours);
         Hours += hours;
-        Clock += hours + ((int)(Hours / Sitting) - before) * (24 / SittingsADay - Sitting);
+        Clock += hours + ((int)(Hours / SessionHours) - before) * (24 / SessionsADay - SessionHours);
     }
 
     public void Look()
@@ -64,7 +53,7 @@ sealed class AtHome
             OpenChests();
             Pass(Gifts.Take(Clock));
         }
-        for (Dress(); crafts.MakeGear(News) || Train() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(Step);
+        for (Dress(); crafts.MakeGear(News) || TrainAgent() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(ActionHours);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);
     }
@@ -97,7 +86,7 @@ sealed class AtHome
         LootList.Claim(rewards, saveNow: false);
         Opened.AddRange(rewards.loot);
         if (IsUnlocking(chest)) unlocking = null;
-        Pass(Chest);
+        Pass(ChestHours);
     }
 
     bool IsUnlocking(ChestController.ChestData chest) =>
@@ -105,7 +94,7 @@ sealed class AtHome
 
     // ---- Weapons
 
-    /// <summary>Keeps the best weapon of each class, and weapons that may become better. All others go into the shredder.</summary>
+    /// <summary>Keeps the best weapon of each class, and weapons that may become better.</summary>
     void Dress()
     {
         var best = new List<ItemWeapon>();
@@ -113,17 +102,17 @@ sealed class AtHome
         {
             var old = kind.FirstOrDefault(Items.equipment.IsItemWeaponEquipped) ?? kind.MaxBy(static weapon => weapon.UpgradeLevel())!;
             var kept = old;
-            if (kind.Where(weapon => Promise(weapon) > ClearlyBetter * Promise(old)).MaxBy(Promise) is { } found
-                && Prospect(found, Shred(old)) > ClearlyBetter * Prospect(old)) kept = found;
+            if (kind.Where(weapon => Potential(weapon) > ClearlyBetter * Potential(old)).MaxBy(Potential) is { } found
+                && AffordablePower(found, Shred(old)) > ClearlyBetter * AffordablePower(old)) kept = found;
             best.Add(kept);
             if (kept != old && Items.equipment.IsItemWeaponEquipped(old)) Replace(old, kept);
             foreach (var other in kind)
-                if (other != kept && (other == old || Promise(other) <= ClearlyBetter * Promise(kept))) Salvage(other);
+                if (other != kept && (other == old || Potential(other) <= ClearlyBetter * Potential(kept))) Salvage(other);
         }
-        TakeAlong(best);
+        EquipStrongest(best);
     }
 
-    static float Promise(ItemWeapon weapon) => weapon.GetBasePowerRating() * (1 + weapon.GetBonusCombatPowerWithoutLimitBreaks() / 100);
+    static float Potential(ItemWeapon weapon) => weapon.GetBasePowerRating() * (1 + weapon.GetBonusCombatPowerWithoutLimitBreaks() / 100);
 
     void Replace(ItemWeapon old, ItemWeapon found)
     {
@@ -140,18 +129,15 @@ sealed class AtHome
     /// <summary>The shredder gives tools and weapon parts only for gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
-    /// <summary>
-    /// Equips the weapons that are strongest after all upgrades that the player can pay. A weapon that stays equipped keeps its slot.
-    /// </summary>
-    void TakeAlong(List<ItemWeapon> best)
+    void EquipStrongest(List<ItemWeapon> best)
     {
         var slots = Items.equipment.GetWeaponSlotCount();
-        foreach (var weapon in best.OrderByDescending(Prospect))
+        foreach (var weapon in best.OrderByDescending(AffordablePower))
         {
             if (Items.equipment.IsWeaponInActiveLoadout(weapon)) continue;
             var carried = Carried;
-            var weakest = carried.MinBy(Prospect)!;
-            if (carried.Count >= slots && Prospect(weapon) <= ClearlyBetter * Prospect(weakest)) return;
+            var weakest = carried.MinBy(AffordablePower)!;
+            if (carried.Count >= slots && AffordablePower(weapon) <= ClearlyBetter * AffordablePower(weakest)) return;
             var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot()
                 : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
             Items.equipment.EquipWeapon(weapon, slot, raise: false);
@@ -159,14 +145,13 @@ sealed class AtHome
         }
     }
 
-    static int Prospect(ItemWeapon weapon) => Prospect(weapon, default);
+    static int AffordablePower(ItemWeapon weapon) => AffordablePower(weapon, default);
 
-    /// <summary>The weapon's combat power after all upgrades that the player can pay.</summary>
-    /// <param name="more">materials that the player would have in addition</param>
-    static int Prospect(ItemWeapon weapon, CurrencyData more)
+    /// <summary>The combat power after all upgrades that the player can pay.</summary>
+    static int AffordablePower(ItemWeapon weapon, CurrencyData added)
     {
         var (better, category) = (weapon.Clone(), weapon.GetCategory());
-        var (cash, scrap, tools) = (CurrencyWallet.GetCash() + more.cash, CurrencyWallet.Get(category) + more.Get(category),
+        var (cash, scrap, tools) = (CurrencyWallet.GetCash() + added.cash, CurrencyWallet.Get(category) + added.Get(category),
             CurrencyWallet.GetWrenches());
         while (better.CanUpgrade() && (!better.IsLimitBreakNext() || better.HasUpgradeRequirements()))
         {
@@ -180,7 +165,6 @@ sealed class AtHome
         return better.GetCombatPower();
     }
 
-    /// <summary>Upgrades the equipped weapon that gains the most damage for the cash.</summary>
     bool Upgrade()
     {
         if (Carried.Where(static weapon => weapon.HasUpgradeRequirements()).MaxBy(Gain) is not { } weapon) return false;
@@ -209,10 +193,9 @@ sealed class AtHome
         return price;
     }
 
-    // ---- Tilda
+    // ---- The agent
 
-    /// <summary>Buys a level for the agent Tilda. If the level unlocks enhancements, chooses one: preferably damage, otherwise health.</summary>
-    bool Train()
+    bool TrainAgent()
     {
         var agent = Items.equipment.GetActiveAgent()!;
         if (!AgentUtils.CanUpgrade(agent.agentId)) return false;

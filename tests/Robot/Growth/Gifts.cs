@@ -1,40 +1,31 @@
 namespace Robot;
 
-/// <summary>
-/// Takes free rewards: the shop's daily present, the season's free rewards,
-/// and the loot of an easy call. In the game's code a call is named <c>Operation</c>.
-/// </summary>
+/// <summary>Takes free rewards: the shop's daily present, the season's free rewards, and the loot of an easy call.</summary>
 sealed class Gifts
 {
     const float Hour = 3600;
+    const float CallHours = 150 / Hour;
+    const int DropsInACall = 15;
 
-    /// <summary>How long a call takes, in hours.</summary>
-    const float Call = 150 / Hour;
-
-    /// <summary>The number of a call's enemies that drop loot.</summary>
-    const int Callers = 15;
-
-    /// <summary>When the next present and the next call come, in hours since the start.</summary>
-    float nextPresent, nextCall;
+    float nextPresentAt, nextCallAt;
 
     /// <summary>Turn this off if the robot fights its calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
-    /// <param name="clock">the hours since the start</param>
-    /// <returns>the hours that the player spends on a call; 0 without a call</returns>
-    public float Take(float clock)
+    /// <returns>the hours that the player spends on a call</returns>
+    public float Take(float hoursSinceStart)
     {
-        if (DailyOffers.AreUnlocked && clock >= nextPresent)
+        if (DailyOffers.AreUnlocked && hoursSinceStart >= nextPresentAt)
         {
-            nextPresent = clock + DailyOffers.GetOfferResetInterval() / Hour;
+            nextPresentAt = hoursSinceStart + DailyOffers.GetOfferResetInterval() / Hour;
             DailyOffers.GetData().lastResetTimestamp = 0;
             foreach (var present in DailyOffers.GetActiveOffers().Where(static offer => offer.price == 0)) DailyOffers.Buy(present);
         }
         if (PassController.IsPassAvailable()) TakeSeasonRewards();
-        if (!AnswersCalls || !OperationController.IsUnlocked() || clock < nextCall) return 0;
-        nextCall = clock + OperationController.GetOperationResetInterval() / Hour;
+        if (!AnswersCalls || !OperationController.IsUnlocked() || hoursSinceStart < nextCallAt) return 0;
+        nextCallAt = hoursSinceStart + OperationController.GetOperationResetInterval() / Hour;
         AnswerCall();
-        return Call;
+        return CallHours;
     }
 
     static void TakeSeasonRewards()
@@ -48,10 +39,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>
-    /// Takes a reward. If the player may choose, takes materials for the best weapon, or shards of an agent that the player lacks.
-    /// If the player has all agents, takes shards of any agent.
-    /// </summary>
+    /// <summary>If the player may choose, takes materials for the best weapon, or shards of a new agent.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();
@@ -75,7 +63,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Takes the rewards of the easiest call. There is no fight, because every player wins this call.</summary>
+    /// <summary>Every player wins the easiest call, so there is no fight.</summary>
     static void AnswerCall()
     {
         GameStorage.DeleteKey(OperationController.KEY);
@@ -83,7 +71,7 @@ sealed class Gifts
         var call = OperationController.GetAvailableOperations()[0];
         OperationController.SelectOperation(call.id!);
         OperationController.DrawPrize([.. call.allGambleRewards!]);
-        for (var foe = 0; foe < Callers; foe++) LootList.Claim(LootGenerator.RollEnemyDrop(call.enemyLevel, elite: false), saveNow: false);
+        for (var drop = 0; drop < DropsInACall; drop++) LootList.Claim(LootGenerator.RollEnemyDrop(call.enemyLevel, elite: false), saveNow: false);
         Account.GainXpForLevel(call.enemyLevel, PlayType.OPERATION, call.difficulty, call.stages!.Length);
         PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.OPERATION));
     }

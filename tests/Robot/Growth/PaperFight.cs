@@ -1,34 +1,19 @@
 namespace Robot;
 
-/// <summary>
-/// Calculates the result of a campaign level without playing it. For each stage, this formula tells how often the agent is hit:
-/// <c>First * n + Stay * n^Crowd * t^Long</c>. Here n is the number of enemies, and t is the time in seconds that the agent shoots
-/// to kill one enemy. The result also depends on chance: the larger <c>Luck</c> is, the more it varies.
-/// The constants come from 300 levels that the robot fought.
-/// </summary>
+/// <summary>Calculates the result of a campaign level without playing it. The constants come from 300 levels that the robot fought.</summary>
 sealed class PaperFight
 {
-    const float First = 0.01f, Stay = 0.0285f, Crowd = 2.39f, Long = 1.66f, Luck = 1;
+    const float HitsByEach = 0.01f, HitsByCrowd = 0.0285f, CrowdExponent = 2.39f, TimeExponent = 1.66f, LuckSpread = 1;
 
-    /// <summary>People fight more slowly than the robot: they need this many times as long.</summary>
+    /// <summary>People need this many times as long as the robot.</summary>
     public const float Unhurried = 2.5f;
 
-    /// <summary>
-    /// For each enemy the robot needs <c>Shooting * t + SecondsAFoe</c> seconds, where t is the calculated shooting time.
-    /// Each stage takes <c>Between</c> seconds more.
-    /// </summary>
-    const float Shooting = 0.59f, SecondsAFoe = 1.5f, Between = 2.9f;
-
-    /// <summary>How many enemies a stage has room for.</summary>
-    const int Places = 8;
-
-    /// <summary>How many enemies a miniboss calls at a time.</summary>
+    const float ShootingShare = 0.59f, SecondsForEach = 1.5f, SecondsBetweenStages = 2.9f;
+    const int MostFoes = 8;
     const int FriendsAtOnce = 3;
 
-    /// <summary>
-    /// Damage per second with one, two and three weapons of level 1. While one weapon reloads, the agent shoots with the next.
-    /// </summary>
-    static readonly float[] firstDamage = [55, 78, 85];
+    /// <summary>With one, two and three weapons of level 1.</summary>
+    static readonly float[] damagePerSecond = [55, 78, 85];
 
     static readonly int[] friendsComeAgainFrom = [10, 20, 60];
     static readonly int[] boxWeights = [75, 7, 3, 15];
@@ -36,8 +21,8 @@ sealed class PaperFight
     readonly EpisodeController.AreaConfig area = CampaignProgress.GetCurrentAreaConfig();
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
-    readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(Luck * Gauss());
-    float left = 1.1f;      // full health is 1, and a healthy agent survives any single hit
+    readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
+    float healthLeft = 1.1f;      // full health is 1, and a healthy agent survives any single hit
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 
@@ -45,32 +30,31 @@ sealed class PaperFight
 
     public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
 
-    /// <returns>whether the level is won</returns>
     public bool Fight()
     {
         GameController.SetSavingDisabled(true);
-        for (var stage = 0; stage < area.GetStageCount(level) && left > 0; stage++) Fight(stage);
+        for (var stage = 0; stage < area.GetStageCount(level) && healthLeft > 0; stage++) FightStage(stage);
         GameController.SetSavingDisabled(false);
-        return left > 0;
+        return healthLeft > 0;
     }
 
-    void Fight(int stage)
+    void FightStage(int stage)
     {
         var isBoss = IsBossLevel && stage == area.GetStageCount(level) - 1;
         var foes = isBoss ? GatherBoss(stage) : Gather(stage);
         var together = isBoss ? Math.Min(foes.Count, 1 + FriendsAtOnce) : foes.Count;
-        var kill = foes.Average(static foe => foe.Health) / damage;
-        var hits = foes.Count * (First + Stay * MathF.Pow(together, Crowd - 1) * MathF.Pow(kill, Long));
+        var shootingSeconds = foes.Average(static foe => foe.Health) / damage;
+        var hits = foes.Count * (HitsByEach + HitsByCrowd * MathF.Pow(together, CrowdExponent - 1) * MathF.Pow(shootingSeconds, TimeExponent));
         var cost = hits * foes.Average(static foe => foe.Damage) / health / luck;
-        var part = Math.Min(left / cost, 1);
-        left -= cost;
-        Seconds += part * foes.Count * (Shooting * kill + SecondsAFoe) * Unhurried + Between;
+        var part = Math.Min(healthLeft / cost, 1);
+        healthLeft -= cost;
+        Seconds += part * foes.Count * (ShootingShare * shootingSeconds + SecondsForEach) * Unhurried + SecondsBetweenStages;
         foreach (var foe in foes.Take((int)MathF.Ceiling(part * foes.Count)))
         {
             LootList.Claim(LootGenerator.RollEnemyDrop(foe.Level, foe.IsElite), saveNow: false);
-            if (left < 0.75f && RandomSource.Value < Corvane.gameConfig.heal_drop_chance) left += Corvane.gameConfig.heal_amount_factor;
+            if (healthLeft < 0.75f && RandomSource.Value < Corvane.gameConfig.heal_drop_chance) healthLeft += Corvane.gameConfig.heal_amount_factor;
         }
-        if (left <= 0) return;
+        if (healthLeft <= 0) return;
         if (isBoss) LootList.Claim(LootGenerator.GetMinibossLoot(foes[0].Level), saveNow: false);
         OpenBox(foes[0].Level);
     }
@@ -78,8 +62,8 @@ sealed class PaperFight
     List<Foe> Gather(int stage)
     {
         var (asked, kinds) = (area.GetEnemyCount(level, stage), area.GetEnemyTypes(level));
-        var count = Math.Min(asked.min, Places);
-        for (var place = count; place < Places; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
+        var count = Math.Min(asked.min, MostFoes);
+        for (var place = count; place < MostFoes; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
         return [.. Enumerable.Range(0, count)
             .Select(_ => Meet(kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
     }
@@ -93,7 +77,7 @@ sealed class PaperFight
             .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
     }
 
-    /// <summary>An enemy that is much stronger than the player has more health and hits harder. A weaker enemy has less health.</summary>
+    /// <summary>As in the game, an enemy's health and damage also depend on the agent's power.</summary>
     Foe Meet(EnemyType kind, int stage, bool isElite)
     {
         var strength = area.GetEnemyLevel(level, stage);
@@ -126,9 +110,8 @@ sealed class PaperFight
         var share = 1 + agent.GetDamageBonus() + Learnt(EnhancementId.DAMAGE_PRC_BONUS) / 100
             + (GearStats.Where(static stat => stat.Type == GearStatType.DAMAGE).Sum(static stat => stat.Value)
                 + items.equipment.GetEquippedGear().Sum(static gear => (int)gear.rarity + 1)) / 100;
-        return firstDamage[Math.Min(carried.Count, firstDamage.Length) - 1] * share * carried.Average(Worth);
+        return damagePerSecond[Math.Min(carried.Count, damagePerSecond.Length) - 1] * share * carried.Average(Worth);
 
-        // Each bonus other than damage counts four percent.
         static float Worth(ItemWeapon weapon) => weapon.GetBaseDamage() / weapon.GetWeaponData()!.damage
             * (1 + 0.04f * weapon.bonuses!.Count(static bonus => bonus.type != BonusType.DAMAGE));
     }

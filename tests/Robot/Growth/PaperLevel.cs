@@ -1,20 +1,18 @@
 namespace Robot;
 
 /// <summary>The result of a campaign level that is calculated, not played.</summary>
-/// <param name="Number">The level's number in the whole campaign.</param>
-/// <param name="News">How many improvements the player made, such as new weapons and upgrades.</param>
-/// <param name="Hours">Time for the level and for everything at home.</param>
-/// <param name="Power">The combat power at the start.</param>
-/// <param name="PowerAfter">The combat power after spending the rewards.</param>
-/// <param name="Asked">The combat power that the level recommends.</param>
-/// <param name="IdleSteps">The player's cash, divided by the price of the best weapon's next upgrade.</param>
+/// <param name="News">how many new items and upgrades the player got</param>
+/// <param name="Hours">for the level and everything at home</param>
+/// <param name="PowerAfter">after spending the rewards</param>
+/// <param name="Asked">the combat power that the level recommends</param>
+/// <param name="IdleSteps">how often the cash could pay for the best weapon's next upgrade</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
-    /// <summary>After this many tries the level counts as won, so that the campaign goes on.</summary>
-    const int Patience = 40;
+    /// <summary>After the last try the level counts as won.</summary>
+    const int MostTries = 40;
 
-    /// <summary>Hours that the player spends at home: after a defeat, after a victory, and after a victory in one of the first levels.</summary>
+    /// <summary>Hours at home: after a defeat, after a victory, and after one of the first victories.</summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -31,7 +29,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             var fight = new PaperFight();
             var isWon = fight.Fight();
             home.Pass(fight.Seconds / 3600);
-            if (isWon || tries == Patience) break;
+            if (isWon || tries == MostTries) break;
             home.Look();
             home.Pass(Again);
         }
@@ -59,7 +57,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Open(chest);
     }
 
-    /// <summary>Takes the rewards that the menu gives when it opens.</summary>
+    /// <summary>Otherwise the menu gives these rewards when it opens.</summary>
     static void TakeLevelRewards()
     {
         var known = GameStorage.LoadOrNew<XpChangedReactor.Data>();
