@@ -1,16 +1,14 @@
 namespace Game;
 
-/// <summary>A harmful strip on the ground. The caller moves the strip's head. The tail follows later.</summary>
+/// <summary>A harmful strip on the ground. The caller moves its head, and later the tail follows.</summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
 {
     /// <summary>Seconds until the tail starts to move.</summary>
     public float duration = 2;
-
-    /// <summary>How far the strip reaches to each side, in metres.</summary>
     public float radius = 2;
 
-    /// <summary>Speed of the tail in metres a second.</summary>
+    /// <summary>Of the tail.</summary>
     public float moveSpeed = 10;
 
     public Line? lineRenderer;

@@ -3,13 +3,10 @@ namespace Game;
 /// <summary>Lightning that runs over the ground.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
-    /// <summary>Metres a second.</summary>
     public float speed = 10;
-
-    /// <summary>Seconds from one tick to the next.</summary>
     public float triggerInterval = 0.1f;
 
-    /// <summary>The damage of one tick, as a share of the weapon's damage.</summary>
+    /// <summary>The share of the weapon's damage in each tick.</summary>
     public float damageMultiplier = 0.1f;
 
     public float damageRadius = 1;
@@ -24,10 +21,9 @@ public abstract class GroundLightning : WeaponDamageEntity
     float damageTimer;
     Tween widening;
 
-    /// <summary>Seconds until the lightning begins to hurt.</summary>
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>The fighter that counts as the attacker; null for none.</summary>
+    /// <summary>Counts as the attacker.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()
@@ -84,7 +80,6 @@ public abstract class GroundLightning : WeaponDamageEntity
         }
     }
 
-    /// <summary>Sets the width of the lightning, as a share of the template's width.</summary>
     protected void SetWidth(float share)
     {
         widening.Kill();

@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>A dangerous place on the ground. Every tick hurts the owner's opponents inside. The caller sets the damage.</summary>
+/// <summary>A dangerous place on the ground. Each tick hurts the owner's opponents inside.</summary>
 public abstract class Hazard : DamageEntity
 {
-    /// <summary>Seconds from one tick to the next.</summary>
     public float tickInterval = 0.25f;
 
     public DamageKind damageType;
@@ -18,17 +17,16 @@ public abstract class Hazard : DamageEntity
     HazardLooks looks = null!;
     float damage = 10;
 
-    /// <summary>Whether the hazard still hurts; false while it fades.</summary>
     public bool IsHurting => active;
 
-    /// <summary>The scale of the visible effect. At 1 the effect fits a hazard with a radius of one metre.</summary>
+    /// <summary>1 fits a radius of one metre.</summary>
     protected virtual float EffectScale => 1;
 
     protected virtual float GrowTime => 0;
 
     protected override void Created() => looks = new(Object);
 
-    /// <param name="damage">the damage of one tick</param>
+    /// <param name="damage">of each tick</param>
     public virtual void Setup(Actor owner, float damage, Vector3 position)
     {
         StayOn();
@@ -84,7 +82,7 @@ public abstract class CountedHazard : Hazard
 
     int ticks;
 
-    /// <summary>How much of the time until the first tick has passed, 0 to 1.</summary>
+    /// <summary>Rises to 1 until the first tick.</summary>
     public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
 
     public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;

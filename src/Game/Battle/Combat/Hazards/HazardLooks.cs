@@ -1,12 +1,12 @@
 namespace Game;
 
+/// <summary>Starts and ends the visible parts of a hazard.</summary>
 public sealed class HazardLooks(SceneObject root)
 {
     readonly (Particles Cloud, float Rate)[] clouds =
         [.. root.AllInChildren<Particles>(inactiveToo: true).Select(cloud => (cloud, cloud.RateFactor))];
     readonly List<GroundPatch> patches = root.AllInChildren<GroundPatch>(inactiveToo: true);
 
-    /// <param name="scale">the size of the hazard: a larger hazard has more particles</param>
     public void Begin(float scale, float growTime = 0)
     {
         foreach (var (cloud, rate) in clouds)
@@ -24,7 +24,7 @@ public sealed class HazardLooks(SceneObject root)
     }
 }
 
-/// <summary>A patch on the ground, such as a puddle, scorched earth or frost. Its edge shows where the damage ends.</summary>
+/// <summary>A puddle, scorched earth or frost. Its edge shows where the damage ends.</summary>
 public sealed class GroundPatch : Visual
 {
     const float AppearTime = 0.25f, FadeTime = 0.6f;
@@ -72,7 +72,7 @@ public sealed class HazardRay : Visual
 {
     public Color color = SignalColors.Danger;
 
-    /// <summary>Half the width of the light, in metres.</summary>
+    /// <summary>Half the width of the ray.</summary>
     public float width = 0.2f;
 
     DamagingLine? line;
@@ -97,7 +97,7 @@ public sealed class BeamLight : Visual
 {
     public Color color = SignalColors.Danger;
 
-    /// <summary>Half the ray's width, in metres.</summary>
+    /// <summary>Half the width of the ray.</summary>
     public float width = 0.22f;
 
     LightningRenderer? ray;

@@ -4,14 +4,13 @@ namespace Game;
 [AddOn]
 public sealed class VerticalBeam : GroundLightning
 {
-    /// <summary>How far from the aimed point the column may appear, in metres.</summary>
     public float startDistance = 5;
 
-    /// <summary>Seconds in which the column appears and disappears. The column hurts no fighter meanwhile.</summary>
+    /// <summary>Meanwhile the column is harmless.</summary>
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 
-    /// <summary>The visible column. It trembles by <see cref="cylinderJitter"/> metres to each side.</summary>
+    /// <summary>The visible column, which trembles.</summary>
     public SceneObject? cylinderParent;
     public float cylinderJitter = 0.1f;
 

@@ -5,16 +5,12 @@ namespace Game;
 public sealed class WanderingZap : GroundLightning
 {
     const float FadeTime = 0.25f;
-
-    /// <summary>How fast the spark strays to any side, in metres a second.</summary>
-    const float Wander = 15;
-
-    /// <summary>How far above and below itself the spark looks for the ground, in metres.</summary>
+    const float WanderSpeed = 15;
     const float GroundReach = 30;
 
     protected override Actor? Culprit => owner;
 
-    /// <param name="towards">the direction; the longer this vector, the faster the spark</param>
+    /// <param name="towards">its length multiplies the speed</param>
     public void Setup(Actor owner, Vector3 position, Vector3 towards)
     {
         Setup(owner, owner.attackModule!.weaponInfo!, position, 0);
@@ -25,7 +21,7 @@ public sealed class WanderingZap : GroundLightning
 
     protected override void Move()
     {
-        var place = Object.Position + (direction * speed + RandomSource.OnSphere with { Y = 0 } * Wander) * Time.Delta;
+        var place = Object.Position + (direction * speed + RandomSource.OnSphere with { Y = 0 } * WanderSpeed) * Time.Delta;
         var above = place + Vector3.UnitY * GroundReach;
         Object.Position = Physics.CastRay(above, -Vector3.UnitY, 2 * GroundReach, out var ground, Layers.EnvironmentMask)
             ? ground.Point : place - Vector3.UnitY * GroundReach;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A puddle, fire or frost that a weapon leaves on the ground. The template, not the shooter, decides whether the zone hurts the player, enemies, or
-/// both.
-/// </summary>
+/// <summary>A puddle, fire or frost that a weapon leaves on the ground. Its template decides whether it hurts the player, enemies or both.</summary>
 [AddOn]
 public sealed class WeaponDamagingZone : WeaponDamageEntity
 {
@@ -14,7 +11,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         public float duration;
     }
 
-    /// <summary>The damage of one tick, as a share of the weapon's damage.</summary>
+    /// <summary>The share of the weapon's damage in each tick.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;
@@ -22,11 +19,9 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public ModEntry[] customMods = [];
     public bool damagePlayer;
     public bool damageEnemy;
-
-    /// <summary>The radius in metres, before the weapon's bonus on the size of explosions.</summary>
     public float radius = 2;
 
-    /// <summary>Seconds until the zone ends. The template must set a value above 0.</summary>
+    /// <summary>The template must set it.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;

@@ -9,12 +9,13 @@ public enum DamageKind
     Poison = 4,
 }
 
+/// <summary>One hit. Improvements of the attacker and the target change its damage.</summary>
 public sealed class HitInfo
 {
     public float damage;
     public DamageKind damageKind;
 
-    /// <summary>The direction from the source to the target.</summary>
+    /// <summary>From the source to the target.</summary>
     public Vector3 direction;
 
     public bool isCrit;
@@ -22,25 +23,21 @@ public sealed class HitInfo
     public ItemWeapon? itemWeapon;
     public WeaponInfo? weaponInfo;
 
-    /// <summary>The attacker; null for a hazard of the stage.</summary>
+    /// <summary>The attacker.</summary>
     public Actor? owner;
 
     public Vector3 pushForce;
-
-    /// <summary>Pushes the body of a dead fighter.</summary>
     public Vector3 ragdollPushForce;
 
     public float critMultiplier = 1;
 
-    /// <summary>The hit kills, however much health the target has.</summary>
+    /// <summary>Kills at any health.</summary>
     public bool isLethal;
 
-    /// <summary>Multiplies the chance of the bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
+    /// <summary>For the bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
     public float chanceMultiplier = 1;
 
-    /// <summary>
-    /// Set for repeated damage, as from a puddle or poison. It can't be dodged, and does not trigger the bonuses for toxic and exploding bullets.
-    /// </summary>
+    /// <summary>Repeated damage, such as by poison. It can't be dodged.</summary>
     public bool isDamageOverTime;
 
     public float GetTotalDamage() => isCrit ? damage * critMultiplier : damage;

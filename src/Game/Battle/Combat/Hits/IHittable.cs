@@ -3,13 +3,14 @@ namespace Game;
 /// <summary>Code that deals damage looks for this interface on the touched object, then on its parents.</summary>
 public interface IHittable
 {
-    /// <summary>Returns false if the hit was absorbed, dodged or refused.</summary>
+    /// <summary>False if the hit was dodged or stopped.</summary>
     bool Hit(HitInfo hit);
 }
 
-/// <summary>Can stop a hit before it reaches the actor. <see cref="HandlePreHit"/> returns true for a stopped hit.</summary>
+/// <summary>Can stop a hit before it reaches the actor.</summary>
 public interface IPreHitHandler
 {
+    /// <summary>True for a stopped hit.</summary>
     bool HandlePreHit(Actor actor, HitInfo hit);
 }
 

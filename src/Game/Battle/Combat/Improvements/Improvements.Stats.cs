@@ -12,7 +12,7 @@ public sealed partial class Improvements
     public float ModifyCritDamage(float multiplier, ItemWeapon weapon) =>
         multiplier + modifiers.Get(StatModifierType.CRIT_DAMAGE_ADD);
 
-    /// <summary>Accuracy is a rating: the higher it is, the tighter the spread.</summary>
+    /// <summary>A higher rating means a tighter spread.</summary>
     public float ModifyAccuracy(float rating, ItemWeapon weapon) =>
         rating * modifiers.Get(StatModifierType.ACCURACY_MUL) * weapon.GetCategory() switch
         {
@@ -59,7 +59,7 @@ public sealed partial class Improvements
     public float ModifyBounceWallChance(float chance, ItemWeapon weapon) =>
         chance + modifiers.Get(StatModifierType.BOUNCE_WALL_CHANCE_ADD);
 
-    /// <summary>No improvement changes this chance yet.</summary>
+    /// <summary>No improvement changes it yet.</summary>
     public float ModifyHeadshotChance(float chance, ItemWeapon weapon) => chance;
 
     public float ModifyMoveSpeed(float speed) => speed * modifiers.Get(StatModifierType.MOVEMENT_SPEED_MUL);
@@ -70,12 +70,11 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
-    /// <summary>No improvement changes the status effects that the actor itself suffers.</summary>
+    /// <summary>No improvement changes it yet.</summary>
     public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;
 
-    /// <summary>Applies the improvements of the actor that causes the status effect.</summary>
     public float ModifyInflictedModDuration(float duration, ModificationType type) => type switch
     {
         ModificationType.STUNNED =>

@@ -5,9 +5,7 @@ public sealed partial class AgentPlate : Component
 {
     const float FollowDelay = 0.5f, FollowTime = 0.35f;
     const float Swollen = 1.12f, SwellTime = 0.18f;
-
-    /// <summary>Below this share of the full health the number turns red.</summary>
-    const float InDanger = 0.3f;
+    const float DangerShare = 0.3f;
 
     Player player = null!;
 
@@ -24,7 +22,7 @@ public sealed partial class AgentPlate : Component
 
     protected override void Destroyed() => player.OnHealthChanged -= Player_OnHealthChanged;
 
-    /// <summary>After a hit the lost part of the bar stays white for a moment.</summary>
+    /// <summary>Lost health stays white for a moment.</summary>
     void Player_OnHealthChanged(float change)
     {
         ShowHealth();
@@ -43,6 +41,6 @@ public sealed partial class AgentPlate : Component
     {
         bar.FillAmount = player.health / player.maxHealth;
         healthLabel.Text = $"{MathF.Ceiling(player.health)}/{player.maxHealth}";
-        healthLabel.Color = bar.FillAmount < InDanger ? Theme.Worse : Color.White;
+        healthLabel.Color = bar.FillAmount < DangerShare ? Theme.Worse : Color.White;
     }
 }

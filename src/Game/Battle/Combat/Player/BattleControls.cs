@@ -5,7 +5,7 @@ public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;
 
-    /// <summary>The canvas below all screens of the battle. A touch that hits no screen steers the agent.</summary>
+    /// <summary>Lies below all screens. A touch that hits no screen steers the agent.</summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = Canvas.Build("Controls", order: -1);
