@@ -2,25 +2,23 @@ using SDL;
 
 namespace Desktop;
 
-/// <summary>The window's size and place, kept from one start to the next. Without X and Y the system places the window.</summary>
+/// <summary>The window's size and place, saved for the next start. Without X and Y the system chooses the place.</summary>
 sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool IsFullScreen = false)
 {
-    /// <summary>The share of the screen that the window takes at the first start.</summary>
-    const float FirstShare = 0.8f;
+    const float FirstShareOfScreen = 0.8f;
 
-    /// <summary>The height of the title that the system draws above the window.</summary>
     const int TitleHeight = 40;
 
-    /// <summary>For the first start, when the size depends on the screen.</summary>
+    /// <summary>For the first start: the size follows the screen.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
-    /// <summary>At the first start the window gets its size here. A window whose screen was taken away moves to another screen.</summary>
+    /// <summary>If the window's screen is gone, the window moves to another one.</summary>
     public WindowPlace FitInto(IReadOnlyList<SDL_Rect> screens)
     {
         if (screens.Count == 0) return Width > 0 ? this : new(1280, 720);
         if (Width <= 0)
         {
-            var width = (int)MathF.Min(screens[0].w * FirstShare, screens[0].h * FirstShare * 16 / 9);
+            var width = (int)MathF.Min(screens[0].w * FirstShareOfScreen, screens[0].h * FirstShareOfScreen * 16 / 9);
             return new(width, width * 9 / 16);
         }
         foreach (var screen in screens)

@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>
-/// The X library ends a program when a request fails, for example because a graphics driver is broken. Here such errors are ignored, so that the
-/// game can tell the player what is missing.
-/// </summary>
+/// <summary>Stops the X library from ending the program after an error. So the game can tell the player what is missing.</summary>
 static unsafe partial class XErrors
 {
     public static void PassOver()
@@ -18,7 +15,7 @@ static unsafe partial class XErrors
         }
         catch (DllNotFoundException)
         {
-            // There is no X library here, so there are no such errors.
+            // Without the X library there are no such errors.
         }
     }
 

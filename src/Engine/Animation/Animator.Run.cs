@@ -1,6 +1,7 @@
 namespace Engine;
 
-// Runs the state machine. Each layer plays one state, and takes at most one transition a frame.
+// Each layer plays one state, and takes at most one transition a frame. Behaviours and event listeners may change the state or the whole
+// controller, so `IsOver` is asked after each call to them.
 public sealed partial class Animator
 {
     struct Layer
@@ -10,17 +11,17 @@ public sealed partial class Animator
         /// <summary>-1 before the layer has begun.</summary>
         public int state;
 
-        /// <summary>The position in the state's clip; 1 is the clip's end.</summary>
+        /// <summary>1 is the clip's end.</summary>
         public float time;
 
         /// <summary>Events up to this second of the clip have been raised.</summary>
         public float told;
 
-        /// <summary>The state from which the pose blends; -1 when the pose does not blend.</summary>
+        /// <summary>The pose blends from this state; -1 is none.</summary>
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>Gets a new number whenever a state begins or ends.</summary>
+        /// <summary>Changes whenever a state begins or ends.</summary>
         public int visit;
     }
 
@@ -60,7 +61,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>How many times the state's clip plays in a second.</summary>
+    /// <summary>In clip lengths a second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];
@@ -164,7 +165,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // The new blend starts from the state that is more visible now.
+        // Blend from the state that is more visible now.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
@@ -188,14 +189,12 @@ public sealed partial class Animator
         return true;
     }
 
-    /// <summary>Ends all states, so that their behaviours can release what they hold.</summary>
     void Stop()
     {
         var stopped = plan;
         for (var layer = 0; layer < layers.Length && plan == stopped; layer++) Leave(layer, layers[layer].visit = ++visits);
     }
 
-    /// <summary>Whether a behaviour or an event listener has just changed the layer's state, or replaced the whole controller.</summary>
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
     AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default

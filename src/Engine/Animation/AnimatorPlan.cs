@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A controller with its names turned into numbers, so that no frame looks up a name. The plan never changes.</summary>
+/// <summary>An <see cref="AnimatorController"/> with numbers for its names, so that no frame looks up a name.</summary>
 sealed class AnimatorPlan
 {
     public readonly Dictionary<string, int> parameters = [];
@@ -26,9 +26,8 @@ sealed class AnimatorPlan
         startValues = [.. values];
         isTrigger = [.. triggers];
 
-        // Behaviours are numbered across all layers.
-        var behaviours = 0;
-        layers = [.. controller.layers.Select(layer => new LayerPlan(this, controller, layer, ref behaviours))];
+        var behaviourCount = 0;
+        layers = [.. controller.layers.Select(layer => new LayerPlan(this, controller, layer, ref behaviourCount))];
         if (layers.Length == 0) throw Fault(controller, "has no layer");
 
         void AddParameter(string name, float value, bool isTrigger = false)
@@ -83,7 +82,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
     public AnimatorMoment At(float time) => new(Name, Pose, Clip, time);
 }
 
-/// <param name="To">the index of the next state; -1 is the layer's entry</param>
+/// <param name="To">-1 is the layer's entry</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)

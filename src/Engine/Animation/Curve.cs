@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A smooth curve through points. Before the first and after the last point the value stays the same.</summary>
+/// <summary>A smooth curve through points, level before the first and after the last.</summary>
 public sealed class Curve
 {
-    /// <summary>x is the time, which grows from point to point. y is the value.</summary>
+    /// <summary>x is the time, in ascending order.</summary>
     public List<Vector2> points = [];
 
     public Curve() { }
@@ -29,7 +29,7 @@ public sealed class Curve
         return points[^1].Y;
     }
 
-    /// <summary>0 at the ends and at every peak, so that the curve never leaves the range of its points.</summary>
+    /// <summary>0 at every peak, so that the curve never leaves the range of its points.</summary>
     float SlopeAt(int index)
     {
         if (index == 0 || index == points.Count - 1) return 0;

@@ -1,13 +1,11 @@
 namespace Engine;
 
-/// <summary>
-/// Code that an animator runs in one of its states. The values of the public fields come from the <see cref="AnimatorController"/>.
-/// </summary>
+/// <summary>Code that an animator runs in one of its states. The <see cref="AnimatorController"/> sets its public fields.</summary>
 public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs each time the state starts. A behaviour of a whole layer runs this each time the layer starts.</summary>
+    /// <summary>For a behaviour of a whole layer this is the only call, when the layer starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }
@@ -15,7 +13,7 @@ public abstract class StateBehaviour
     protected internal virtual void Left() { }
 }
 
-/// <summary>A component that receives the events of clips, such as the moment of a step or of a throw.</summary>
+/// <summary>Receives the events of clips, such as a step or a throw.</summary>
 public interface IClipEvents
 {
     void OnClipEvent(string name, int number, string? asset);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tones that sound together, by their usual name: Dm7, F#, Ebmaj7, A7.</summary>
+/// <summary>A chord and its usual name, such as Dm7 or F#.</summary>
 public sealed record Chord(string Name, int Key, int[] Tones)
 {
     static readonly IReadOnlyDictionary<string, int[]> kinds = new Dictionary<string, int[]>
@@ -19,10 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>
-    /// In a piece of music, "1", "3" and "5" name tones of the chord. Returns the tone's index: 0 for "1", 1 for "3", and so on.
-    /// Returns -1 for any other text.
-    /// </summary>
+    /// <summary>Pieces of music name the tones of a chord "1", "3", "5" and so on. Returns the tone's index, or -1.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>In half tones above the root.</summary>
@@ -33,13 +30,13 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>The chord's root within the octave that begins at a key.</summary>
+    /// <summary>In the octave that begins at a key.</summary>
     public int Root(int from) => Above(from, 0);
 
-    /// <summary>The chord's tones within the octave that begins at a key.</summary>
+    /// <summary>All tones in the octave that begins at a key.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>Whether a key belongs to the chord, in any octave.</summary>
+    /// <summary>In any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

@@ -1,20 +1,17 @@
 namespace Engine;
 
-/// <summary>
-/// How loud samples are to an ear, in LUFS. High tones count more than deep tones, and long sounds more than clicks.
-/// The power of a clip with one channel is doubled, because both speakers play it.
-/// </summary>
+/// <summary>How loud samples are to an ear, in LUFS. High tones count more than deep tones.</summary>
 public static class Loudness
 {
     const int Tenth = AudioClip.SampleRate / 10, Hop = AudioClip.SampleRate / 100;
     const float Silence = -100;
 
-    /// <summary>The loudness of the loudest tenth of a second.</summary>
+    /// <summary>The loudest tenth of a second of a single channel, which both speakers play.</summary>
     public static float OfLoudestTenth(ReadOnlySpan<float> samples)
     {
         var ear = new Ear();
         var parts = new double[Math.Max(1, (samples.Length + Hop - 1) / Hop)];
-        for (var i = 0; i < samples.Length; i++) parts[i / Hop] += ear.Hear(samples[i]);
+        for (var i = 0; i < samples.Length; i++) parts[i / Hop] += ear.Power(samples[i]);
         var (most, sum) = (0.0, 0.0);
         for (var i = 0; i < parts.Length; i++)
         {
@@ -24,20 +21,20 @@ public static class Loudness
         return Decibels(2 * most / Tenth);
     }
 
-    /// <summary>The average loudness, without rests and very soft parts.</summary>
+    /// <summary>The average without soft parts.</summary>
     /// <param name="stereo">left and right samples alternate</param>
     public static float OfWhole(ReadOnlySpan<float> stereo)
     {
         const int block = AudioClip.SampleRate * 4 / 10;
         var (left, right) = (new Ear(), new Ear());
         var blocks = new double[stereo.Length / 2 / block];
-        for (var i = 0; i < blocks.Length * block; i++) blocks[i / block] += (left.Hear(stereo[i * 2]) + right.Hear(stereo[i * 2 + 1])) / block;
+        for (var i = 0; i < blocks.Length * block; i++) blocks[i / block] += (left.Power(stereo[i * 2]) + right.Power(stereo[i * 2 + 1])) / block;
         var heard = blocks.Where(power => Decibels(power) > -70).DefaultIfEmpty(0).ToArray();
         var gate = heard.Average() / 10;
         return Decibels(heard.Where(power => power >= gate).Average());
     }
 
-    /// <summary>Makes the loudest tenth of a second this loud. Silence stays silent.</summary>
+    /// <summary>Makes the loudest tenth of a second this loud.</summary>
     public static void Level(Span<float> samples, float loudness)
     {
         var now = OfLoudestTenth(samples);
@@ -48,16 +45,12 @@ public static class Loudness
 
     static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
 
-    /// <summary>
-    /// The two filters of ITU-R BS.1770, for 48000 samples a second. They imitate the head, which strengthens high tones, and the ear, which weakens
-    /// deep tones.
-    /// </summary>
+    /// <summary>The two filters of ITU-R BS.1770, for 48000 samples a second.</summary>
     struct Ear
     {
         double head1, head2, deep1, deep2;
 
-        /// <summary>Returns the power of the next sample.</summary>
-        public double Hear(float sample)
+        public double Power(float sample)
         {
             var head = sample + 1.69065929318241 * head1 - 0.73248077421585 * head2;
             var lifted = 1.53512485958697 * head - 2.69169618940638 * head1 + 1.19839281085285 * head2;

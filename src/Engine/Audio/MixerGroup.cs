@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A group of sounds that are muffled and turned down together.</summary>
+/// <summary>Sounds that are muffled and turned down together.</summary>
 public sealed class MixerGroup
 {
     readonly LowPass[] filters;
@@ -22,7 +22,6 @@ public sealed class MixerGroup
     /// <summary>Left and right samples alternate.</summary>
     internal float[] Sound { get; } = new float[Mixer.FramesAtOnce * 2];
 
-    /// <summary>Filters the group's sound, sends it to the parent and empties the group.</summary>
     internal void PassOn(int frames)
     {
         var sound = Sound.AsSpan(0, frames * 2);
@@ -44,7 +43,7 @@ public sealed class MixerGroup
     public override string ToString() => Name;
 }
 
-/// <summary>A number of the mixer that the game may change: a cutoff in Hz or a level in dB.</summary>
+/// <summary>A cutoff in Hz or a level in dB, which the game may change.</summary>
 sealed class MixerNumber(string name, float least, float most, float value)
 {
     volatile float current = value;
@@ -58,11 +57,10 @@ sealed class MixerNumber(string name, float least, float most, float value)
     }
 }
 
-/// <summary>Weakens tones above its cutoff by 12 dB an octave. The cutoff glides, so that a change never clicks.</summary>
+/// <summary>Muffles the tones above its cutoff, which glides because a jump would click.</summary>
 sealed class LowPass(MixerNumber cutoff)
 {
-    /// <summary>The number of samples between two steps of the gliding cutoff.</summary>
-    const int GlideFrames = 32;
+    const int FramesPerGlideStep = 32;
     const float GlideShare = 0.15f;
 
     float glidingCutoff = cutoff.Value;
@@ -70,16 +68,16 @@ sealed class LowPass(MixerNumber cutoff)
 
     public void Run(Span<float> sound)
     {
-        // A state-variable filter in its trapezoidal form is stable at every cutoff, also while the cutoff moves.
+        // A trapezoidal state-variable filter is stable while the cutoff moves.
         const float damping = 1.41421356f;
-        for (int start = 0; start < sound.Length; start += GlideFrames * 2)
+        for (int start = 0; start < sound.Length; start += FramesPerGlideStep * 2)
         {
             glidingCutoff += (cutoff.Value - glidingCutoff) * GlideShare;
             var g = MathF.Tan(MathF.PI * glidingCutoff / AudioClip.SampleRate);
             var a1 = 1 / (1 + g * (g + damping));
             var a2 = g * a1;
             var a3 = g * a2;
-            var part = sound.Slice(start, Math.Min(GlideFrames * 2, sound.Length - start));
+            var part = sound.Slice(start, Math.Min(FramesPerGlideStep * 2, sound.Length - start));
             for (int i = 0; i < part.Length; i += 2)
             {
                 part[i] = Step(part[i], a1, a2, a3, ref left1, ref left2);
@@ -93,7 +91,7 @@ sealed class LowPass(MixerNumber cutoff)
         var v3 = input - state2;
         var v1 = a1 * state1 + a2 * v3;
         var v2 = state2 + a2 * state1 + a3 * v3;
-        state1 = 2 * v1 - state1 + 1e-20f;      // without the tiny number a silent filter would compute with denormal floats, which are slow
+        state1 = 2 * v1 - state1 + 1e-20f;      // the tiny number avoids denormal floats, which are slow
         state2 = 2 * v2 - state2;
         return v2;
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An echo. Walls throw the sound back again and again, each time duller.</summary>
+/// <summary>An echo: walls throw the sound back again and again, each time duller.</summary>
 /// <param name="size">a factor for the delay of the echo</param>
 sealed class Room(float strength, float size = 1)
 {
@@ -8,7 +8,7 @@ sealed class Room(float strength, float size = 1)
 
     readonly Wall[] walls = [new(1117, 0.9f, size), new(1481, -0.8f, size), new(1877, 0.75f, size), new(2347, -0.7f, size)];
 
-    /// <summary>Adds the next sample and returns it with the echo of the earlier ones.</summary>
+    /// <summary>Returns the next sample with the echo of the earlier ones.</summary>
     public float Hear(float sample)
     {
         var echoes = 0f;
