@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Rotations in degrees. Positive yaw turns forward (0, 0, 1) towards right (1, 0, 0).</summary>
+/// <summary>Rotations in degrees. A positive yaw turns from z towards x.</summary>
 public static class Rotations
 {
     /// <summary>Turns about z first, then x, then y.</summary>
@@ -16,7 +16,7 @@ public static class Rotations
     public static Quaternion About(Vector3 axis, float degrees) =>
         Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), float.DegreesToRadians(degrees));
 
-    /// <summary>The angles about x, y and z, each from 0 to 360.</summary>
+    /// <summary>Each angle is from 0 to 360.</summary>
     public static Vector3 ToEuler(this Quaternion turn)
     {
         var forward = Vector3.Transform(Vector3.UnitZ, turn);
@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // When forward points straight up or down, yaw and roll turn about the same axis. Yaw alone is enough.
+            // Here yaw and roll turn about the same axis, so yaw is enough.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }
@@ -36,7 +36,7 @@ public static class Rotations
         return new(Positive(pitch), Positive(yaw), Positive(roll));
     }
 
-    /// <summary>The rotation that turns +z to the direction. A zero direction gives the identity.</summary>
+    /// <summary>Turns the z axis to this direction.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;
@@ -48,7 +48,7 @@ public static class Rotations
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>From 0 to 180 degrees.</summary>
+    /// <summary>From 0 to 180.</summary>
     public static float Between(Quaternion from, Quaternion to) =>
         float.RadiansToDegrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)));
 
@@ -58,7 +58,7 @@ public static class Rotations
         return angle <= mostDegrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>From -180 to 180 degrees.</summary>
+    /// <summary>From -180 to 180.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var way = (to - from) % 360;

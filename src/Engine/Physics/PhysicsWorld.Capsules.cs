@@ -10,7 +10,6 @@ sealed partial class PhysicsWorld
     readonly DynamicTree.SweepCastFilterPre isSolidForWalker;
     Collider walker = null!;
 
-    /// <summary>Colliders in which the capsule already stands do not stop it.</summary>
     public bool CastCapsule(CapsuleCollider own, Vector3 centre, float inset, Vector3 way, float length, int layers, out CastHit hit)
     {
         hit = default;
@@ -22,7 +21,7 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    /// <summary>The shortest way out of everything that the capsule stands in.</summary>
+    /// <summary>Out of everything in which the capsule stands.</summary>
     public Vector3 WayOut(CapsuleCollider own, Vector3 centre, int layers)
     {
         (walker, wantedLayers) = (own, layers);
@@ -42,7 +41,7 @@ sealed partial class PhysicsWorld
         return centre - start;
     }
 
-    // Dynamic bodies do not stop a walker: the walker's body pushes them away.
+    // Dynamic bodies do not count, because the walker pushes them away.
     bool IsSolidForWalker(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsTrigger: false, IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && collider.Body is null or { IsKinematic: true, DetectsCollisions: true } &&
         (collider.Body == null || collider.Body != walker.Body) && !IsIgnored(walker, collider);

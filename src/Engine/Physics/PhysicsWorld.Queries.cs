@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// The filters are made once, because a lambda that captures would allocate memory at every query.
+// The filters are created only once, so that queries allocate no memory.
 sealed partial class PhysicsWorld
 {
     readonly DynamicTree.RayCastFilterPre isWantedByRay;
@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
-    /// <summary>Forgets the colliders that the last queries found, because they would keep a finished scene in memory.</summary>
+    /// <summary>The last results would keep a finished scene in memory.</summary>
     void ForgetQueries()
     {
         boxed.Clear();
@@ -79,7 +79,7 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>Finds the first thing that the bullet meets. If the normal is zero, the bullet started inside the thing.</summary>
+    /// <summary>The normal is zero if the bullet starts inside the other collider.</summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
@@ -93,7 +93,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>The direction from the shape to a sphere that touches it. Zero if the sphere reaches into the shape.</summary>
+    /// <summary>Zero if the sphere reaches into the shape.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;
@@ -110,7 +110,6 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    // A collider that was destroyed in this frame no longer counts, though its last hooks have not run.
     bool IsWanted(IDynamicTreeProxy proxy) => Collider.Of(proxy) is { IsDestroyed: false } collider &&
         (wantedLayers >> collider.Object.Layer & 1) != 0 && (wantsTriggers || !collider.IsTrigger);
 
@@ -124,7 +123,7 @@ sealed partial class PhysicsWorld
     bool TakeRayHit(DynamicTree.RayCastResult hit)
     {
         if (IsOutside(hit)) hits.Add(new(Collider.Of(hit.Entity!), castFrom + castWay * hit.Lambda, hit.Normal, hit.Lambda));
-        return false;                                   // go on to the colliders behind it
+        return false;                                   // look behind it too
     }
 
     bool TakeSweepHit(DynamicTree.SweepCastResult hit)

@@ -7,8 +7,8 @@ namespace Engine;
 
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>A resting body trembles. So two colliders count as parted only after this many steps without a touch.</summary>
-    const int Patience = 2;
+    /// <summary>Resting bodies tremble, and part for moments.</summary>
+    const int MostStepsApart = 2;
 
     readonly int[] masks = new int[32];
     readonly HashSet<long> ignored = [];
@@ -65,7 +65,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         ? (long)one.Number << 32 | (uint)other.Number
         : (long)other.Number << 32 | (uint)one.Number;
 
-    // The simulation asks this for every pair whose boxes overlap.
+    // For each pair whose bounding boxes overlap.
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         Collider one = Collider.Of(proxyA), other = Collider.Of(proxyB);
@@ -79,7 +79,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         return false;
     }
 
-    // The simulation calls this for every two shapes that touch.
+    // For each pair that touches.
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB,
         ref JVector normal, ref float penetration)
     {
@@ -133,8 +133,8 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         var lasts = one.IsActive && other.IsActive && CanMeet(one, other);
         if (lasts && touch.LastStep != step)
         {
-            if (Rests(one) && Rests(other)) touch.LastStep = step;          // asleep on each other: the simulation does not report them
-            else lasts = step - touch.LastStep <= Patience;
+            if (Rests(one) && Rests(other)) touch.LastStep = step;          // the simulation does not report resting pairs
+            else lasts = step - touch.LastStep <= MostStepsApart;
         }
         if (lasts && !touch.IsTold)
         {

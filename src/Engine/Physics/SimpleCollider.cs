@@ -11,7 +11,7 @@ public abstract class SimpleCollider : Collider
 
     private protected SimpleCollider() => shapes = [new(this)];
 
-    /// <summary>In the object's own space.</summary>
+    /// <summary>Relative to the object.</summary>
     public Vector3 Center
     {
         get => center;
@@ -33,7 +33,7 @@ public abstract class SimpleCollider : Collider
 
     internal override IReadOnlyList<RigidBodyShape> Shapes => shapes;
 
-    /// <summary>The centre in world coordinates.</summary>
+    /// <summary>The centre in the world.</summary>
     internal Vector3 Middle => Object.TransformPoint(center);
 
     internal override (Vector3 position, Quaternion rotation) AnchorPlace => (Middle, Object.Rotation);
@@ -101,14 +101,14 @@ public sealed class CapsuleCollider : SimpleCollider
         set => Change(ref radius, value);
     }
 
-    /// <summary>From end to end, with the round caps.</summary>
+    /// <summary>With the round ends.</summary>
     public float Height
     {
         get => height;
         set => Change(ref height, value);
     }
 
-    /// <summary>The object's axis along which the capsule lies: 0 is x, 1 is y, 2 is z.</summary>
+    /// <summary>The capsule lies along x (0), y (1) or z (2).</summary>
     public int Direction
     {
         get => direction;

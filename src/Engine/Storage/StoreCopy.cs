@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The last good copy of a store. Each value has a line with a checksum, so a damaged line costs only one value.</summary>
+/// <summary>The last good copy of the saves. Each value has its own line and checksum, so damage costs only single values.</summary>
 static class StoreCopy
 {
     public static byte[] Write(IReadOnlyCollection<KeyValuePair<string, object>> values, Dictionary<string, object> earlier)
@@ -13,7 +13,7 @@ static class StoreCopy
         var text = new StringBuilder();
         foreach (var (key, value) in values.OrderBy(entry => entry.Key, StringComparer.Ordinal))
         {
-            // If a record is damaged now, the copy keeps the record's last good text.
+            // A damaged record must not replace its good copy.
             var good = earlier.TryGetValue(key, out var before) && IsRecord(before) && !IsRecord(value) ? before : value;
             var line = JsonSerializer.Serialize(new[] { key, Kind(good), Convert.ToString(good, CultureInfo.InvariantCulture) });
             text.Append(Sum(line)).Append(' ').Append(line).Append('\n');

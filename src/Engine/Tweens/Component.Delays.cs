@@ -1,10 +1,8 @@
 namespace Engine;
 
-// An object that is switched off or destroyed loses the delayed calls of its components.
-// So a pooled object starts its next use without old calls.
+// The delayed calls of a component end when its object is switched off, so that a pooled object starts without old ones.
 public abstract partial class Component
 {
-    /// <summary>In game time.</summary>
     public Tween After(float seconds, Action action)
     {
         var call = Tween.Delay(this, seconds, action);
@@ -14,13 +12,13 @@ public abstract partial class Component
 
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 
-    /// <summary>Calls an action after everything else in this frame, if the object is still active then.</summary>
+    /// <summary>Calls the action only if the object is still active then.</summary>
     public void AtFrameEnd(Action action) => FrameEndCalls.Add(this, action);
 }
 
 public sealed partial class Scene
 {
-    /// <summary>Calls an action later, even if the caller's object is gone by then. Only a change of the scene cancels the call.</summary>
+    /// <summary>Calls the action even if the caller's object is gone by then. Only a scene change cancels it.</summary>
     public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
 
     public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();

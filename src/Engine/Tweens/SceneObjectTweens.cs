@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tweens of an object's position, rotation and scale.</summary>
+/// <summary>Moves, turns and scales objects over time. Places and rotations are in the world, unless the name contains Local.</summary>
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);
@@ -24,10 +24,9 @@ public static class SceneObjectTweens
 
         public Tween ScaleTo(Vector3 scale, float seconds) => Scale.To(target, scale, seconds);
 
-        /// <summary>Grows from size 0, in real time. The object's other tweens end.</summary>
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
-        /// <summary>Grows or shrinks from this size to size 1, in real time. The object's other tweens end.</summary>
+        /// <summary>Leads to size 1, in real time. The object's other tweens end.</summary>
         public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
@@ -40,7 +39,6 @@ public static class SceneObjectTweens
         public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
 
-        /// <summary>To a place in the world.</summary>
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
         public Tween MoveXTo(float x, float seconds) => X.To(target, x, seconds);
@@ -53,19 +51,18 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>By an offset in the world. Other moves of the object go on meanwhile.</summary>
+        /// <summary>Other moves of the object go on meanwhile.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
 
-        /// <summary>To a place in the world, in one or several arcs.</summary>
         public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             Place.JumpTo(target, position, height, seconds, jumps);
 
         public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             LocalPlace.JumpTo(target, position, height, seconds, jumps);
 
-        /// <summary>Through places in the world, on a smooth curve.</summary>
+        /// <summary>In a smooth curve.</summary>
         public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => Place.Along(target, points, seconds);
 
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);
@@ -73,13 +70,13 @@ public static class SceneObjectTweens
         public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
             LocalPlace.Shake(target, strength, seconds, swingsPerSecond, randomness, fading);
 
-        /// <summary>To a rotation in the world, the shorter way.</summary>
+        /// <summary>Turns the shorter way.</summary>
         public Tween TurnTo(Quaternion rotation, float seconds) => Turn.To(target, rotation, seconds);
 
-        /// <summary>To angles relative to the parent, the shorter way.</summary>
+        /// <summary>Turns the shorter way.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>Adds a rotation about the object's own axes. May be more than a full turn.</summary>
+        /// <summary>Turns about the object's own axes, also more than once.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

@@ -1,10 +1,9 @@
 namespace Engine;
 
-// Several tweens as one. The parts of a sequence run, pause and end with it, on its clock and at its speed. Set a part's own delay, ease and repeats
-// before adding the part.
+// A sequence plays several tweens as one, on its own clock. Set the delay, ease and repeats of a part before you add it.
 public readonly partial struct Tween
 {
-    /// <summary>An empty sequence. Add its parts immediately, because it starts by itself.</summary>
+    /// <summary>Add the parts immediately, because the sequence starts by itself.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);
@@ -14,13 +13,12 @@ public readonly partial struct Tween
 
     public Tween Append(Tween part) => Add(part, Alive?.LapSeconds);
 
-    /// <summary>The part starts together with the part that was added last.</summary>
+    /// <summary>Starts together with the part that was added last.</summary>
     public Tween Join(Tween part) => Add(part, Alive?.LastPartStart);
 
-    /// <summary>Adds a part at this second of the sequence.</summary>
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>The new part plays first, and delays all others.</summary>
+    /// <summary>Delays all other parts.</summary>
     public Tween Prepend(Tween part)
     {
         if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
@@ -33,7 +31,7 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>The action doesn't run while the sequence plays backwards.</summary>
+    /// <summary>Not called while the sequence plays backwards.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));
@@ -42,7 +40,7 @@ public readonly partial struct Tween
     {
         if (part.Alive is not { } added) return this;
         if (Alive is { } sequence) sequence.AddPart(start ?? 0, added);
-        else added.End();           // the sequence has already ended
+        else added.End();
         return this;
     }
 }

@@ -7,12 +7,13 @@ enum TweenWay
     Straight,
     Jump,
     Curve,
-    /// <summary>Adds a given amount to the value, little by little.</summary>
+    /// <summary>Adds to the value, little by little.</summary>
     Change,
-    /// <summary>Swings the value to and fro. The value ends where it began.</summary>
+    /// <summary>Ends where it began.</summary>
     Swings,
 }
 
+/// <summary>Computes the value of a tween at each moment of its way.</summary>
 sealed class TweenCourse
 {
     const int SamplesPerPoint = 10;
@@ -24,12 +25,10 @@ sealed class TweenCourse
     float height;
     int jumps;
 
-    /// <summary>
-    /// The points of a curve, or the turning points of the swings. In a curve, W is the distance from the start.
-    /// </summary>
+    /// <summary>Of a curve or of swings. On a curve, W is the distance from the start.</summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether <see cref="At"/> returns an amount to add to the value, not the value itself.</summary>
+    /// <summary>Whether <see cref="At"/> returns what to add to the value, not the value itself.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)
@@ -50,7 +49,7 @@ sealed class TweenCourse
         for (var i = 0; i < swings - 1; i++)
         {
             Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
-            // The next swing goes in the opposite direction, turned aside by a random angle.
+            // The next swing goes back, turned aside by a random angle.
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
@@ -76,7 +75,7 @@ sealed class TweenCourse
 
     public Vector4 Start => from;
 
-    /// <param name="share">0 at the start, 1 at the end; some eases go below 0 or above 1</param>
+    /// <param name="share">from 0 to 1, but some eases go beyond</param>
     public Vector4 At(float share)
     {
         if (way == TweenWay.Swings) return Swing(share);
@@ -108,7 +107,7 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>Draws a Catmull-Rom curve through the points.</summary>
+    /// <summary>A Catmull-Rom curve.</summary>
     void DrawCurve()
     {
         Points.Insert(0, from);
