@@ -1,26 +1,14 @@
 namespace Game;
 
-/// <summary>
-/// Something that lies in the stage until the player comes near. Then the drop flies to the player, and belongs to the player on arrival.
-/// </summary>
+/// <summary>A thing on the floor of a stage. It flies to a player that comes near, and belongs to the player on arrival.</summary>
 public abstract class Drop : Component
 {
     const float START_FLY_RANGE = 5;
-
-    /// <summary>When the exit is open, the squared range is multiplied by this number.</summary>
     const float START_FLY_RANGE_LEVEL_FINISHED_MULTIPLIER = 1.75f;
-
-    /// <summary>Seconds in which the player sees the drop, but can't pick it up yet.</summary>
     const float UNPICKABLE_TIME = 0.9f;
-
-    /// <summary>In metres a second squared.</summary>
     const float Acceleration = 60;
-
-    /// <summary>How steeply the drop's flight begins; 1 is about 45 degrees.</summary>
-    const float Bow = 0.9f;
-
-    /// <summary>How many seconds the drop rises.</summary>
-    const float BowSeconds = 0.35f;
+    const float RiseSteepness = 0.9f;
+    const float RiseSeconds = 0.35f;
 
     bool isSettled;
     float flySpeed, flownFor, timeAlive, pickupDelay;
@@ -44,7 +32,7 @@ public abstract class Drop : Component
 
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
-    /// <summary>Gives the reward to the player, and records it as picked up.</summary>
+    /// <summary>Also records the reward as picked up.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
     /// <summary>Records the reward as left behind.</summary>
@@ -77,7 +65,7 @@ public abstract class Drop : Component
             Collect();
             return;
         }
-        var rise = Vector3.UnitY * (Bow * distance * Math.Max(0, 1 - flownFor / BowSeconds));
+        var rise = Vector3.UnitY * (RiseSteepness * distance * Math.Max(0, 1 - flownFor / RiseSeconds));
         Object.Position += Vector3.Normalize(way + rise) * Math.Min(flySpeed * Time.Delta, distance);
     }
 
@@ -87,9 +75,7 @@ public abstract class Drop : Component
         if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
     }
 
-    /// <summary>
-    /// Called at the end of the stage. The player gets a drop that flies to the player or is in reach. Any other drop counts as left behind.
-    /// </summary>
+    /// <summary>Called at the end of the stage.</summary>
     public void Settle(DropController run)
     {
         if (isSettled) return;

@@ -5,6 +5,7 @@ public abstract class UltimateBase : Component, IUltimate
 {
     /// <summary>The ultimate is ready at 1.</summary>
     public float charge;
+
     public bool active;
 
     protected Actor owner = null!;

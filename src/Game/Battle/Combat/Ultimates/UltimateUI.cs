@@ -1,22 +1,17 @@
 namespace Game;
 
-/// <summary>
-/// The button of the ultimate: it fills during the fight, turns gold when the ultimate is ready, and counts down while the ultimate runs.
-/// </summary>
+/// <summary>The button of the ultimate. It fills while the ultimate charges, and counts down while it runs.</summary>
 public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }
 
     const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f, ReadTime = 6, MeaningWidth = 470;
-
-    /// <summary>From this level of the agent on, the player knows the ultimate.</summary>
-    const int KnownFrom = 15;
+    const int KnownFromAgentLevel = 15;
 
     static readonly PerProcess<State> explained = new();
 
     sealed class State
     {
-        /// <summary>The agents whose ultimate was explained since the game was started.</summary>
         public readonly HashSet<AgentId> agents = [];
     }
 
@@ -24,15 +19,12 @@ public sealed partial class UltimateUI : Component
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
     static readonly Color running = Color.Hex("#7FF4FF"), runningFoot = Color.Hex("#0FA9C8");
 
-    /// <summary>Whether a text explains the ultimate when it is ready for the first time.</summary>
     public bool explains = true;
 
     UltimateUIState state;
     UltimateBase? ultimate;
     int shownPercent = -1;
-
-    /// <summary>Whether the player has steered with the keyboard. If not, narrow windows don't show "SPACE" on the button.</summary>
-    bool hasKeys;
+    bool usesKeyboard;
 
     /// <summary>Null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
@@ -70,10 +62,9 @@ public sealed partial class UltimateUI : Component
         flashImage.FadeTo(0, duration).Then(() => flashImage.Object.Active = false);
     }
 
-    /// <summary>The space bar presses the button whenever a finger could press it.</summary>
     protected override void Frame()
     {
-        hasKeys |= KeyboardControls.Direction != Vector2.Zero;
+        usesKeyboard |= KeyboardControls.Direction != Vector2.Zero;
         if (Input.WentDown(Key.Space) && button.IsUsable && !GameUtils.IsPaused) OnClick();
         Refresh();
     }
@@ -91,7 +82,7 @@ public sealed partial class UltimateUI : Component
         glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
         text.Object.Active = state == UltimateUIState.Active;
         icon.Object.Active = state != UltimateUIState.Active;
-        chargePill.Active = state == UltimateUIState.Charging || state == UltimateUIState.Ready && (hasKeys || !IsNarrow);
+        chargePill.Active = state == UltimateUIState.Charging || state == UltimateUIState.Ready && (usesKeyboard || !IsNarrow);
         if (state != UltimateUIState.Ready) meaning.Object.Active = false;
         shiny.Object.Active = state == UltimateUIState.Ready;
         if (state != UltimateUIState.Active) infoPill.Active = false;
@@ -125,7 +116,7 @@ public sealed partial class UltimateUI : Component
 
     void Explain(Agent agent)
     {
-        if (!explains || agent.GetDisplayLevel() >= KnownFrom || !explained.Value.agents.Add(agent.agentId)) return;
+        if (!explains || agent.GetDisplayLevel() >= KnownFromAgentLevel || !explained.Value.agents.Add(agent.agentId)) return;
         meaningText.Text = EnhancementUtils.GetUltimateDescription(agent.agentId);
         meaningText.AtMost(MeaningWidth);
         meaning.Object.Active = true;

@@ -1,13 +1,11 @@
 namespace Game;
 
-/// <summary>The button of one weapon. A press takes the weapon. A long press reloads the weapon in the agent's hands.</summary>
+/// <summary>The button of a weapon. A press takes the weapon, and a long press reloads it.</summary>
 public sealed partial class WeaponSelectionItem : Selectable
 {
     public enum SelectionItemState { None = 0, Active = 1 }
 
     const float HoldToReload = 0.4f;
-
-    /// <summary>Added to <see cref="HoldToReload"/> if the press has also selected the weapon.</summary>
     const float ExtraHoldAfterSelecting = 0.2f;
     const float RaisedBy = 38.5f, RaiseTime = 0.15f;
 
@@ -22,7 +20,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary>Not set in <c>Created</c>, because <see cref="Setup"/> can run earlier.</summary>
+    /// <summary><see cref="Setup"/> can run before <c>Created</c>.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
@@ -95,7 +93,6 @@ public sealed partial class WeaponSelectionItem : Selectable
         Release();
     }
 
-    /// <summary>If the agent holds the weapon already, the press may reload it.</summary>
     public void Press()
     {
         if (IsEmptyItem() || !CanSelect()) return;
@@ -118,7 +115,6 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
     }
 
-    /// <summary>Reloads immediately, without a long press.</summary>
     public void PressReload()
     {
         if (CanSelect() && MayReloadNow()) ForceReload();

@@ -3,12 +3,8 @@ namespace Game;
 /// <summary>Teaches the player to change weapons: a finger points at the second weapon's button.</summary>
 public sealed class WeaponSwitchHint : Component
 {
-    const int Second = 1;
-
-    /// <summary>The finger is smaller than in the menu, because the fight goes on behind it.</summary>
+    const int SecondSlot = 1;
     const float FingerScale = 0.6f;
-
-    /// <summary>How long the hint is shown in a level.</summary>
     const float ShownSeconds = 6;
 
     public WeaponSelection bar = null!;
@@ -42,7 +38,6 @@ public sealed class WeaponSwitchHint : Component
         if (SceneReferences.Player!.GetSelectedWeaponInfo() is { } selected) Player_OnWeaponSelected(selected);
     }
 
-    /// <summary>The hint is as visible as the weapon bar: hidden at the end of a level, and while a miniboss is introduced.</summary>
     protected override void Frame()
     {
         finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
@@ -53,8 +48,8 @@ public sealed class WeaponSwitchHint : Component
     void Player_OnWeaponSelected(WeaponInfo weapon)
     {
         var isWanted = shownFor < ShownSeconds && TutorialFlow.IsMainComplete() && !TutorialFlow.GetData().selectedWeapon
-            && bar.Items.Count > Second && !bar.Items[Second].IsEmptyItem() && bar.Items[Second].weaponInfo != weapon;
-        finger.PointAt(isWanted ? bar.Items[Second].Rect : null);
+            && bar.Items.Count > SecondSlot && !bar.Items[SecondSlot].IsEmptyItem() && bar.Items[SecondSlot].weaponInfo != weapon;
+        finger.PointAt(isWanted ? bar.Items[SecondSlot].Rect : null);
     }
 
     void WeaponSelection_OnItemClicked(WeaponSelectionItem item)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Decides where a weapon points, in place of the <see cref="AttackModule"/>.</summary>
+/// <summary>Aims a weapon in place of the <see cref="AttackModule"/>.</summary>
 public interface IAimPositionProvider
 {
     bool CanAim();
@@ -13,7 +13,7 @@ public sealed partial class AttackModule
     const float NoLead = 0.01f;
     const string WeaponBone = "Weapon_Bone";
 
-    /// <summary>0 aims at the target's present place, 1 at the point where the bullet meets the walking target.</summary>
+    /// <summary>0 aims at the target, 1 at the point where the bullet will meet it.</summary>
     public float aimAhead;
 
     public IAimPositionProvider? aimPositionProvider;
@@ -41,7 +41,6 @@ public sealed partial class AttackModule
         _ => true,
     };
 
-    /// <summary>The target's place, or the point where a bullet would meet a walking target.</summary>
     public Vector3 CalculateAimPosition()
     {
         var aimed = GetAimTarget(target!);
@@ -52,7 +51,7 @@ public sealed partial class AttackModule
         var a = walk.LengthSquared() - speed * speed;
         var b = 2 * Vector3.Dot(walk, way);
         var root = b * b - 4 * a * way.LengthSquared();
-        // Aiming ahead is useless if the target outruns the bullet.
+        // The target outruns the bullet.
         if (a == 0 || root < 0) return aimed;
         var middle = -b / (2 * a);
         var distance = MathF.Sqrt(root) / (2 * a);

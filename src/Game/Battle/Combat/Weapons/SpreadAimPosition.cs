@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Aims beside the target. The angle depends on how many shots are left in the clip.</summary>
+/// <summary>Aims beside the target, at an angle that changes while the clip empties.</summary>
 public abstract class TurnedAimPosition : Component, IAimPositionProvider
 {
     /// <summary>Degrees between the first and the last shot.</summary>
@@ -8,12 +8,11 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected AttackModule attackModule = null!;
 
-    /// <summary>The target's position, which is updated until the aim locks.</summary>
     Vector3 lastAimTarget;
 
     protected override void Created()
     {
-        // A weapon that no fighter holds has no attack module.
+        // Without a holder there is no attack module.
         if (GetInParents<AttackModule>() is not { } module) return;
         attackModule = module;
         attackModule.aimPositionProvider = this;
@@ -34,7 +33,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
         return holder.TransformPoint(Vector3.Transform(holder.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 
-    /// <summary>How far to the right of the target the weapon aims now, in degrees.</summary>
+    /// <summary>Degrees to the right of the target.</summary>
     protected abstract float GetTurn();
 }
 
@@ -44,7 +43,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
 {
     protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
 
-    /// <summary>How full the clip is: 1 at its first shot, 0 at its last. A clip of one shot gives 0.5, so that the shot goes straight.</summary>
+    /// <summary>1 at the first shot of a clip, 0 at the last.</summary>
     public float GetAmmoProgress()
     {
         var clip = attackModule.weaponInfo!.weapon!.GetClipSize();

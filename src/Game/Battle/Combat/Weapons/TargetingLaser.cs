@@ -1,15 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// The laser line from a weapon's muzzle to the next wall while its owner aims: thin and yellow at first, double and red when the aim is
-/// locked.
-/// </summary>
+/// <summary>Shows where a weapon aims: with a thin yellow line at first, and with two red lines when the aim is locked.</summary>
 public sealed class TargetingLaser : Visual
 {
     const float Reach = 30;
-
-    /// <summary>Seconds between two checks of what the line hits.</summary>
-    const float AimingProbe = 0.15f, LockedProbe = 0.05f;
+    const float AimingProbeInterval = 0.15f, LockedProbeInterval = 0.05f;
 
     const float Turning = 25;
 
@@ -17,10 +12,9 @@ public sealed class TargetingLaser : Visual
 
     static readonly Color yellowInner = new(1, 0.882f, 0.345f), redInner = new(1, 0.2588f, 0.2274f);
 
-    /// <summary>Seconds from the start of aiming until the line is seen.</summary>
     public float laserAimDelay = 1;
 
-    /// <summary>Multiplies the time until the laser locks on.</summary>
+    /// <summary>Multiplies the time until the aim is locked.</summary>
     public float firingTransitionMultiplier = 1;
 
     AttackModule? attackModule;
@@ -28,7 +22,6 @@ public sealed class TargetingLaser : Visual
     float aimStartTime, probedDistance = Reach, nextProbe;
     bool isAiming, isShown, hitsTarget, lockedOn;
 
-    /// <summary>Whether the line is visible and shows where the next shot will hit.</summary>
     public bool IsWarning => isShown && lockedOn;
 
     protected override void Created() => attackModule = GetInParents<AttackModule>();
@@ -68,7 +61,7 @@ public sealed class TargetingLaser : Visual
 
     void Probe()
     {
-        nextProbe = Time.Now + (lockedOn ? LockedProbe : AimingProbe);
+        nextProbe = Time.Now + (lockedOn ? LockedProbeInterval : AimingProbeInterval);
         var isHit = Physics.CastRay(Object.Position, direction, Reach, out var hit, Layers.EnvironmentMask | Layers.LAYER_HITBOX_MASK);
         probedDistance = isHit ? hit.Distance : Reach;
         if (isHit) hitsTarget = !lockedOn && hit.Collider.GetInParents<Actor>() == attackModule!.GetTargetActor();

@@ -6,9 +6,7 @@ namespace Game;
 public sealed partial class Weapon : Component, ITouchListener
 {
     const float LoudDropSpeed = 3;
-
-    /// <summary>Seconds for which a fallen enemy's weapon lies on the ground.</summary>
-    const float EnemysLiesFor = 3, VanishSeconds = 0.4f;
+    const float EnemyDropSeconds = 3, VanishSeconds = 0.4f;
 
     static readonly Color StreakColor = Color.White.WithAlpha(0.6f);
 
@@ -16,7 +14,7 @@ public sealed partial class Weapon : Component, ITouchListener
 
     public Body? rb;
 
-    /// <summary>The model in the other hand. If null, a pair of weapons has the same model in both hands.</summary>
+    /// <summary>The other hand's weapon, if it differs.</summary>
     public Template? secondaryWeaponTemplate;
 
     public Template? template;
@@ -97,7 +95,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Object.Destroy();
     }
 
-    /// <summary>Moves the hand with the weapon to the hip, where the weapon disappears.</summary>
+    /// <summary>The hand moves to the hip, where the weapon disappears.</summary>
     public void PutAway()
     {
         Get<SpreadAimPosition>()?.Remove();
@@ -105,7 +103,6 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, Destroy);
     }
 
-    /// <summary>The weapon appears when the hand reaches the hip.</summary>
     public void TakeOut()
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.TakeOut();
@@ -122,7 +119,7 @@ public sealed partial class Weapon : Component, ITouchListener
             rb.IsKinematic = false;
             Object.SetParent(SceneReferences.Effects, keepPlace: true);
             SetCollidersEnabled(true);
-            if (holder is Enemy) Tween.Delay(Object, EnemysLiesFor, Vanish);
+            if (holder is Enemy) Tween.Delay(Object, EnemyDropSeconds, Vanish);
         }
         idleLoopSource?.Stop();
     }
@@ -141,7 +138,6 @@ public sealed partial class Weapon : Component, ITouchListener
         if (contact.Speed > LoudDropSpeed) data?.gunDropSfx?.Play(1);
     }
 
-    /// <summary>The player can't pick up an enemy's weapon, so it doesn't stay.</summary>
     void Vanish()
     {
         RemovePhysics();

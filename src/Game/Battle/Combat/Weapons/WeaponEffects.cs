@@ -7,19 +7,15 @@ public sealed class WeaponEffects : Component
 
     public Trail? swingTrail;
     public Particles[] swingParticles = [];
-
-    /// <summary>Particles that never stop. They restart when the fighter teleports.</summary>
     public Particles[] passiveParticles = [];
 
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>Animation clips use this number to hide or show the model.</summary>
+    /// <summary>Animation clips use it to hide or show the model.</summary>
     public int matchingId;
 
     public bool animateShow;
-
-    /// <summary>Shows the weapon again as soon as the fighter no longer aims.</summary>
     public bool showWeaponOnStop;
     public bool onlyHideWeaponDuringShooting;
 

@@ -3,21 +3,19 @@ namespace Game;
 /// <summary>A fighter's weapon and its state in a fight.</summary>
 public sealed class WeaponInfo
 {
-    /// <summary>If <see cref="overrideDamage"/> has this value, the weapon does its usual damage.</summary>
-    const int OwnDamage = -1;
+    const int NoOverride = -1;
 
     public Actor? owner;
     public ItemWeapon? weapon;
 
     public int ammo;
 
-    /// <summary>The game time at which the reload ends.</summary>
+    /// <summary>In game time.</summary>
     public float reloadFinishTime;
 
-    /// <summary>Replaces the damage of every hit, if this is 0 or more.</summary>
-    public int overrideDamage = OwnDamage;
+    public int overrideDamage = NoOverride;
 
-    /// <summary>Until this game time the player cannot ask for a reload.</summary>
+    /// <summary>The player can't ask for a reload before this time.</summary>
     public float disabledManualReloadTime;
 
     public bool IsEmpty => weapon == null || weapon.weaponID == WeaponId.Invalid;
