@@ -4,11 +4,9 @@ namespace Game;
 public sealed class InputController : Component
 {
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
-
-    /// <summary>If the joystick isn't pushed for this many seconds, <see cref="Rest"/> is called.</summary>
     const float RestsAfter = 0.15f;
 
-    /// <summary>The listener gets the place on the ground or on a wall that the finger touches.</summary>
+    /// <summary>The touched place on the ground or on a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
@@ -16,9 +14,7 @@ public sealed class InputController : Component
     public bool autoNavigate;
 
     public bool allowPassInput = true;
-
-    /// <summary>The fingers that were put down on the stage and not on a button. Only these fingers raise the events above.</summary>
-    readonly HashSet<int> pointing = [];
+    readonly HashSet<int> fingersOnStage = [];
 
     Player player = null!;
     Vector3 navigationTarget;
@@ -96,9 +92,7 @@ public sealed class InputController : Component
         player.movementController.SetInput(push);
     }
 
-    /// <summary>
-    /// If the player holds the joystick without pushing it, the agent stands and shoots. The joystick is hidden, as it may cover an enemy.
-    /// </summary>
+    /// <summary>The agent stands and shoots. The joystick is hidden, because it may cover an enemy.</summary>
     void Rest()
     {
         player.inputActive = false;
@@ -121,7 +115,6 @@ public sealed class InputController : Component
         player.movementController.SetInput(Vector2.Zero);
     }
 
-    /// <summary>If the player still holds the joystick, the agent goes on walking in the next stage.</summary>
     void PrepareForStage()
     {
         StopNavigating();
@@ -139,18 +132,18 @@ public sealed class InputController : Component
             switch (pointer.Phase)
             {
                 case PointerPhase.Down when InterfaceEvents.ElementAt(pointer.Position) == null:
-                    pointing.Add(pointer.Pointer);
+                    fingersOnStage.Add(pointer.Pointer);
                     Tell(OnFingerDownWorld, pointer.Position);
                     break;
-                case PointerPhase.Up when pointing.Remove(pointer.Pointer):
+                case PointerPhase.Up when fingersOnStage.Remove(pointer.Pointer):
                     Tell(OnFingerUpWorld, pointer.Position);
                     break;
                 case PointerPhase.Cancel:
-                    pointing.Remove(pointer.Pointer);
+                    fingersOnStage.Remove(pointer.Pointer);
                     break;
             }
         foreach (var held in Input.Held)
-            if (pointing.Contains(held.Pointer)) Tell(OnFingerHoldWorld, held.Position);
+            if (fingersOnStage.Contains(held.Pointer)) Tell(OnFingerHoldWorld, held.Position);
     }
 
     static void Tell(Action<Vector3>? listeners, Vector2 screen)

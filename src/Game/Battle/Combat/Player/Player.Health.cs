@@ -8,23 +8,20 @@ public sealed partial class Player
 
     float invulnerableUntil = -1;
 
-    /// <summary>The enemy whose hit felled the agent. Null while the agent stands, or if no enemy felled it.</summary>
     public Enemy? FelledBy { get; private set; }
 
-    /// <summary>A greeting from the enemy that felled the agent; empty if there is none.</summary>
+    /// <summary>A greeting from the enemy that felled the agent.</summary>
     public string GetRegards() => FelledBy?.GetTitle() is { Length: > 0 } name ? LocalizedUIText.GetString("kind_regards", name) : "";
 
-    /// <summary>Hearts that are still flying to the agent already count as healing.</summary>
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
 
-    /// <param name="shorten">whether this call may shorten an invulnerability that is already active</param>
     public void SetTimedInvulnerability(float duration, bool shorten)
     {
         var until = Time.Now + duration;
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
-    /// <summary>Whether no stage is being played. Then nothing hurts the agent, because a revival would be impossible.</summary>
+    /// <summary>Then nothing may hurt the agent, because it could not be revived.</summary>
     static bool IsBetweenStages =>
         SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 

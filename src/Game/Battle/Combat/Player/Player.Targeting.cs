@@ -1,23 +1,19 @@
 namespace Game;
 
+// The agent aims at the nearest enemy, and prefers enemies that it can shoot at.
 public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
-
-    /// <summary>Targets that the agent can't shoot at count as farther away. This factor multiplies their squared distance.</summary>
-    const float UnreachablePenalty = 10;
-
-    /// <summary>A mark shows where the agent is going. It is at most this far from the agent, in metres.</summary>
+    const float BlockedTargetPenalty = 10;
     const float IndicatorDistance = 2;
 
     int raycastBlockMask = Layers.SightMask;
 
-    /// <summary>Seconds until the agent says why it doesn't shoot. The pause between two messages is the sum of both numbers.</summary>
-    const float BlockedIsToldAfter = 1, BlockedIsToldAgain = 2;
+    const float ComplaintDelay = 1, ComplaintPause = 2;
 
     bool targetingActive;
 
-    /// <summary>In seconds. Negative after a message.</summary>
+    /// <summary>Seconds without a free shot. Negative after a complaint, to delay the next one.</summary>
     float blockedFor;
 
     protected override void Frame()
@@ -35,7 +31,6 @@ public sealed partial class Player
 
     public bool IsTargetingActive() => targetingActive;
 
-    /// <summary>Targeting begins at the agent's first step in a stage, or as soon as an enemy chases the agent.</summary>
     public void SetTargetingActive(bool active)
     {
         targetingActive = active;
@@ -95,8 +90,8 @@ public sealed partial class Player
         {
             if (!IsValidTarget(enemy) || enemy.attackTarget != this && !IsOnScreen(enemy)) continue;
             var distance = attackModule!.GetSqrDistanceToActor(enemy);
-            // The check for a free line of fire is expensive, so only enemies that may still be the nearest are checked.
-            if (distance < least && !CanShootAtActor(enemy)) distance *= UnreachablePenalty;
+            // The check is expensive, so it is done only for enemies that may be the nearest.
+            if (distance < least && !CanShootAtActor(enemy)) distance *= BlockedTargetPenalty;
             if (distance < least) (nearest, least) = (enemy, distance);
         }
         return nearest;
@@ -131,9 +126,9 @@ public sealed partial class Player
             var isInRange = module.IsInAttackRange(attackTarget!);
             if (!isInRange && (TakeWeaponThatReaches(attackTarget!) || attackTarget!.attackTarget != this || !IsOnScreen(attackTarget))) return;
             blockedFor = wasBlockedFor + Time.Delta;
-            if (blockedFor < BlockedIsToldAfter || isInRange && TakeWeaponThatReaches(attackTarget!)) return;
+            if (blockedFor < ComplaintDelay || isInRange && TakeWeaponThatReaches(attackTarget!)) return;
             Say(isInRange ? "no_clear_shot" : "too_far");
-            blockedFor = -BlockedIsToldAgain;
+            blockedFor = -ComplaintPause;
         }
     }
 

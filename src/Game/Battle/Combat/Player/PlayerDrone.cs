@@ -2,10 +2,7 @@ namespace Game;
 
 public enum DroneFlyType
 {
-    /// <summary>Circles the place over the agent's shoulder.</summary>
     FLY_ORBIT = 0,
-
-    /// <summary>Stays at a fixed point beside the agent.</summary>
     STAY_IN_PLACE = 1,
 }
 
@@ -14,14 +11,12 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>In degrees. A random angle is added to it.</summary>
+    /// <summary>A random angle is added.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>The radius of the drone's orbit is 1.41 times this value, in metres.</summary>
+    /// <summary>The orbit's radius is 1.41 times as long.</summary>
     public float orbitDistance = 0.5f;
-
-    /// <summary>Degrees a second.</summary>
     public float orbitSpeed = 30;
 
     public float speed = 5, lookSpeed = 10;

@@ -6,10 +6,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
 {
     const float ShrinkTime = 0.15f;
 
-    /// <summary>Seconds of flight.</summary>
     public float duration = 2;
-
-    /// <summary>Metres a second.</summary>
     public float speed = 5;
 
     public SceneObject? visual;
@@ -101,10 +98,9 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
 [AddOn]
 public sealed class SeekingBasicProjectile : BasicProjectile
 {
-    /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 5;
 
-    /// <summary>The cosine of the widest angle at which the shot still follows its target; 0 is a right angle.</summary>
+    /// <summary>The cosine of the widest angle at which the shot still follows its target.</summary>
     public float maxVectorDiffDot;
 
     Actor? target;
@@ -129,13 +125,9 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 [AddOn]
 public sealed class ElectrifiedSpark : BasicProjectile
 {
-    /// <summary>How often the spark changes sides in a second, on average.</summary>
+    /// <summary>How often the spark changes sides in a second.</summary>
     public float jitterFlipChance = 1;
-
-    /// <summary>The speed of the sideways jumps, in metres a second.</summary>
     public float jitterSpeed = 5;
-
-    /// <summary>The spark starts at a random angle in this fan, in degrees.</summary>
     public float angle = 10;
 
     public SoundEffect? spawnSfx;
@@ -155,7 +147,7 @@ public sealed class ElectrifiedSpark : BasicProjectile
         base.FixedStep();
         if (!body.DetectsCollisions) return;
         if (RandomSource.Value < jitterFlipChance * Time.Delta) jitterSign = -jitterSign;
-        // The spark jumps by changing its speed, not its place. So it can't pass through a wall.
+        // Only the speed changes, so walls still stop the spark.
         body.Velocity = direction * speed + Vector3.Cross(direction, Vector3.UnitY) * (jitterSign * jitterSpeed);
     }
 }

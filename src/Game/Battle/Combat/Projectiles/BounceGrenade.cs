@@ -5,14 +5,10 @@ namespace Game;
 public sealed class BounceGrenade : Grenade
 {
     public int maxBounces = 3;
-
-    /// <summary>Metres a second.</summary>
     public float bounceSpeed = 15;
-
-    /// <summary>How far a jump may stray from its direction, in degrees.</summary>
     public float bounceAngle = 5;
 
-    /// <summary>The steepness of the jumps: 0 is straight at the target, 1 straight up.</summary>
+    /// <summary>0 is straight at the target, 1 straight up.</summary>
     public float bounceVerticality = 1;
 
     int bounces;

@@ -4,17 +4,13 @@ namespace Game;
 public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
-
-    /// <summary>The length of the light, in metres.</summary>
     public float length = 0.7f;
 
-    /// <summary>Half the width of the light, in metres.</summary>
+    /// <summary>Half the width of the light.</summary>
     public float width = 0.12f;
-
-    /// <summary>How far the shot lights people and floor, in metres.</summary>
     public float lightReach;
 
-    /// <summary>Multiplies the length, for shots that an ultimate makes faster.</summary>
+    /// <summary>For shots that an ultimate makes faster.</summary>
     public float stretch = 1;
 
     public override void Draw(SceneDrawing drawing)
@@ -41,8 +37,6 @@ public sealed class BulletLook : Visual
 public sealed class FlyingModel : Component
 {
     public string look = "";
-
-    /// <summary>How fast the model tumbles forwards, in degrees a second.</summary>
     public float tumble;
 
     protected override void Created()

@@ -3,11 +3,9 @@ namespace Game;
 /// <summary>A shell or rocket, which explodes at the first touch.</summary>
 public class ExplosiveProjectile : Projectile
 {
-    const float LeastShare = 0.2f;
+    const float DamageShareAtEdge = 0.2f;
 
     public float radius = 4;
-
-    /// <summary>In metres a second squared.</summary>
     public float acceleration;
 
     public SoundGroup? explosionSound;
@@ -16,8 +14,7 @@ public class ExplosiveProjectile : Projectile
     float baseRadius;
     bool exploded;
 
-    /// <summary>The share of the damage at a distance: full damage up to a third of the radius, a fifth of the damage at the edge.</summary>
-    public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, LeastShare);
+    public float GetDamageMultiplier(float distance) => distance.RemapClamped(radius / 3, radius, 1, DamageShareAtEdge);
 
     protected override void Created()
     {

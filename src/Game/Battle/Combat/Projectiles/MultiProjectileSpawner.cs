@@ -1,15 +1,13 @@
 namespace Game;
 
-/// <summary>A shot that becomes many shots as soon as it is fired: all around, upwards, or in a fan.</summary>
+/// <summary>A shot that becomes many shots as soon as it is fired: all around, upwards, or in a fan towards the target.</summary>
 [AddOn]
 public sealed class MultiProjectileSpawner : WeaponDamageEntity
 {
     public enum SpawnMode
     {
         World360Spread = 0,
-        /// <summary>Upwards, in random directions.</summary>
         VerticalSphereCap = 1,
-        /// <summary>A fan towards the target.</summary>
         HorizontalSpread = 2,
     }
 
@@ -22,17 +20,13 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
 
     public SpawnMode spawnMode;
     public int count = 8;
-
-    /// <summary>How far above this object the shots start, in metres.</summary>
     public float heightOffset;
 
-    /// <summary>The damage of each <see cref="projectile"/>, as a share of the weapon's damage.</summary>
+    /// <summary>Only for <see cref="projectile"/>.</summary>
     public float damageMultiplier = 1;
-
-    /// <summary>Degrees from one end of the fan to the other.</summary>
     public float spreadAngle = 180;
 
-    /// <summary>The largest and the smallest angle between an upward shot and the vertical, in degrees.</summary>
+    /// <summary>From the vertical, at most and at least.</summary>
     public float sphereAngle = 90, minAngle;
 
     Vector3 aimed;
