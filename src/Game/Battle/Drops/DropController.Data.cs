@@ -4,7 +4,7 @@ public sealed partial class DropController
 {
     public const string KEY = "KEY_DROP_CONTROLLER";
 
-    /// <summary>The player already owns the loot that was picked up, and can claim the rest at the end of the run.</summary>
+    /// <summary>The player already owns the picked loot.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
@@ -26,7 +26,6 @@ public sealed partial class DropController
                 Log.Error($"[LootList.GetDropsCollection()] unsupported loot element type <{loot.type}>");
         }
 
-        /// <summary>Adds the other collection's loot. The weapon objects are shared, not copied.</summary>
         public void Append(DropsCollection other)
         {
             GetItems().AddRange(other.GetItems());
@@ -35,7 +34,7 @@ public sealed partial class DropController
 
         public bool IsEmpty() => GetItems().Count == 0 && currencyData.IsEmpty();
 
-        /// <summary>Whether the loot is too little to offer to the player at the end of the run.</summary>
+        /// <summary>Whether the loot is too little to offer on the end screen.</summary>
         public bool IsBelowUnpickedMinimum() => GetItems().Count == 0 && currencyData.IsBelowUnpickedMinimum();
     }
 }

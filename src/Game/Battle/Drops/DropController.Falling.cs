@@ -2,17 +2,13 @@ namespace Game;
 
 public sealed partial class DropController
 {
-    const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxWaits = 0.75f;
-
-    /// <summary>The loot of an ordinary box is this many levels above the stage's enemies.</summary>
-    const int BoxLevels = 3;
+    const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxPickupDelay = 0.75f;
+    const int BoxLevelsAboveEnemies = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
 
-    /// <summary>Reused for the loot of each ordinary kill.</summary>
-    readonly LootList killLoot = new();
+    readonly LootList reusedLoot = new();
 
-    /// <summary>Raised when loot is in the player's wallet or inventory.</summary>
     public event Action<LootElement>? OnLootCollected;
 
     public event Action<HealPickup>? OnHealDropped;
@@ -27,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // If the level is already won, its loot was saved without these drops.
+            // A won level has already saved its loot.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
@@ -35,9 +31,9 @@ public sealed partial class DropController
     }
 
     LootList RollLoot(Enemy enemy) =>
-        enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), killLoot);
+        enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), reusedLoot);
 
-    /// <summary>Strong kinds of enemies drop a heart more often than weak kinds.</summary>
+    /// <summary>Strong kinds of enemies drop a heart more often.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
@@ -46,14 +42,13 @@ public sealed partial class DropController
 
     // ---- Boxes
 
-    public void CreateLootboxDrop(Lootbox box) => Report("lootbox_regular", DropAll(GetLoot(box), Above(box), BoxWaits));
+    public void CreateLootboxDrop(Lootbox box) => Report("lootbox_regular", DropAll(GetLoot(box), Above(box), BoxPickupDelay));
 
     public void CreateLootboxWeaponScrapDrop(Lootbox box) => Report("lootbox_weapon_scrap", DropAll(GetLoot(box), Above(box)));
 
     public void CreateLootboxOperationsDrop(Lootbox box) =>
-        Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxWaits));
+        Report($"lootbox_operations_{OperationController.GetCurrentOperation().difficulty}", DropAll(GetLoot(box), Above(box), BoxPickupDelay));
 
-    /// <summary>Each gem is a separate drop.</summary>
     public void CreateLootboxGemsDrop(Lootbox box)
     {
         var loot = GetLoot(box);
@@ -80,11 +75,11 @@ public sealed partial class DropController
             LootboxKind.WEAPON_SCRAP => LootGenerator.GetLootboxWeaponScrapLoot(level),
             LootboxKind.OPERATION when OperationController.GetCurrentOperation() is var operation =>
                 LootGenerator.GetOperationLootboxLoot(operation.enemyLevel, operation.difficulty),
-            _ => LootGenerator.GetLootboxLoot(level + BoxLevels),
+            _ => LootGenerator.GetLootboxLoot(level + BoxLevelsAboveEnemies),
         };
     }
 
-    /// <summary>For developers: gives the player the loot that the enemies and boxes of a skipped stage would have dropped.</summary>
+    /// <summary>For developers: gives the player the loot of a skipped stage.</summary>
     public void GrantLootOf(Stage stage)
     {
         var loot = new LootList();
@@ -103,26 +98,25 @@ public sealed partial class DropController
 
     // ---- Single things
 
-    public LootList DropAll(LootList loot, Vector3 place, float delay = 0)
+    public LootList DropAll(LootList loot, Vector3 place, float pickupDelay = 0)
     {
-        foreach (var element in loot.loot) DropLootElement(element, place, delay);
+        foreach (var element in loot.loot) DropLootElement(element, place, pickupDelay);
         return loot;
     }
 
-    /// <param name="delay">additional seconds before the player can pick up the drop</param>
-    void DropLootElement(LootElement loot, Vector3 place, float delay)
+    void DropLootElement(LootElement loot, Vector3 place, float pickupDelay)
     {
         switch (loot.type)
         {
-            case LootType.CASH: DropCash(loot.amount, 1, place, delay); break;
-            case LootType.GEMS: DropGem(loot.amount, place, delay); break;
+            case LootType.CASH: DropCash(loot.amount, 1, place, pickupDelay); break;
+            case LootType.GEMS: DropGem(loot.amount, place, pickupDelay); break;
             case LootType.WEAPON:
                 Level.runData.weaponsDropped++;
-                Release(loot, place, delay);
+                Release(loot, place, pickupDelay);
                 break;
-            case LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS: Release(loot, place, delay); break;
+            case LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS: Release(loot, place, pickupDelay); break;
             case LootType.TOOLS or LootType.GEAR_FRAGMENTS:
-                for (var left = loot.amount; left > 0; left--) Release(loot with { amount = 1 }, place, delay);
+                for (var left = loot.amount; left > 0; left--) Release(loot with { amount = 1 }, place, pickupDelay);
                 break;
             default:
                 Log.Error($"[DropLootElement()] LootElement type unsupported ({loot.type})");
@@ -130,19 +124,19 @@ public sealed partial class DropController
         }
     }
 
-    void DropCash(int amount, int piles, Vector3 place, float delay = 0)
+    void DropCash(int amount, int piles, Vector3 place, float pickupDelay = 0)
     {
         piles = Math.Min(piles, amount);
         for (var pile = 0; pile < piles; pile++)
         {
             var cash = new LootElement { type = LootType.CASH, amount = amount / piles + (pile == piles - 1 ? amount % piles : 0) };
-            if (pile == 0) Release(cash, place, delay);
-            else AfterReal(pile * PilesApart, () => Release(cash, place, delay));
+            if (pile == 0) Release(cash, place, pickupDelay);
+            else AfterReal(pile * PilesApart, () => Release(cash, place, pickupDelay));
         }
     }
 
-    void DropGem(int amount, Vector3 place, float delay = 0) =>
-        AfterReal(0, () => Release(new() { type = LootType.GEMS, amount = amount }, place, delay));
+    void DropGem(int amount, Vector3 place, float pickupDelay = 0) =>
+        AfterReal(0, () => Release(new() { type = LootType.GEMS, amount = amount }, place, pickupDelay));
 
     static void DropAgentCards(LootElement cards, Vector3 place, bool split)
     {
@@ -155,11 +149,11 @@ public sealed partial class DropController
         }
     }
 
-    static void Release(LootElement loot, Vector3 place, float delay)
+    static void Release(LootElement loot, Vector3 place, float pickupDelay)
     {
         var drop = Show<LootDrop>(DropTemplates.Of(loot.type)!, place);
         drop.Spawn(loot);
-        drop.AddToPickupDelay(delay);
+        drop.AddToPickupDelay(pickupDelay);
     }
 
     static T Show<T>(Template template, Vector3 place) where T : Component => ObjectPool.Show(template, place, Quaternion.Identity).Get<T>()!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Drops loot into the stage, and keeps the record of the run's loot.</summary>
+/// <summary>Drops loot into the stage, and records what the player picks up and what stays behind.</summary>
 public sealed partial class DropController : Component
 {
     const string ClaimSource = "dropCollection_claim";
@@ -9,10 +9,9 @@ public sealed partial class DropController : Component
 
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>Loot that was left lying. The player can still take it on the end screen.</summary>
+    /// <summary>The player can still get this loot on the end screen.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
-    /// <summary>All drops that lie in the stage or fly to the player.</summary>
     internal readonly HashSet<Drop> lying = [];
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -29,7 +28,6 @@ public sealed partial class DropController : Component
 
     static void LevelController_OnStageLoaded() => LootGenerator.SetSeed(RandomSource.Range(1, int.MaxValue));
 
-    /// <summary>In the tutorial and in operations the player also gets the loot that was left lying.</summary>
     void LevelController_OnLevelCompleted()
     {
         SaveUnpickedLoot();
@@ -44,7 +42,7 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>The player gets all drops that are in reach or already fly to the player. All others are recorded as unpicked.</summary>
+    /// <summary>First gives the player all drops that are in reach.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
@@ -57,7 +55,7 @@ public sealed partial class DropController : Component
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Only records the loot as picked up. The player gets nothing here.</summary>
+    /// <summary>Only changes the record: the player gets nothing.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The name above a drop. It is visible until the drop flies to the player.</summary>
+/// <summary>The name above a drop.</summary>
 public sealed class DropLabel : Component
 {
     public const float UnitsPerMetre = 100;
@@ -10,12 +10,8 @@ public sealed class DropLabel : Component
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
     const float Pace = 14;
-
-    /// <summary>The opacity of the label while it covers the agent.</summary>
-    const float OverAgent = 0.25f;
-
-    /// <summary>Half the agent's width, half its height, and the height of its middle above the floor, in metres.</summary>
-    const float AgentWidth = 0.35f, AgentHeight = 0.7f, AgentMiddle = 0.9f;
+    const float OpacityOverAgent = 0.25f;
+    const float AgentHalfWidth = 0.35f, AgentHalfHeight = 0.7f, AgentMiddleHeight = 0.9f;
 
     static readonly PerProcess<List<DropLabel>> shown = new();
 
@@ -23,15 +19,13 @@ public sealed class DropLabel : Component
 
     public Label name = null!;
     public Image ground = null!;
-
-    /// <summary>Shown only for weapons.</summary>
     public RaritySigns signs = null!;
     public Label level = null!;
     public SceneObject weaponLine = null!;
 
     float since, raised;
 
-    /// <summary>The label's position along the camera's right and up axes, in metres.</summary>
+    /// <summary>Along the camera's right and up axes.</summary>
     Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
@@ -67,7 +61,6 @@ public sealed class DropLabel : Component
 
     protected override void Disabled() => shown.Value.Remove(this);
 
-    /// <param name="weapon">if set, the weapon's rarity signs and level stand below the name</param>
     public void Show(string text, Rarity rarity, ItemWeapon? weapon = null)
     {
         name.Text = text;
@@ -81,11 +74,11 @@ public sealed class DropLabel : Component
         level.Text = $"{LocalizedUIText.GetString("lvl_short")} {weapon.itemLevel}";
     }
 
-    /// <summary>The label stands above its drop, and above earlier labels that it would cover.</summary>
-    public void Follow(Vector3 thing)
+    /// <summary>Moves above earlier labels that are in the way.</summary>
+    public void Follow(Vector3 drop)
     {
         var eye = CameraController.Eye;
-        var at = InPicture.Hold(thing + Vector3.UnitY * Height, thing, Size.X);
+        var at = InPicture.Hold(drop + Vector3.UnitY * Height, drop, Size.X);
         place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
         var lift = FindFreeHeight();
         var age = Time.Now - since - AppearsAfter;
@@ -94,15 +87,15 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
-        group.Alpha += ((CoversAgent(eye) ? OverAgent : 1) - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
+        group.Alpha += ((CoversAgent(eye) ? OpacityOverAgent : 1) - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 
     bool CoversAgent(SceneObject eye)
     {
         if (SceneReferences.Player is not { } player) return false;
-        var middle = player.Object.Position + Vector3.UnitY * AgentMiddle;
+        var middle = player.Object.Position + Vector3.UnitY * AgentMiddleHeight;
         var apart = new Vector2(Vector3.Dot(middle, eye.Right), Vector3.Dot(middle, eye.Up)) - place;
-        return MathF.Abs(apart.X) < Size.X / 2 + AgentWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHeight;
+        return MathF.Abs(apart.X) < Size.X / 2 + AgentHalfWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHalfHeight;
     }
 
     float FindFreeHeight()

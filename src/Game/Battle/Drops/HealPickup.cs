@@ -7,7 +7,6 @@ public sealed class HealPickup : RigidbodyDrop
 
     public Drawable model = null!;
 
-    /// <summary>The health that the agent will get when the heart arrives.</summary>
     float healAmount;
 
     static Player Player => SceneReferences.Player!;
@@ -52,7 +51,7 @@ public sealed class HealPickup : RigidbodyDrop
         SceneReferences.Sounds.healthPickup?.Play();
     }
 
-    // Healing is not loot, so nothing is recorded.
+    // Healing isn't recorded as loot.
 
     protected override void GiveReward(DropController.DropsCollection picked) { }
 

@@ -5,14 +5,12 @@ namespace Game;
 /// <summary>How each kind of loot looks and sounds as a drop.</summary>
 sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, SoundEffect? Reached, SoundEffect? Landed)> Sounds)
 {
-    /// <summary>The lowest and the highest pile of cash, as factors of the usual height.</summary>
-    static readonly Vector2 pileHeight = new(0.5f, 2);
+    static readonly Vector2 pileHeightFactors = new(0.5f, 2);
 
     public required Func<LootElement, Color> Streak { get; init; }
 
     public Func<LootElement, Model> Model { get; init; } = static _ => GameModels.Get("Cash");
 
-    /// <summary>Null for cash, gems and scrap, which need no label.</summary>
     public Action<DropLabel, LootElement>? Label { get; init; }
 
     public bool VariesInHeight { get; init; }
@@ -72,7 +70,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
     public void Dress(LootDrop drop)
     {
         drop.model.Mesh = Model(drop.Loot).Mesh;
-        drop.model.Object.LocalScale = new(Size, Size * (VariesInHeight ? RandomSource.Range(pileHeight.X, pileHeight.Y) : 1), Size);
+        drop.model.Object.LocalScale = new(Size, Size * (VariesInHeight ? RandomSource.Range(pileHeightFactors.X, pileHeightFactors.Y) : 1), Size);
         drop.streak!.Color = Streak(drop.Loot).WithAlpha(0.8f);
     }
 

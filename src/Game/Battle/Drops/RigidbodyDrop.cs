@@ -3,18 +3,14 @@ namespace Game;
 /// <summary>A drop that leaps out of its source, tumbles, and lies on the floor.</summary>
 public abstract class RigidbodyDrop : Drop, ITouchListener
 {
-    /// <summary>Multiplies gravity. A drop is thrown hard and comes down fast, so that the player need not wait.</summary>
+    /// <summary>Drops come down fast, so that the player need not wait.</summary>
     const float GRAVITY_MULTIPLIER = 3;
 
     static readonly Vector2 up = new(0.3f, 0.5f), aside = new(0.1f, 0.4f);
 
     const float LoudTouch = 1, Spin = 8;
-
-    /// <summary>How many seconds ahead a drop looks for the stage's edge.</summary>
-    const float LooksAhead = 0.04f;
-
-    /// <summary>How many metres a drop stays away from the stage's edge.</summary>
-    const float Edge = 0.4f;
+    const float LookaheadSeconds = 0.04f;
+    const float EdgeMargin = 0.4f;
 
     public Body rb = null!;
     public Trail? streak;
@@ -51,15 +47,15 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     {
         if (IsFlying) return;
         rb.AddAcceleration(GetGravity());
-        // The loot of a tall enemy could fly over the wall, where the player cannot fetch it.
-        if (!IsInside(rb.Position + rb.Velocity * LooksAhead)) rb.Velocity = new(0, rb.Velocity.Y, 0);
+        // Otherwise loot could fly over the wall, out of the player's reach.
+        if (!IsInside(rb.Position + rb.Velocity * LookaheadSeconds)) rb.Velocity = new(0, rb.Velocity.Y, 0);
     }
 
     static bool IsInside(Vector3 place)
     {
         if (SceneReferences.LevelController?.currentStage is not { } stage) return true;
         var (at, size) = ((place - stage.Object.Position).ToXZ(), stage.text.Size);
-        return at.X > Edge && at.Y > Edge && at.X < size.X - Edge && at.Y < size.Y - Edge;
+        return at.X > EdgeMargin && at.Y > EdgeMargin && at.X < size.X - EdgeMargin && at.Y < size.Y - EdgeMargin;
     }
 
     protected override void StartFlying()

@@ -7,23 +7,19 @@ public abstract class AgentEnemy : Enemy
 
     const float PushTime = 0.15f;
     const float WalkTurnTime = 0.15f;
-    const float LeastTurn = 0.5f;           // degrees a frame
-    const float HeavyTurn = 2.4f;           // heavy enemies turn this many times more slowly
-    protected const float Arrived = 0.1f;   // m
-    const float Crowded = 2;                // a distance in metres, squared
+    const float LeastTurnPerFrame = 0.5f;
+    const float HeavyTurnTimeFactor = 2.4f;
+    protected const float Arrived = 0.1f;
+    const float CrowdedDistanceSquared = 2;
     const float LeastStepAside = 0.5f, MostStepAside = 1.25f;
-
-    // Speeds are in metres a second.
 
     public MoveType moveType;
     public float acceleration = 8;
     public float walkSpeed = 2;
     public float runSpeed = 5;
-
-    /// <summary>0 if nothing can push the enemy.</summary>
     public float pushForceMultiplier = 1;
 
-    /// <summary>Seconds until the enemy forgets a target that has fallen.</summary>
+    /// <summary>Seconds until the enemy forgets a fallen target.</summary>
     public float backToPostInterval = 1;
 
     public bool staysPut;
@@ -137,8 +133,7 @@ public abstract class AgentEnemy : Enemy
 
     // ---- Walking
 
-    /// <param name="position">ignored if the enemy can't reach it</param>
-    /// <param name="asGoal">false if the enemy only steps aside and keeps its goal</param>
+    /// <param name="asGoal">false if the enemy only steps aside</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;
@@ -153,14 +148,14 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>If another enemy stands at the destination, also sets a new destination beside the old one.</summary>
+    /// <summary>Also moves the destination aside if another enemy stands there.</summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
         foreach (var other in SceneReferences.LevelController?.currentStage?.enemies ?? [])
         {
             if (other == this || !other.Exists() || !other.alive
-                || Vector3.DistanceSquared(other.Object.Position, walker.Destination) > Crowded) continue;
+                || Vector3.DistanceSquared(other.Object.Position, walker.Destination) > CrowdedDistanceSquared) continue;
             var beside = walker.Destination + new Vector3(StepAside(), 0, StepAside());
             if (IsDestinationReachable(beside)) SetDestination(beside, asGoal: false);
         }
@@ -189,17 +184,16 @@ public abstract class AgentEnemy : Enemy
         if (canAct) TurnToDirection(Object.Position.To(point), turnTime);
     }
 
-    /// <summary>Turns the enemy by at least half a degree a frame, so that it reaches the direction.</summary>
     public void TurnToDirection(Vector3 direction, float turnTime)
     {
-        if (moveType == MoveType.Heavy) turnTime *= HeavyTurn;
+        if (moveType == MoveType.Heavy) turnTime *= HeavyTurnTimeFactor;
         var (towards, now) = (Rotations.Look(direction).ToEuler().Y, Object.EulerAngles);
         var gap = Rotations.DeltaAngle(now.Y, towards);
         var step = gap * Math.Clamp(Time.Delta / turnTime, 0, 1);
-        var least = Math.Min(MathF.Abs(gap), LeastTurn);
+        var least = Math.Min(MathF.Abs(gap), LeastTurnPerFrame);
         if (MathF.Abs(step) < least && Time.Delta > 0) step = least * MathF.Sign(gap);
         Object.EulerAngles = now with { Y = now.Y + step };
-        turning |= MathF.Abs(step) > LeastTurn && walker.Velocity.LengthSquared() < Arrived;
+        turning |= MathF.Abs(step) > LeastTurnPerFrame && walker.Velocity.LengthSquared() < Arrived;
     }
 
     public void FaceTheWay()
@@ -207,7 +201,7 @@ public abstract class AgentEnemy : Enemy
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);
     }
 
-    /// <param name="precision">1 for exactly at the point, 0 for anywhere in front of the enemy</param>
+    /// <param name="precision">1 for exactly, 0 for anywhere in front</param>
     public bool IsLookingAt(Vector3 point, float precision) => Vector3.Dot(Object.Position.To(point), Object.Forward) > precision;
 
     static float StepAside() => RandomSource.Range(LeastStepAside, MostStepAside) * (RandomSource.Value > 0.5f ? 1 : -1);

@@ -17,7 +17,6 @@ public abstract class AffixBehaviour
 
     protected static void MultiplySpeed(Enemy owner, float factor) => (owner as AgentEnemy)?.MultiplySpeed(factor);
 
-    /// <summary>The effect lasts as long as the enemy lives.</summary>
     protected static void Give(Enemy owner, ModificationType effect, float value) => owner.mods.Add(effect, value, float.MaxValue, owner);
 
     protected static void Heal(Enemy healed, float share)
@@ -39,7 +38,6 @@ public abstract class AffixBehaviour
 
 public abstract class IntervalAffix : AffixBehaviour
 {
-    /// <summary>Seconds.</summary>
     public float interval = 1;
 
     protected float timer;
@@ -65,7 +63,7 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // The enemy's own scale doesn't change the radius.
+        // Independent of the enemy's own scale.
         aura.Scale = new(radius);
     }
 
@@ -75,7 +73,6 @@ public abstract class IntervalAffix : AffixBehaviour
 /// <summary>A trait that acts at intervals once the enemy has a target.</summary>
 public abstract class FightAffix : IntervalAffix
 {
-    /// <summary>The damage grows with the enemy's level.</summary>
     protected float DamageOf(float factor) => EnemyStats.GetDamageMultiplier(owner.level) * factor;
 
     public override void Setup(Enemy owner)

@@ -1,32 +1,32 @@
 namespace Game;
 
-/// <summary>The templates for the traits of minibosses. If a template is not set, its effect is left out.</summary>
+/// <summary>The templates for the traits of minibosses. All are optional.</summary>
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>These templates have a radius of one metre. The game enlarges them when it shows an aura.</summary>
+    /// <summary>With a radius of one metre.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;
 
     public Template? healingUp;
 
-    /// <summary>The bolt that runs from the target to an enemy with Lifesteal. The template needs a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>The bolt of Lifesteal. Needs a <see cref="LightningRenderer"/>.</summary>
     public Template? lifeThread;
 
     public Template? barrier;
 
-    /// <summary>The template's first child must be the parent of the mortar shells.</summary>
+    /// <summary>Its first child holds the shells.</summary>
     public Template? mortarReadyFX;
 
-    /// <summary>The template needs a <see cref="WeaponDamageEntity"/>.</summary>
+    /// <summary>Needs a <see cref="WeaponDamageEntity"/>.</summary>
     public Template? mortarProjectile;
 
     public Template<ElectrifiedSpark>? electrifiedProjectile;
     public Template<DamagingZone>? toxicPool;
     public Template<DamagingLine>? arcaneBeams;
 
-    /// <summary>The object that each trait adds to the enemy's body.</summary>
+    /// <summary>What each trait adds to the enemy's body.</summary>
     public Dictionary<AffixType, Template> looks = [];
 
     public static AffixReferences Loaded => ContentLibrary.Game.One<AffixReferences>();

@@ -38,7 +38,7 @@ public sealed class ArcaneBeamsAffix : FightAffix
     }
 }
 
-/// <summary>Three shells rise on the enemy's back, then fly to places around the agent.</summary>
+/// <summary>Shells rise on the enemy's back, and come down around the agent.</summary>
 public sealed class MortarAffix : FightAffix
 {
     const float WarningTime = 2, WarningGrows = 0.5f;
@@ -101,7 +101,7 @@ public sealed class MortarAffix : FightAffix
     }
 }
 
-/// <summary>When the enemy is hit, a spark flies from it towards the agent.</summary>
+/// <summary>A hit sends a spark from the enemy to the agent.</summary>
 public sealed class ElectrifiedAffix : AffixBehaviour
 {
     const float Cooldown = 0.1f, Damage = 50;
@@ -126,7 +126,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>Locks one of the agent's weapons for a few seconds, but never the weapon in hand.</summary>
+/// <summary>Locks one of the agent's weapons for some seconds, but not the one in hand.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

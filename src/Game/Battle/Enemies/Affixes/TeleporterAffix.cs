@@ -6,13 +6,9 @@ public sealed class TeleporterAffix : AffixBehaviour
     const float COOLDOWN = 6;
     const float LeastDistance = 2, MostDistance = 10, MostAngle = 90;
     const float NearWay = 0.3f;
-
-    // Seconds from the opening of the hoop until it begins to close.
-    const float HoopStays = 0.65f;
-    // How many seconds the hoop takes to close.
-    const float HoopCloses = 0.25f;
-    // Seconds after the hoop opens: first an effect appears at the enemy, then the enemy teleports.
-    const float Leaves = 0.4f, Arrives = 0.6f;
+    const float HoopOpenSeconds = 0.65f;
+    const float HoopCloseSeconds = 0.25f;
+    const float LeavingEffectDelay = 0.4f, TeleportDelay = 0.6f;
     const float HoopSize = 1.3f, LeavingSize = 1.2f;
 
     readonly WalkPath path = new();
@@ -60,11 +56,11 @@ public sealed class TeleporterAffix : AffixBehaviour
         {
             Heard.teleport1?.PlayAt(place, 1);
             var hoop = ObjectPool.Show(opens, place, scale: HoopSize);
-            hoop.ScaleTo(0, HoopCloses).With(Ease.InQuad).After(HoopStays).Then(() => hoop.Active = false);
+            hoop.ScaleTo(0, HoopCloseSeconds).With(Ease.InQuad).After(HoopOpenSeconds).Then(() => hoop.Active = false);
         }
         if (AffixReferences.Loaded.teleportFROM is { } leaves)
-            Tween.Delay(soldier, Leaves, () => ObjectPool.Show(leaves, soldier.Object.Position, scale: LeavingSize)).RealTime();
-        Tween.Delay(soldier, Arrives, () =>
+            Tween.Delay(soldier, LeavingEffectDelay, () => ObjectPool.Show(leaves, soldier.Object.Position, scale: LeavingSize)).RealTime();
+        Tween.Delay(soldier, TeleportDelay, () =>
         {
             module.timerPausers.Remove(this);
             soldier.staysPut = false;
