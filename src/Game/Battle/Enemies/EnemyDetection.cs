@@ -1,17 +1,19 @@
 namespace Game;
 
-/// <summary>Tells the enemy when the player comes into view, and repeats this until the enemy has a target.</summary>
+/// <summary>
+/// An enemy's eyes and ears. Only the enemy itself checks for walls, so a player in view is reported again and again
+/// until the enemy has a target.
+/// </summary>
 public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;
 
-    /// <summary>A player within this many metres is noticed from behind too.</summary>
-    const float AlwaysWithin = 2;
+    const float SeesBehindWithin = 2;
 
-    /// <summary>A player who stays this near, in metres, is heard through cover after some seconds.</summary>
+    /// <summary>A player near by is heard after some seconds, even through walls.</summary>
     const float HearsWithin = 4.5f, HearsAfter = 1.5f;
 
-    /// <summary>How far the enemy sees ahead, in metres, and how far to either side, in degrees.</summary>
+    /// <summary>In metres, and in degrees to either side.</summary>
     public float reach = 12, halfAngle = 65;
 
     Enemy enemy = null!;
@@ -24,7 +26,7 @@ public sealed class EnemyDetection : Component
     {
         if (!enemy.alive) return;
         Listen();
-        var seen = SceneReferences.Player is { } candidate && IsBefore(candidate) ? candidate : null;
+        var seen = SceneReferences.Player is { } candidate && IsInView(candidate) ? candidate : null;
         if (player != null && seen == null)
         {
             var left = player;
@@ -52,10 +54,10 @@ public sealed class EnemyDetection : Component
         enemy.OnReceiveAnnouncement(SceneReferences.Player!.Object.Position, HearsWithin);
     }
 
-    bool IsBefore(Player candidate)
+    bool IsInView(Player candidate)
     {
         var way = candidate.Object.Position - enemy.Object.Position;
         var distance = way.Length();
-        return distance < AlwaysWithin || distance < reach && way.AngleTo(enemy.Object.Forward) < halfAngle;
+        return distance < SeesBehindWithin || distance < reach && way.AngleTo(enemy.Object.Forward) < halfAngle;
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The mark on the ground under the enemy that the agent aims at. The mark is grey if the agent can't hit the enemy.</summary>
+/// <summary>The mark on the ground under the enemy that the agent aims at. It is grey while the agent can't hit this enemy.</summary>
 public sealed class EnemyIndicator : Component
 {
     const float PopScale = 2, PopTime = 0.2f;
@@ -12,22 +12,22 @@ public sealed class EnemyIndicator : Component
 
     public List<Entry> entries = [];
 
-    bool isTargeted;
+    bool canBeShot;
 
     public struct Entry
     {
         public Effect meshRenderer;
 
-        /// <summary>In degrees a second. Under an enemy that the agent can hit, the speed is doubled.</summary>
+        /// <summary>In degrees a second.</summary>
         public float rotationSpeed;
     }
 
-    public void SetState(bool isTarget)
+    public void SetState(bool canBeShot)
     {
-        var wasTargeted = isTargeted;
-        isTargeted = isTarget;
-        foreach (var entry in entries) entry.meshRenderer.Color = isTarget ? targeted : gray;
-        if (!isTarget || wasTargeted || animTransform == null) return;
+        var couldBeShot = this.canBeShot;
+        this.canBeShot = canBeShot;
+        foreach (var entry in entries) entry.meshRenderer.Color = canBeShot ? targeted : gray;
+        if (!canBeShot || couldBeShot || animTransform == null) return;
         Tween.Kill(animTransform);
         animTransform.LocalScale = new(PopScale);
         animTransform.ScaleTo(1, PopTime);
@@ -36,6 +36,6 @@ public sealed class EnemyIndicator : Component
     protected override void LateFrame()
     {
         foreach (var entry in entries)
-            entry.meshRenderer.Object.LocalRotation *= Rotations.Yaw(entry.rotationSpeed * Time.Delta * (isTargeted ? 2 : 1));
+            entry.meshRenderer.Object.LocalRotation *= Rotations.Yaw(entry.rotationSpeed * Time.Delta * (canBeShot ? 2 : 1));
     }
 }

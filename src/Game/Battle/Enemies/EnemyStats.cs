@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How strong each kind of enemy is at each level.</summary>
+/// <summary>How strong each kind of enemy is at each level, and what minibosses are called.</summary>
 public static class EnemyStats
 {
-    /// <summary>If the server sends a table that can't be read, the game uses its own table.</summary>
+    /// <summary>A server's table that can't be read is replaced by the game's own.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -22,10 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>
-    /// The weight is what an enemy of the category costs when a miniboss calls for help. Keep the order: the same seed must give
-    /// the same enemies.
-    /// </summary>
+    /// <summary>What enemies cost when a miniboss calls for help. Keep the order, so that the same seed gives the same enemies.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

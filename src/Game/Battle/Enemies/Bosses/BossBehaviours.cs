@@ -1,16 +1,17 @@
 namespace Game;
 
-/// <summary>What a boss can do in one state of its state machine.</summary>
+/// <summary>
+/// What a boss can do in a state of its state machine. The behaviours named Test and Track only write numbers, which decide
+/// the next state: Test once, when the state begins, and Track all the time.
+/// </summary>
 public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
 
-    /// <summary>Creates the object of an attack. A shot flies off; any other object is removed at the end of the attack.</summary>
+    /// <summary>Creates a shot, or an object that stays until the end of the attack.</summary>
     public sealed class Attack : BossBehaviour
     {
         public Template? attackObject;
-
-        /// <summary>How many seconds the attack lasts before and after its object appears.</summary>
         public float preAttackInterval, postAttackInterval;
 
         SceneObject? spawnedAttack;
@@ -39,7 +40,7 @@ public static class BossBehaviours
             if (spawnedAttack.Exists()) spawnedAttack.Rotation = boss.Object.Rotation;
             postAttackTimer += Time.Delta;
             if (postAttackTimer < postAttackInterval) return;
-            Forget();
+            RemoveAttack();
             ActivateParameters(ActivationTime.END);
         }
 
@@ -48,7 +49,7 @@ public static class BossBehaviours
             preAttackTimer = 0;
             postAttackTimer = 0;
             attacked = false;
-            Forget();
+            RemoveAttack();
         }
 
         void SpawnAttack()
@@ -59,20 +60,20 @@ public static class BossBehaviours
             else
             {
                 spawnedAttack = made;
-                boss.OnDied -= Forget;
-                boss.OnDied += Forget;
+                boss.OnDied -= RemoveAttack;
+                boss.OnDied += RemoveAttack;
             }
             made.Get<Hazard>()?.Setup(boss, boss.damage, boss.Object.Position);
         }
 
-        void Forget()
+        void RemoveAttack()
         {
             if (spawnedAttack.Exists()) spawnedAttack.Destroy();
             spawnedAttack = null;
         }
     }
 
-    /// <summary>Fires until the weapon's cooldown begins, then waits a little.</summary>
+    /// <summary>Fires until the weapon's cooldown begins.</summary>
     public sealed class AttackWeapon : BossBehaviour
     {
         public float waitAfterAttackInterval = 0.5f;
@@ -137,11 +138,11 @@ public static class BossBehaviours
 
     public sealed class Move : BossBehaviour
     {
-        const int Draws = 30;
+        const int Attempts = 30;
 
         public float maxMoveRange = 5;
 
-        Vector3 to;
+        Vector3 destination;
         bool destFound;
 
         public override void Enter()
@@ -154,19 +155,18 @@ public static class BossBehaviours
         {
             if (!destFound)
             {
-                for (var draw = 0; draw < Draws; draw++)
+                for (var attempt = 0; attempt < Attempts; attempt++)
                     if (boss.GetWalkableLocationInRange(maxMoveRange) is var place && boss.IsDestinationReachable(place))
-                        (to, destFound) = (place, true);
+                        (destination, destFound) = (place, true);
                 return;
             }
-            boss.SetDestination(to);
+            boss.SetDestination(destination);
             if (boss.IsCurrentDestinationReached()) ActivateParameters(ActivationTime.END);
         }
 
         public override void Exit() => destFound = false;
     }
 
-    /// <summary>Writes the distance to the agent into the boss's state machine when the state begins.</summary>
     public sealed class TestDistancePlayer : BossBehaviour
     {
         public string valueName = "test_distance_player";
@@ -178,7 +178,6 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes a random number from 0 to 1 into the boss's state machine when the state begins.</summary>
     public sealed class TestRandomValue : BossBehaviour
     {
         public string valueName = "rnd";
@@ -190,7 +189,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Lowers a number of the boss's state machine by 1 each second, until it is 0.</summary>
+    /// <summary>Counts the seconds down to 0.</summary>
     public sealed class TrackCooldown : BossBehaviour
     {
         public string valueName = "cooldown";
@@ -201,7 +200,6 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Writes the boss's health into its state machine in each frame; 1 is full health.</summary>
     public sealed class TrackHealthMe : BossBehaviour
     {
         public string valueName = "me_health";

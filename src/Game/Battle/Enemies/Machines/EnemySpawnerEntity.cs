@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that creates a new enemy beside the enemy that fires it.</summary>
+/// <summary>A shot that creates a new enemy beside the shooter.</summary>
 [AddOn]
 public class EnemySpawnerEntity : WeaponDamageEntity
 {
@@ -21,34 +21,32 @@ public class EnemySpawnerEntity : WeaponDamageEntity
 
     public void Spawn()
     {
-        var (parent, stage) = ((Enemy)owner, SceneReferences.LevelController!.currentStage!);
+        var (shooter, stage) = ((Enemy)owner, SceneReferences.LevelController!.currentStage!);
         var enemy = ObjectPool.Get(EnemyTemplates.Get(enemyType));
         enemy.Object.SetParent(stage.Object, keepPlace: false);
-        (enemy.Object.Position, enemy.Object.Rotation) = (parent.Object.Position, Object.Rotation);
-        enemy.Setup(parent.level, category);
+        (enemy.Object.Position, enemy.Object.Rotation) = (shooter.Object.Position, Object.Rotation);
+        enemy.Setup(shooter.level, category);
         stage.AddEnemy(enemy);
-        enemy.attackTarget = parent.attackTarget;
+        enemy.attackTarget = shooter.attackTarget;
         if (enemy is SimpleAgent agent)
         {
             agent.ResetForReuse();
-            agent.Teleport(FindPlaceBeside(parent, agent.Get<Walker>()!), continuous: false);
+            agent.Teleport(FindPlaceBeside(shooter, agent.Get<Walker>()!), continuous: false);
         }
         spawnSfx?.Play(1);
         Object.Active = false;
     }
 
-    /// <summary>
-    /// Finds a place for the new enemy: in front of the enemy that fired the shot, or on another side if a wall is in the way.
-    /// </summary>
-    static Vector3 FindPlaceBeside(Enemy carrier, Walker carried)
+    /// <summary>In front if there is room, otherwise on the side with the most room.</summary>
+    static Vector3 FindPlaceBeside(Enemy shooter, Walker newcomer)
     {
-        var start = carrier.Object.Position;
-        var way = carrier.Get<Walker>()!.WorldRadius + carried.WorldRadius + Gap;
+        var start = shooter.Object.Position;
+        var way = shooter.Get<Walker>()!.WorldRadius + newcomer.WorldRadius + Gap;
         var (best, farthest) = (start, 0f);
         for (var turn = 0; turn < 360; turn += 60)
         {
-            var ahead = Vector3.Transform(carrier.Object.Forward, Rotations.Yaw(turn));
-            var room = Physics.CastSphere(start + Vector3.UnitY, carried.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask,
+            var ahead = Vector3.Transform(shooter.Object.Forward, Rotations.Yaw(turn));
+            var room = Physics.CastSphere(start + Vector3.UnitY, newcomer.WorldRadius, ahead, way, out var wall, Layers.EnvironmentMask,
                 triggers: false)
                 ? wall.Distance : way;
             if (room > farthest) (best, farthest) = (start + ahead * room, room);
@@ -57,7 +55,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>A shot that creates a new enemy. The shooter's animation chooses the moment.</summary>
+/// <summary>Creates the enemy at the right moment of the shooter's animation.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

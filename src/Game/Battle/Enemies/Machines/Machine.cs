@@ -1,21 +1,17 @@
 namespace Game;
 
-/// <summary>The body of a machine, made of the parts of its model. The part "top" turns, and carries all parts except the lid.</summary>
+/// <summary>The visible body of a machine. Its part "top" turns, and carries all other parts except the lid.</summary>
 public sealed class Machine : Component
 {
     public const string Top = "top", Lid = "lid";
 
-    const float RattleTime = 0.15f, RattleStrength = 0.03f, JerkDegrees = 8, JerkTime = 0.18f;
-    const float Tilt = 15, TiltTime = 0.12f, ThinkTime = 0.2f;
+    const float RattleTime = 0.15f, RattleStrength = 0.03f, JerkPercent = 8, JerkTime = 0.18f;
+    const float Tilt = 15, TiltTime = 0.12f, FallsApartAfter = 0.2f;
     const float PiecesStay = 3.8f, RingSpeed = 3.2f;
+    const float BurstSpeed = 4;
 
-    /// <summary>The speed at which the pieces fly up, in metres a second.</summary>
-    const float Burst = 4;
-
-    /// <summary>For a ball that rolls as it moves: degrees for each metre.</summary>
+    /// <summary>Degrees that a ball rolls for each metre.</summary>
     public float rollFactor;
-
-    /// <summary>False if the machine has an explosion of its own.</summary>
     public bool fallsApart = true;
 
     SceneObject body = null!;
@@ -23,7 +19,7 @@ public sealed class Machine : Component
 
     public Bounds Bounds { get; private set; }
 
-    /// <summary>The machine's object must still be asleep.</summary>
+    /// <summary>Call this before the machine wakes.</summary>
     public void Build(string look, bool isElite)
     {
         var model = GameModels.Get(look);
@@ -39,13 +35,13 @@ public sealed class Machine : Component
             }
         if (isElite)
             foreach (var part in body.AllInChildren<MeshVisual>()) part.Look.Rim = SignalColors.Elite;
-        // The model of a ball has its origin in the middle, so it is raised onto the ground.
+        // A ball's origin is its middle, so the ball is raised onto the ground.
         (body.Parent, body.LocalPosition) = (new SceneObject("Visual") { Parent = Object }, new(0, MathF.Max(0, -Bounds.Lowest.Y), 0));
     }
 
     public SceneObject Part(string name) => body.FindDeep(name) ?? throw new KeyNotFoundException($"{Object.Name} has no part {name}.");
 
-    /// <summary>The front end of a part, where shots leave it.</summary>
+    /// <summary>Where shots leave the part.</summary>
     public SceneObject EndOf(SceneObject part)
     {
         var reach = part.Get<Drawable>()?.Mesh is { } mesh ? mesh.Highest.Z : 0;
@@ -73,7 +69,7 @@ public sealed class Machine : Component
         if (!actor.alive) return;
         Tween.Complete(this);
         body.ShakePlace(new(RattleStrength, 0, RattleStrength), RattleTime, swingsPerSecond: 60).OwnedBy(this);
-        if (body.Find(Top) is { } top) top.PunchScale(new(0, JerkDegrees / 100, 0), JerkTime).OwnedBy(this);
+        if (body.Find(Top) is { } top) top.PunchScale(new(0, JerkPercent / 100, 0), JerkTime).OwnedBy(this);
     }
 
     void Actor_OnDied()
@@ -84,14 +80,14 @@ public sealed class Machine : Component
         body.TurnLocalTo(new(0, 0, side), TiltTime).With(Ease.OutQuad);
         ObjectPool.Show(RollingRing.Template, Object.Position + Vector3.UnitY).Get<RollingRing>()!
             .Roll(Vector3.Transform(new(0, 0, RingSpeed), Rotations.Yaw(RandomSource.Value * 360)), ground: Object.Position.Y, size: Object.Scale.Y);
-        After(ThinkTime, FallApart);
+        After(FallsApartAfter, FallApart);
     }
 
     void FallApart()
     {
         foreach (var part in body.AllInChildren<Drawable>())
             if (part.Object != body) part.Object.SetParent(body.Parent, keepPlace: true);
-        (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * Burst);
+        (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * BurstSpeed);
         After(PiecesStay, () => body.Parent!.Active = false);
     }
 }

@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>Shows how the Dog Walker, an enemy, puts two halves of a ball together. The ball becomes a robot that chases the agent.</summary>
+/// <summary>Shows the ball that the enemy "Dog Walker" builds from two halves. The ball becomes a new enemy.</summary>
 public sealed class MobRollerAnimator : Component, IClipEvents
 {
     const float BallSize = 0.55f;
 
-    /// <summary>Where both halves meet, in front of the chest.</summary>
-    static readonly Vector3 together = new(0, 0.95f, 0.5f);
+    static readonly Vector3 beforeChest = new(0, 0.95f, 0.5f);
 
     public SceneObject partLeft = null!, partRight = null!, partFull = null!;
 
@@ -16,7 +15,7 @@ public sealed class MobRollerAnimator : Component, IClipEvents
 
     public static MobRollerAnimator? Of(Actor carrier) => carrier.GetInChildren<Figure>()?.Object.GetOrAdd<MobRollerAnimator>();
 
-    /// <param name="side">0 for the right half, any other number for the left half</param>
+    /// <param name="side">0 for the right half, otherwise the left</param>
     public void PullOut(int side) => (side == 0 ? partRight : partLeft).Active = true;
 
     public void Switch()
@@ -47,7 +46,7 @@ public sealed class MobRollerAnimator : Component, IClipEvents
         var figure = Get<Figure>()!;
         partLeft = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.LeftHand), default, 1);
         partRight = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.RightHand), default, 1);
-        partFull = Hold(nameof(EnemyType.RollerRobot), figure.Object, together, BallSize);
+        partFull = Hold(nameof(EnemyType.RollerRobot), figure.Object, beforeChest, BallSize);
         if (GetInParents<Actor>() is { } carrier) carrier.OnDied += () => partLeft.Active = partRight.Active = partFull.Active = false;
     }
 

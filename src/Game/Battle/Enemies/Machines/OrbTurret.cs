@@ -4,11 +4,9 @@ namespace Game;
 public sealed class OrbTurret : Turret
 {
     public Template<ScanOrb>? orbTemplate;
-
-    /// <summary>The template needs a <see cref="LightningRenderer"/>.</summary>
     public Template? zapTemplate;
 
-    /// <summary>In seconds. The turret goes on zapping for <see cref="lockDuration"/>, and each zap is seen for <see cref="zapDuration"/>.</summary>
+    /// <summary>After a touch the turret zaps for <see cref="lockDuration"/> seconds.</summary>
     public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
 
     public SoundEffect? scanOrb, ShotOrb;
@@ -85,13 +83,12 @@ public sealed class OrbTurret : Turret
         Tween.Delay(zap, zapDuration, () => zap.Active = false).RealTime();
     }
 
-    /// <param name="point">where the zap shall end</param>
-    /// <param name="end">where the zap ends: at the point, or at a wall before it</param>
-    bool IsClear(Vector3 point, out Vector3 end)
+    /// <param name="end">the target, or the wall before it</param>
+    bool IsClear(Vector3 target, out Vector3 end)
     {
         var from = targetPoint.Position;
-        var isBlocked = Physics.CastRay(from, point - from, Vector3.Distance(from, point), out var wall, Layers.EnvironmentMask, triggers: false);
-        end = isBlocked ? wall.Point : point;
+        var isBlocked = Physics.CastRay(from, target - from, Vector3.Distance(from, target), out var wall, Layers.EnvironmentMask, triggers: false);
+        end = isBlocked ? wall.Point : target;
         return !isBlocked;
     }
 }

@@ -1,14 +1,11 @@
 namespace Game;
 
-/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through the agent's position.</summary>
+/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through its target.</summary>
 public sealed class RocketTurret : Turret
 {
-    /// <summary>In metres.</summary>
     const float FarAway = 10;
-
-    /// <summary>The angle of the pipes above the ground, in degrees.</summary>
-    const float Upright = 90, Leaning = 60;
-    const float LevelTime = 1;
+    const float UprightAngle = 90, LeaningAngle = 60;
+    const float StraightenTime = 1;
 
     public Template? rocketTemplate;
     public float fireInterval = 3;
@@ -17,13 +14,11 @@ public sealed class RocketTurret : Turret
     public int rocketCount = 10;
     public float delayBetweenRockets = 0.05f;
 
-    /// <summary>The size in metres of the line on which the rockets fall.</summary>
     public float lineLength = 5, lineWidth = 1;
 
     public SoundEffect? fireRocketSfx;
     public Template? muzzleFlash;
 
-    /// <summary>The ends of the pipes form a circle with this radius, at this height. Both are in metres.</summary>
     public float pipesRadius = 0.3f, pipesHeight = 0.9f;
     public int pipes = 6;
 
@@ -49,7 +44,7 @@ public sealed class RocketTurret : Turret
     public override void ClearAttackTarget()
     {
         base.ClearAttackTarget();
-        rotatingPart.TurnLocalTo(new(0, rotatingPart.EulerAngles.Y, 0), LevelTime);
+        rotatingPart.TurnLocalTo(new(0, rotatingPart.EulerAngles.Y, 0), StraightenTime);
     }
 
     protected override void Frame()
@@ -73,7 +68,7 @@ public sealed class RocketTurret : Turret
     {
         var way = (target - targetPoint.Position).WithY(0);
         if (way == Vector3.Zero) return;
-        var lean = Upright - way.Length().RemapClamped(0, FarAway, Upright, Leaning);
+        var lean = UprightAngle - way.Length().RemapClamped(0, FarAway, UprightAngle, LeaningAngle);
         TurnTowards(Rotations.Look(way) * Rotations.About(Vector3.UnitX, lean));
     }
 
@@ -88,7 +83,7 @@ public sealed class RocketTurret : Turret
         }
     }
 
-    /// <param name="offset">from the target to where the rocket comes down</param>
+    /// <param name="offset">from the target to the landing place</param>
     public void FireRocket(Vector3 offset, int index)
     {
         if (!alive || rocketTemplate == null) return;

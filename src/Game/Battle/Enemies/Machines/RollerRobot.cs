@@ -1,29 +1,26 @@
 namespace Game;
 
-/// <summary>A small machine that rolls to its target and explodes. If the machine is shot first, it does not explode.</summary>
+/// <summary>A small machine that rolls to its target and explodes there, unless it is shot first.</summary>
 public sealed class RollerRobot : Visual
 {
-    /// <summary>The robot begins to beep at this distance from its target, in metres.</summary>
     const float WarnsWithin = 6;
-
-    /// <summary>Seconds from one beep to the next: far from the target, and beside the target.</summary>
-    const float SlowBeep = 0.6f, FastBeep = 0.12f;
+    const float SlowBeepInterval = 0.6f, FastBeepInterval = 0.12f;
 
     public float triggerDistanceSqr = 1;
 
-    /// <summary>In metres.</summary>
+    /// <summary>Of the explosion.</summary>
     public float radius = 3;
 
     public Template? explosionFx, deathFx;
     public SoundEffect? explosionSound, beep;
 
-    SimpleAgent agent = null!;
+    SimpleAgent enemy = null!;
     bool exploded;
     float nextBeep;
 
     /// <summary>0 far away, 1 beside the target.</summary>
-    float Nearness => agent.attackTarget.Exists()
-        ? 1 - Math.Clamp((Vector3.Distance(agent.attackTarget.Object.Position, Object.Position) - 1) / (WarnsWithin - 1), 0, 1) : 0;
+    float Nearness => enemy.attackTarget.Exists()
+        ? 1 - Math.Clamp((Vector3.Distance(enemy.attackTarget.Object.Position, Object.Position) - 1) / (WarnsWithin - 1), 0, 1) : 0;
 
     public static float GetPushPower() => 1;
 
@@ -31,16 +28,16 @@ public sealed class RollerRobot : Visual
 
     protected override void Created()
     {
-        agent = Get<SimpleAgent>()!;
-        agent.canDropLoot = false;
-        agent.OnDied += Agent_OnDied;
-        agent.OnReuse += () => exploded = false;
+        enemy = Get<SimpleAgent>()!;
+        enemy.canDropLoot = false;
+        enemy.OnDied += Enemy_OnDied;
+        enemy.OnReuse += () => exploded = false;
     }
 
     protected override void Frame()
     {
-        if (!agent.alive) return;
-        if (agent.attackTarget is { IsDestroyed: false, alive: true } target
+        if (!enemy.alive) return;
+        if (enemy.attackTarget is { IsDestroyed: false, alive: true } target
             && Vector3.DistanceSquared(Object.Position, target.Object.Position) <= triggerDistanceSqr)
         {
             Detonate();
@@ -51,7 +48,7 @@ public sealed class RollerRobot : Visual
 
     public override void Draw(SceneDrawing drawing)
     {
-        if (!agent.alive || Nearness is not (> 0 and var nearness)) return;
+        if (!enemy.alive || Nearness is not (> 0 and var nearness)) return;
         drawing.Add(new EffectMark
         {
             Kind = EffectKind.Danger, Position = Object.Position with { Y = 0 }, Size = radius, Color = SignalColors.Danger.WithAlpha(nearness),
@@ -61,16 +58,16 @@ public sealed class RollerRobot : Visual
 
     public void Detonate()
     {
-        if (!agent.alive) return;
+        if (!enemy.alive) return;
         exploded = true;
-        agent.LostAllHealth();
+        enemy.LostAllHealth();
         Explode();
     }
 
     void Beep()
     {
         if (Time.Now < nextBeep || Nearness is not (> 0 and var nearness)) return;
-        nextBeep = Time.Now + nearness.Lerp(SlowBeep, FastBeep);
+        nextBeep = Time.Now + nearness.Lerp(SlowBeepInterval, FastBeepInterval);
         beep?.PlayAt(Object.Position, 1);
     }
 
@@ -78,12 +75,12 @@ public sealed class RollerRobot : Visual
     {
         foreach (var actor in GameUtils.GetActorsInSphere(Object.Position, radius).Distinct())
         {
-            if (actor == agent || !agent.CanHit(actor)) continue;
+            if (actor == enemy || !enemy.CanHit(actor)) continue;
             var way = Object.Position.To(actor.targetPoint.Position);
             var away = Vector3.Zero.To(way.WithY(0));
             actor.Hit(new()
             {
-                owner = agent, damage = agent.damage, damageKind = DamageKind.Explosive, direction = way,
+                owner = enemy, damage = enemy.damage, damageKind = DamageKind.Explosive, direction = way,
                 pushForce = away * GetPushPower(), ragdollPushForce = away * GetRagdollPushPower(),
             });
         }
@@ -94,10 +91,10 @@ public sealed class RollerRobot : Visual
         SceneReferences.CameraController?.Shake(0.5f);
     }
 
-    void Agent_OnDied()
+    void Enemy_OnDied()
     {
         if (!exploded && deathFx != null) ObjectPool.Show(deathFx, Object.Position);
-        // At the end of the frame, so that other listeners of the death still find the robot.
-        AtFrameEnd(() => Object.Active = agent.alive);
+        // The other listeners still need the robot.
+        AtFrameEnd(() => Object.Active = enemy.alive);
     }
 }

@@ -1,23 +1,20 @@
 namespace Game;
 
-/// <summary>A bubble that an <see cref="OrbTurret"/> sends out. The bubble tells the turret when it reaches the agent.</summary>
+/// <summary>A growing bubble of an <see cref="OrbTurret"/>. It tells the turret when it reaches the agent.</summary>
 public sealed class ScanOrb : Visual
 {
     const int Rays = 48, Ribs = 6, RibPoints = 9;
     const float LineWidth = 0.09f, RibWidth = 0.03f, OwnerFade = 0.5f;
-
-    /// <summary>The share of the bubble's life after which it fades.</summary>
     const float FadesFrom = 0.8f;
 
-    /// <summary>In metres, and in metres a second.</summary>
     public float range = 10, growSpeed = 5;
 
-    /// <summary>The share of the bubble's life after which it no longer notices the agent.</summary>
+    /// <summary>A share of the bubble's life.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");
 
-    readonly float[] walls = new float[Rays];
+    readonly float[] wallDistances = new float[Rays];
     readonly RibbonPoint[] edge = new RibbonPoint[Rays], rib = new RibbonPoint[RibPoints];
     OrbTurret? owner;
     float age, ownerDiedAt;
@@ -37,10 +34,10 @@ public sealed class ScanOrb : Visual
         Object.Position = turret.Object.Position;
         var from = turret.targetPoint.Position;
         for (var i = 0; i < Rays; i++)
-            walls[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
+            wallDistances[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>Called when the turret has found the agent. This bubble then stops reporting the agent.</summary>
+    /// <summary>The bubble then ignores the agent.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()
@@ -62,16 +59,16 @@ public sealed class ScanOrb : Visual
     {
         var left = Math.Min((1 - age / Lifetime) / (1 - FadesFrom), 1) * Math.Clamp(1 - (age - ownerDiedAt) / OwnerFade, 0, 1);
         var (place, radius, paint) = (Object.Position + new Vector3(0, 0.05f, 0), Radius, color.WithAlpha(left));
-        for (var i = 0; i < Rays; i++) edge[i] = new(place + Way(i) * Math.Min(radius, walls[i]), LineWidth, paint);
+        for (var i = 0; i < Rays; i++) edge[i] = new(place + Way(i) * Math.Min(radius, wallDistances[i]), LineWidth, paint);
         drawing.AddRibbon(edge, isClosed: true);
         for (var i = 0; i < Ribs; i++)
         {
             var (ray, points) = (i * Rays / Ribs, 0);
             for (var k = 0; k < RibPoints; k++)
             {
-                var (up, out_) = MathF.SinCos(k * MathF.PI / 2 / (RibPoints - 1));
-                if (out_ * radius <= walls[ray])
-                    rib[points++] = new(place + Way(ray) * (out_ * radius) + Vector3.UnitY * (up * radius * 0.6f), RibWidth,
+                var (up, outward) = MathF.SinCos(k * MathF.PI / 2 / (RibPoints - 1));
+                if (outward * radius <= wallDistances[ray])
+                    rib[points++] = new(place + Way(ray) * (outward * radius) + Vector3.UnitY * (up * radius * 0.6f), RibWidth,
                         paint.WithAlpha(left * 0.5f));
             }
             drawing.AddRibbon(rib.AsSpan(0, points));

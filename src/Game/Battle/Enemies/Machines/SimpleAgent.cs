@@ -4,22 +4,19 @@ namespace Game;
 public sealed class SimpleAgent : Enemy
 {
     const float RepathInterval = 0.2f;
+    const float RepathDistanceSqr = 1;
 
-    /// <summary>How far the target may move before a new path is searched, in squared metres.</summary>
-    const float RepathDistance = 1;
-
-    // In metres and seconds.
     public float runSpeed = 5, acceleration = 8;
 
-    Walker agent = null!;
+    Walker walker = null!;
     float repathTimer;
 
     public event Action? OnReuse;
 
     protected override void Created()
     {
-        agent = Get<Walker>()!;
-        (agent.Speed, agent.Acceleration) = (runSpeed, acceleration);
+        walker = Get<Walker>()!;
+        (walker.Speed, walker.Acceleration) = (runSpeed, acceleration);
         base.Created();
     }
 
@@ -27,10 +24,10 @@ public sealed class SimpleAgent : Enemy
     {
         base.Frame();
         if (!alive) return;
-        agent.Speed = runSpeed * mods.GetMoveSpeedFactor();
+        walker.Speed = runSpeed * mods.GetMoveSpeedFactor();
         if (!canAct)
         {
-            agent.ClearPath();
+            walker.ClearPath();
             return;
         }
         repathTimer += Time.Delta;
@@ -38,39 +35,39 @@ public sealed class SimpleAgent : Enemy
         repathTimer -= RepathInterval;
         if (!attackTarget.Exists()) return;
         var target = attackTarget.Object.Position;
-        if (!agent.HasPath || Vector3.DistanceSquared(target, agent.Destination) >= RepathDistance) SetDestination(target);
+        if (!walker.HasPath || Vector3.DistanceSquared(target, walker.Destination) >= RepathDistanceSqr) SetDestination(target);
     }
 
     public void SetDestination(Vector3 place)
     {
-        if (canAct) agent.Destination = place;
+        if (canAct) walker.Destination = place;
     }
 
-    public override float GetNormalizedSpeed() => Math.Clamp(agent.Velocity.Length() / agent.Speed, 0, 1);
+    public override float GetNormalizedSpeed() => Math.Clamp(walker.Velocity.Length() / walker.Speed, 0, 1);
 
-    public override Vector3 GetVelocity() => agent.Velocity;
+    public override Vector3 GetVelocity() => walker.Velocity;
 
     public override void Teleport(Vector3 position, bool continuous)
     {
-        agent.Warp(position);
+        walker.Warp(position);
         base.Teleport(position, continuous);
     }
 
     public override void LostAllHealth()
     {
         if (!alive) return;
-        agent.ClearPath();
-        agent.IsEnabled = false;
+        walker.ClearPath();
+        walker.IsEnabled = false;
         base.LostAllHealth();
         SetTargeted(false, false);
     }
 
-    /// <summary>The caller must set the enemy's health first.</summary>
+    /// <summary>Does not restore the health.</summary>
     public void ResetForReuse()
     {
         mods.Clear();
         alive = true;
-        agent.IsEnabled = true;
+        walker.IsEnabled = true;
         SetBodyColliderEnabled(true);
         absorbingBullets = false;
         hitbox?.Active = true;
