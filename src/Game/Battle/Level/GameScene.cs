@@ -1,15 +1,16 @@
 namespace Game;
 
+/// <summary>The scene of every fight.</summary>
 public static class GameScene
 {
-    /// <summary>Also continues an interrupted level.</summary>
+    /// <summary>Continues the interrupted run, or begins a story level.</summary>
     public static void Play()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);
         SceneLoader.LoadGameScene();
     }
 
-    /// <param name="level">the level's number in the whole campaign, from 1</param>
+    /// <param name="level">its number in the campaign, from 1</param>
     public static void Play(int level)
     {
         TutorialFlow.ForceMainComplete();
@@ -31,13 +32,12 @@ public static class GameScene
         Play(Math.Max(1, 1 + levels.FindIndex(level => level.stages?.Contains(stage) ?? false)));
     }
 
-    /// <summary>The order matters: each object is built before the objects that need it.</summary>
+    /// <summary>Each object comes before those that need it.</summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);
         Add<Database>(scene);
         Add<ItemsOfScene>(scene);
-        // All fighters read the settings of this panel from their first frame on.
         DebugPanel.AddTo<DebugUI>(scene).Add<StageLines>();
         var sound = Add<Audio>(scene);
         sound.damageControlledMuffle = true;
@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // The player's music volume applies only to sources on the main camera.
+        // The music volume applies only to sources on this camera.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>Building a stage always takes this many frames, so that runs can be repeated frame by frame.</summary>
+    /// <summary>The number is fixed, so that a run can be repeated frame by frame.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -15,7 +15,7 @@ public sealed partial class LevelController
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
-    /// <summary>Begins the recorded stage or a new stage. Called again for every further stage.</summary>
+    /// <summary>Starts a stage: the recorded one or a new one.</summary>
     public void StartLevel()
     {
         lastStage = currentStage ?? lastStage;
@@ -26,7 +26,7 @@ public sealed partial class LevelController
         runData.currentStageIndex = data.stageIndex;
         runData.firstStageLoad = data.currentStageId == 0;
         CrashMetadata.Set("run_data", PlainJson.Write(runData));
-        if (ChooseStage() is { } id) LoadStage(id).Forget();
+        if (GetRecordedOrNewStage() is { } id) LoadStage(id).Forget();
         else
         {
             Log.Error("There is no stage to play.");
@@ -35,12 +35,12 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Chooses the next stage and remembers it, because the camera flies to that stage before it begins.</summary>
+    /// <summary>Keeps its choice, because the camera flies to the stage before it starts.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
 
-    /// <summary>For developers: goes to the previous or next stage.</summary>
+    /// <param name="way">1 for the next stage, -1 for the previous one</param>
     public void DebugStage(int way)
     {
         if (DebugData is { useMainListIndex: true } debug)
@@ -49,8 +49,7 @@ public sealed partial class LevelController
         SceneReferences.GameController!.RestartLevel();
     }
 
-    /// <summary>Returns the recorded stage, or chooses a new one.</summary>
-    int? ChooseStage()
+    int? GetRecordedOrNewStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
         if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];
@@ -82,7 +81,7 @@ public sealed partial class LevelController
             return;
         }
         var built = building.GetAwaiter().GetResult();
-        // Another stage was begun meanwhile, or the player has left.
+        // Meanwhile another stage was started, or the player has left.
         if (IsDestroyed || start != starts || runData.finished)
         {
             built.Destroy();
@@ -102,7 +101,7 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>Counts down the stages until the next box. Called when a stage or the run ends.</summary>
+    /// <summary>Counts down the stages until the next box.</summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();
@@ -112,8 +111,7 @@ public sealed partial class LevelController
         run.lootboxOrderIndex += isStageDone ? currentStage.lootboxes.Count : opened;
     }
 
-    /// <summary>Chooses at random how many stages come before the next box.</summary>
-    static void CheckLootboxCooldown()
+    static void RenewLootboxCooldown()
     {
         if (GameController.GetData().lootboxCooldown >= 0) return;
         var range = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_cooldown);
@@ -124,7 +122,7 @@ public sealed partial class LevelController
 
     void PrepareStage(Stage stage)
     {
-        CheckLootboxCooldown();
+        RenewLootboxCooldown();
         stageLoaded = true;
         currentStageCompleted = false;
         isAbandoned = false;

@@ -1,17 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a run. The player can also take the loot that was not picked up. This costs an ad or gems; a VIP needs no ad.
-/// The rest of the screen waits for the player's decision.
+/// The loot of a run on the end screen. The player can also take what was left behind: for an ad, for gems, or free as a VIP.
 /// </summary>
 public sealed partial class RunLoot : Component
 {
     const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;
 
-    /// <summary>Covers the buttons until the player has something to decide.</summary>
+    /// <summary>Blocks all buttons while the loot appears.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Raised when the player has taken or refused the loot left behind, or when there is none.</summary>
+    /// <summary>Also raised if no loot was left behind.</summary>
     public event Action? OnDecided;
 
     string placement = "", source = "";
@@ -20,7 +19,6 @@ public sealed partial class RunLoot : Component
 
     Button[] Ways => [buttonLose, buttonClaim, buttonClaimVip, buttonClaimGems];
 
-    /// <param name="delay">seconds until the loot appears</param>
     public void Show(float delay)
     {
         inputCatcher.Object.Active = true;
@@ -33,7 +31,6 @@ public sealed partial class RunLoot : Component
 
     void ShowUncollectedLoot(float delay)
     {
-        // Without this, the game would show the loot again after a restart.
         Drops.ClearSavedDataOnly();
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.Hide();
@@ -54,7 +51,7 @@ public sealed partial class RunLoot : Component
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
-        // Loot that is free is always taken, so there is no button to leave it.
+        // Free loot needs no button to leave it.
         if (!isFree) SpringIn(buttonLose, LoseLater);
         if (!isForGems && !isFree) claimSpinner.Activate();
 
@@ -87,7 +84,7 @@ public sealed partial class RunLoot : Component
 
     void Take()
     {
-        // When an ad ends, the player may already have taken or left this loot.
+        // An ad can end after the player has decided.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);

@@ -4,17 +4,14 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260;
 
-    /// <summary>The buttons ignore Enter and the space bar for this many real seconds after they appear.</summary>
-    const float CalmBeforeGetUp = 0.7f;
+    const float IgnoresKeysFor = 0.7f;
 
     public Label title;
 
-    /// <summary>Shows the face and the name of the enemy that felled the agent.</summary>
+    /// <summary>The face and the name of the enemy that felled the agent.</summary>
     public Rect regards;
 
-    /// <summary>Shows the seconds that are left.</summary>
     public Rect secondsBadge;
-
     public Label labelTimer;
     public Label labelAdRevivesLeft;
     public Label labelReviveGemPrice;
@@ -23,7 +20,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>Lets the Enter key pay gems. It is off while an ad can pay for the revival.</summary>
+    /// <summary>Off while an ad can pay instead.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 
@@ -62,7 +59,7 @@ public sealed partial class RevivePanel
         panel.labelReviveGemPrice = panel.reviveGemsButton.Rect.Label(TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Gems.Line });
 
         foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton, panel.reviveGemsButton])
-            button.Object.Add<GoKey>().Calm = CalmBeforeGetUp;
+            button.Object.Add<GoKey>().Calm = IgnoresKeysFor;
         panel.gemsKey = panel.reviveGemsButton.Get<GoKey>()!;
 
         panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);

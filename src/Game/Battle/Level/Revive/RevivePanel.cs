@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// While the clock runs, the player can revive the fallen agent: for an ad, for gems, or free as a VIP. When the time is up, the run is lost.
-/// </summary>
+/// <summary>The player has a few seconds to revive the fallen agent: for an ad, for gems, or free as a VIP.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class RevivePanel : UIPanel
 {
@@ -14,8 +12,7 @@ public sealed partial class RevivePanel : UIPanel
     float timeLeft, timeTotal;
     int gemPrice = 1;
 
-    /// <summary>The clock stops while a popup or an ad covers this screen.</summary>
-    bool timerPaused, isWatching;
+    bool timerPaused, isWatchingAd;
 
     FallenAgent? fallen;
 
@@ -44,7 +41,7 @@ public sealed partial class RevivePanel : UIPanel
         labelAdRevivesLeft.Text = $"{left} {LocalizedUIText.GetString(left > 1 ? "time_left_plural" : "time_left")}";
         labelReviveGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
         ShowWays(left);
-        (timerPaused, isWatching) = (false, false);
+        (timerPaused, isWatchingAd) = (false, false);
         timeTotal = timeLeft = Math.Max(1, Corvane.gameConfig.general_revive_timer);
         RefreshTimer();
         noThanksButton.Object.Active = false;
@@ -92,7 +89,7 @@ public sealed partial class RevivePanel : UIPanel
 
     protected override void Frame()
     {
-        if (!IsAsking || timerPaused || isWatching || director.GetOpenPopupCount() > 0) return;
+        if (!IsAsking || timerPaused || isWatchingAd || director.GetOpenPopupCount() > 0) return;
         var second = MathF.Ceiling(timeLeft);
         timeLeft -= Time.RealDelta;
         if (MathF.Ceiling(timeLeft) < second) SceneReferences.Sounds.reviveTimer?.Play();
@@ -116,12 +113,12 @@ public sealed partial class RevivePanel : UIPanel
 
     public void OnReviveButtonAd()
     {
-        isWatching = true;
+        isWatchingAd = true;
         Marrowind.SendEvent("revive_button", "ad");
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, watched =>
         {
             if (!this.Exists()) return;
-            isWatching = false;
+            isWatchingAd = false;
             if (watched && IsAsking) Revive(byAd: true);
         });
     }

@@ -11,26 +11,26 @@ public sealed partial class GameController
         public Data? data;
     }
 
-    /// <summary>Whether a run is being played, and how many revivals are left.</summary>
+    /// <summary>The present run. The numbers of lootboxes and revivals go on from run to run.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
         public bool inProgress;
 
-        /// <summary>Stages until the next lootbox; -1 to roll the number anew.</summary>
+        /// <summary>Stages until the next lootbox, or -1 to draw the number again.</summary>
         public int lootboxCooldown = -1;
 
         public int lootboxOrderIndex;
         public int adRevivesLeft;
         public int adRevivesLastStamp;
 
-        /// <summary>Whether the player was revived in this run, not counting extra lives.</summary>
+        /// <summary>Extra lives do not count.</summary>
         public bool revived;
 
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>If false, the game's next start does not resume the run.</summary>
+        /// <summary>If false, the next start of the game does not continue the run.</summary>
         public bool playerWasAlive = true;
     }
 
@@ -38,17 +38,16 @@ public sealed partial class GameController
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>When saving is switched on again, the loot of the stage is saved immediately.</summary>
+    /// <summary>Saving is off during a stage, so a game killed there does not keep the stage's loot.</summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
     }
 
-    /// <summary>Makes a change, such as a purchase, and saves it immediately, even during a stage.</summary>
+    /// <summary>Saves the change immediately, even during a stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
     static void SaveStageData()

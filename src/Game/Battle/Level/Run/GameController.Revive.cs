@@ -5,19 +5,17 @@ public sealed partial class GameController
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>
-    /// In a level's first stage a revival is only offered after this many enemies have fallen. Before that the player loses little.
-    /// </summary>
-    const int WorthRevivingAfter = 3;
+    /// <summary>Applies only to a level's first stage.</summary>
+    const int LeastKillsToRevive = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
-    /// <summary>How many revivals are left in the present period.</summary>
+    /// <summary>Also renews the revivals when a new period has begun.</summary>
     public static int GetRevivesLeft()
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time, revivals are not renewed.
+        // Without the server's time they are not renewed.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;
@@ -29,7 +27,7 @@ public sealed partial class GameController
     static bool HasExtraLife() => GetData().extraLivesUsed < (SceneReferences.Player?.improvements.GetExtraLives() ?? 0);
 
     static bool IsReviveAllowed() => Level.gameMode.MayReviveAtOnce || Level.IsMinibossStage() || Level.data.stageIndex > 0
-        || Level.currentStage!.enemies.Count(static enemy => !enemy.alive) >= WorthRevivingAfter;
+        || Level.currentStage!.enemies.Count(static enemy => !enemy.alive) >= LeastKillsToRevive;
 
     void LevelController_OnStageFailed()
     {
@@ -56,7 +54,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">true if the player watched an ad or is a VIP; then <see cref="GetRevivesLeft"/> goes down by one</param>
+    /// <param name="byAd">also true for a VIP</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

@@ -1,5 +1,6 @@
 namespace Game;
 
+/// <summary>The interface during a fight.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
@@ -13,7 +14,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>Until a miniboss has been introduced, the pause button, the weapons and the agent's plate are hidden.</summary>
+    /// <summary>Almost everything is hidden until the stage's miniboss has been introduced.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;
@@ -23,7 +24,6 @@ public sealed partial class Gameplay : UIPanel
         if (stage == null) director.ExitAllHeaders(withAnimation: true);
         else if (stage.GetMiniboss() == null) director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
         else director.EnterHeader<HeaderMiniboss>(UIDirector.HeaderSide.CENTER, popover: false, withAnimation: true);
-        // The money is hidden in a stage with a miniboss, and in a run that pays only at its end.
         if (stage != null && stage.GetMiniboss() == null && SceneReferences.LevelController!.gameMode.PaysOnTheWay)
             director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: false, withAnimation: true);
         else director.ExitAllRightHeaders(withAnimation: false);
@@ -48,7 +48,6 @@ public sealed partial class Gameplay : UIPanel
 
     public void OnPauseButton() => OnPauseButton(withAnimation: true);
 
-    /// <summary>Does nothing while the player is dead or the pause button is hidden.</summary>
     /// <returns>whether the battle is paused now</returns>
     public bool OnPauseButton(bool withAnimation)
     {
@@ -91,7 +90,7 @@ public sealed partial class Gameplay : UIPanel
         if (IsInteractable) RefreshHeaders();
     }
 
-    // Shown without a fade: a fight cannot wait.
+    // A fight cannot wait for fades.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 

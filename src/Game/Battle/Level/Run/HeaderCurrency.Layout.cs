@@ -4,12 +4,10 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>During a fight in an upright window the counters are small, and stand beside the agent's plate.</summary>
+    /// <summary>For a fight in an upright window.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
-    /// <summary>From this window width on, the counters fit beside the level's header.</summary>
-    const float LeastWindowWidth = 3400;
-
+    const float LeastWidthBesideHeader = 3400;
     const float LeastWidthBesidePlate = 2300;
 
     public RollingNumber cashText;
@@ -33,7 +31,7 @@ public sealed partial class HeaderCurrency
         }
     });
 
-    /// <summary>The counters must not cover the pause button, the agent's plate or the level's header.</summary>
+    /// <summary>Leaves room for the pause button, the agent's plate and the level's header.</summary>
     void Place()
     {
         var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);
@@ -43,7 +41,7 @@ public sealed partial class HeaderCurrency
         (cash.Width, gems.Width) = isSmall ? (SmallWidth, SmallWidth) : (CashWidth, GemsWidth);
         cash.Object.LocalScale = gems.Object.LocalScale = new(isSmall ? SmallScale : 1);
         var (side, top) = (Theme.WindowMargin, Theme.WindowMargin);
-        if (inFight && window >= LeastWindowWidth) (side, top) = (2 * Theme.WindowMargin + Gameplay.PauseSize, Theme.WindowMargin + 30);
+        if (inFight && window >= LeastWidthBesideHeader) (side, top) = (2 * Theme.WindowMargin + Gameplay.PauseSize, Theme.WindowMargin + 30);
         else if (inFight) top = BelowPause;
         else if (isUpright && director.GetHeader<HeaderLevel>() is { IsVisible: true }) top = BelowLevel;
         gems.Pin(Align.TopRight, side, top);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the player's cash and gems during a run and at its end. Loot is included as soon as the player has picked it up.</summary>
+/// <summary>The player's cash and gems, shown during a run and at its end.</summary>
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {
@@ -15,7 +15,6 @@ public sealed partial class HeaderCurrency : UIHeader
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Cash is hidden where the player can spend only gems.</summary>
     public void ShowCash(bool shown) => cashText.Rect.Parent!.Object.Active = shown;
 
     public void UpdateAllValues(bool animated)

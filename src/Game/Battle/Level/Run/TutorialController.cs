@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a new player the controls in the tutorial. If the agent dies there, the stage starts again.</summary>
+/// <summary>Explains the controls in the tutorial. If the agent dies there, the stage starts again.</summary>
 public sealed partial class TutorialController : Component
 {
     const float RunHintAfter = 0.6f, CardFade = 0.25f;
@@ -14,7 +14,6 @@ public sealed partial class TutorialController : Component
     float shown;
     bool isReleaseOver;
 
-    /// <summary>Whether the agent has died in the tutorial.</summary>
     bool hasFallen;
 
     protected override void Created()
@@ -64,7 +63,7 @@ public sealed partial class TutorialController : Component
         canvasGroup.FadeTo(1, OverlayFade);
     }
 
-    /// <summary>The level has increased its stage index before it raises this event.</summary>
+    /// <summary>The index is already that of the next stage.</summary>
     void LevelController_OnStageCompleted()
     {
         if (Level.data.stageIndex == 1) canvasGroup.FadeTo(0, OverlayFade);
