@@ -4,25 +4,17 @@ using System.Numerics;
 
 namespace Stages;
 
-/// <summary>
-/// Says what a player would find wrong with a stage, such as places out of reach, enemies near the start, or missing cover. Faults in the file's form
-/// are reported when the file is read.
-/// </summary>
+/// <summary>Says what a player would find wrong with a stage, such as places out of reach, enemies near the start, or missing cover.</summary>
 public sealed class StageCritic
 {
-    /// <summary>How far enemies see, in metres. At the start no enemy within this distance may see the agent.</summary>
-    const float Sight = 10;
+    const float SightRange = 10;
 
     const float ToCover = 6;
-
-    /// <summary>The greatest distance between neighbours in a group of enemies, in metres.</summary>
-    const float GroupReach = 5, RaidGroupReach = 4;
+    const float NeighbourDistance = 5, RaidNeighbourDistance = 4;
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
     const float Slim = 0.35f, Broad = 0.6f, Giant = 1, Step = 0.5f;
     const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3;
-
-    /// <summary>The heights of shots and of eyes, in metres.</summary>
     const float ShotHeight = 0.95f, EyeHeight = 1.3f;
 
     readonly Stage stage;
@@ -41,7 +33,7 @@ public sealed class StageCritic
                     box.Size));
     }
 
-    /// <summary>Returns one sentence for each fault. An arena has its own rules, because it starts with only one enemy.</summary>
+    /// <summary>An arena has its own rules, because it starts with only one enemy.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -81,7 +73,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is 1.5 times as large as other enemies. It needs room where it begins, and a wide way to the start.</summary>
+    /// <summary>A miniboss is 1.5 times as large as other enemies.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)
@@ -96,22 +88,21 @@ public sealed class StageCritic
         return path.Status == PathStatus.Complete && stage.navigation.Nearest(to, 0.5f, out _, radius);
     }
 
-    /// <summary>Checks that no enemy sees the agent at the start, and that cover is near every place where an enemy first sees the agent.</summary>
     void JudgeFirstSight()
     {
         foreach (var spot in text.Spots)
         {
             if (spot.Density > 1) continue;
-            if (Vector3.Distance(spot.Position, text.Start) < Sight && Sees(spot.Position, text.Start))
+            if (Vector3.Distance(spot.Position, text.Start) < SightRange && Sees(spot.Position, text.Start))
                 Add($"The enemy at {Name(spot.Position)} sees the agent at the start.");
             if (!CanWalk(text.Start, spot.Position, Slim)) continue;
-            if (FirstSeen(spot.Position) is { } seen && !HasCover(seen, spot.Position))
+            if (FindFirstSight(spot.Position) is { } seen && !HasCover(seen, spot.Position))
                 Add($"The enemy at {Name(spot.Position)} first sees the agent at {Name(seen)}, where no cover is within {ToCover} m.");
         }
     }
 
-    /// <summary>The place on the shortest way to an enemy where that enemy first sees the agent.</summary>
-    Vector3? FirstSeen(Vector3 by)
+    /// <summary>Follows the path that <see cref="CanWalk"/> has just found.</summary>
+    Vector3? FindFirstSight(Vector3 by)
     {
         for (var i = 1; i < path.Corners.Count; i++)
         {
@@ -120,7 +111,7 @@ public sealed class StageCritic
             for (var step = 0; step <= steps; step++)
             {
                 var place = Vector3.Lerp(from, to, step / steps);
-                if (Vector3.Distance(place, by) <= Sight && Sees(by, place)) return place;
+                if (Vector3.Distance(place, by) <= SightRange && Sees(by, place)) return place;
             }
         }
         return null;
@@ -138,11 +129,10 @@ public sealed class StageCritic
         return false;
     }
 
-    /// <summary>Enemies must stand in small groups, apart from each other.</summary>
     void JudgeGroups()
     {
-        Judge([.. text.Spots.Where(spot => spot.Density == 1)], GroupReach, MostInGroup, "");
-        Judge([.. text.Spots], RaidGroupReach, MostInRaidGroup, " in a raid");
+        Judge([.. text.Spots.Where(spot => spot.Density == 1)], NeighbourDistance, MostInGroup, "");
+        Judge([.. text.Spots], RaidNeighbourDistance, MostInRaidGroup, " in a raid");
 
         void Judge(List<StageSpot> left, float reach, int most, string when)
         {
@@ -181,7 +171,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>A place as its row and column in the file, counted from the top of the map.</summary>
+    /// <summary>Rows count from the top of the map.</summary>
     string Name(Vector3 place) => $"row {text.Size.Y - MathF.Floor(place.Z):0} column {MathF.Floor(place.X) + 1:0}";
 
     void Add(string fault) => faults.Add(fault);

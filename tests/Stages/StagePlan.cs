@@ -3,25 +3,17 @@ using System.Text;
 
 namespace Stages;
 
-/// <summary>
-/// The plan of a stage, read from a text file. A turned or mirrored plan gives a new stage. Enemies can be exchanged too.
-/// </summary>
+/// <summary>The text of a stage. Turned or mirrored, and with other enemies, it becomes a new stage.</summary>
 sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
-
-    /// <summary>The free room behind the start, in cells of the map.</summary>
-    const int RunIn = 4;
-
-    /// <summary>The least distance from the start to an enemy, in cells of the map.</summary>
-    const int FirstGroup = 12;
-
-    /// <summary>The length of the straight wall beside the exit, in cells of the map.</summary>
+    const int FreeRowsBehindStart = 4;
+    const int LeastEnemyDistance = 12;
     const int WallBesideExit = 3;
 
     readonly int id;
     readonly string comment;
-    readonly List<string> lines = [];
+    readonly List<string> linesBelowMap = [];
     char[][] map;
 
     public StagePlan(string path)
@@ -33,7 +25,7 @@ sealed class StagePlan
         var rows = text.FindAll(line => line[0] is Wall or Outside || line[0] == Exit && line[1] != ' ');
         var width = rows.Max(row => row.Length);
         map = [.. rows.Select(row => row.PadRight(width).ToCharArray())];
-        lines.AddRange(text.Skip(text.LastIndexOf(rows[^1]) + 1));
+        linesBelowMap.AddRange(text.Skip(text.LastIndexOf(rows[^1]) + 1));
     }
 
     int Width => map[0].Length;
@@ -43,10 +35,10 @@ sealed class StagePlan
     public void Mirror()
     {
         foreach (var row in map) Array.Reverse(row);
-        ChangeLines((x, z) => (Width - x, z), turn => -turn);
+        ChangePlacesAndAngles((x, z) => (Width - x, z), turn => -turn);
     }
 
-    /// <summary>Exchanges start and exit. An enemy too near to the new start moves to the other end.</summary>
+    /// <summary>Exchanges start and exit.</summary>
     public void Turn()
     {
         var start = Find(Start);
@@ -57,11 +49,11 @@ sealed class StagePlan
         map = [.. map.Reverse().Select(row => row.Reverse().ToArray())];
         var (exitColumn, startColumn) = (Width - 1 - start.Column, Width - 1 - exit.Column);
 
-        // The agent runs in from behind the start. The new start needs free rows for this, the old start no longer does.
+        // The agent runs in from behind the start, and needs free rows there.
         var behind = 0;
-        while (behind < RunIn && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
+        while (behind < FreeRowsBehindStart && map[^(behind + 2)].All(cell => cell is Wall or Floor or Outside)) behind++;
         var plain = map[^2].Select(cell => cell is Wall or Outside ? cell : Floor).ToArray();
-        var added = RunIn - behind;
+        var added = FreeRowsBehindStart - behind;
         map = [.. map[..^1], .. Enumerable.Range(0, added).Select(_ => plain.ToArray()), map[^1]];
         var taken = 0;
         while (taken < 2 && map[1].SequenceEqual(map[2]) && map[2].All(cell => cell is Wall or Floor or Outside))
@@ -69,17 +61,14 @@ sealed class StagePlan
             map = [map[0], .. map[2..]];
             taken++;
         }
-        map[^(RunIn + 1)][startColumn] = Start;
+        map[^(FreeRowsBehindStart + 1)][startColumn] = Start;
         map[0][NearestStraight(exitColumn)] = Exit;
         var depth = Depth - added + taken;
-        ChangeLines((x, z) => (Width - x, depth - z + added), turn => turn + 180);
-        MoveFromTheDoor(startColumn);
+        ChangePlacesAndAngles((x, z) => (Width - x, depth - z + added), turn => turn + 180);
+        MoveEnemiesFromStart(startColumn);
     }
 
-    /// <summary>
-    /// Changes one enemy: "r>h" replaces a ranged enemy by a heavy one, and "r>~" lets a ranged enemy walk to and fro. If the map has
-    /// several ranged enemies, the one nearest to the bottom of the map is changed.
-    /// </summary>
+    /// <summary>"r>h" makes the lowest ranged enemy on the map a heavy one, and "r>~" lets it walk to and fro.</summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);
@@ -94,7 +83,6 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{from}' in the plan.");
     }
 
-    /// <summary>Lets the enemy walk to both sides as far as the floor is free, at most a few steps.</summary>
     void LetWalk(int row, int column)
     {
         const int farthest = 5;
@@ -109,7 +97,7 @@ sealed class StagePlan
         map[row][column] = guard;
         string[] ways = [.. new[] { (left, names[0]), (right, names[1]) }.Where(end => end.Item1 != column)
             .Select(end => $"walk {end.Item2}, wait 1")];
-        lines.Insert(0, $"{guard}  spot Melee|Ranged facing 180 patrol {string.Join(", ", ways)}{(ways.Length == 1 ? ", look around" : "")}");
+        linesBelowMap.Insert(0, $"{guard}  spot Melee|Ranged facing 180 patrol {string.Join(", ", ways)}{(ways.Length == 1 ? ", look around" : "")}");
     }
 
     public string Write(int newId, string? newComment)
@@ -117,7 +105,7 @@ sealed class StagePlan
         var text = new StringBuilder();
         text.Append(CultureInfo.InvariantCulture, $"id {newId}\nplan {id}\ncomment {newComment ?? comment}\n");
         foreach (var row in map) text.Append(new string(row).TrimEnd()).Append('\n');
-        foreach (var line in lines) text.Append(line).Append('\n');
+        foreach (var line in linesBelowMap) text.Append(line).Append('\n');
         return text.ToString();
     }
 
@@ -128,20 +116,20 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>Moves each enemy near the start to the opposite point of the stage, or to the nearest place with room.</summary>
-    void MoveFromTheDoor(int startColumn)
+    /// <summary>They move to the opposite point of the stage, or to the nearest place with room.</summary>
+    void MoveEnemiesFromStart(int startColumn)
     {
-        var startRow = Depth - 1 - RunIn;
-        for (var row = startRow - FirstGroup + 1; row < Depth; row++)
+        var startRow = Depth - 1 - FreeRowsBehindStart;
+        for (var row = startRow - LeastEnemyDistance + 1; row < Depth; row++)
             for (var column = 0; column < Width; column++)
             {
                 var letter = map[row][column];
-                if (!IsEnemy(letter) || Distance(row, column, startRow, startColumn) >= FirstGroup) continue;
+                if (!IsEnemy(letter) || Distance(row, column, startRow, startColumn) >= LeastEnemyDistance) continue;
                 map[row][column] = Floor;
                 var (newRow, newColumn) = (Depth - 1 - row, Width - 1 - column);
                 var place = (from y in Enumerable.Range(1, Depth - 2)
                     from x in Enumerable.Range(1, Width - 2)
-                    where IsOpen(y, x) && Distance(y, x, startRow, startColumn) >= FirstGroup
+                    where IsOpen(y, x) && Distance(y, x, startRow, startColumn) >= LeastEnemyDistance
                     orderby Distance(y, x, newRow, newColumn)
                     select (Row: y, Column: x)).First();
                 map[place.Row][place.Column] = letter;
@@ -149,7 +137,7 @@ sealed class StagePlan
     }
 
     bool IsEnemy(char letter) => char.IsLetter(letter) && letter is not ('o' or 'O' or 'I' or 'L' or Start or Exit)
-        && (lines.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
+        && (linesBelowMap.Find(line => line[0] == letter && line[1] == ' ')?.Contains(" spot ", StringComparison.Ordinal) ?? true);
 
     bool IsOpen(int row, int column)
     {
@@ -169,13 +157,12 @@ sealed class StagePlan
         throw new InvalidOperationException($"There is no '{letter}' in the plan.");
     }
 
-    /// <summary>Changes places and angles in the lines below the map.</summary>
-    void ChangeLines(Func<float, float, (float, float)> place, Func<float, float> turn)
+    void ChangePlacesAndAngles(Func<float, float, (float, float)> place, Func<float, float> turn)
     {
         var (middleX, middleZ) = place(0, 0);
-        for (var i = 0; i < lines.Count; i++)
+        for (var i = 0; i < linesBelowMap.Count; i++)
         {
-            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = linesBelowMap[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             for (var at = 0; at < words.Length - 1; at++)
                 switch (words[at])
                 {
@@ -196,7 +183,7 @@ sealed class StagePlan
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }
-            lines[i] = words[0].Length == 1 ? $"{words[0]}  {string.Join(' ', words[1..])}" : string.Join(' ', words);
+            linesBelowMap[i] = words[0].Length == 1 ? $"{words[0]}  {string.Join(' ', words[1..])}" : string.Join(' ', words);
         }
     }
 

@@ -1,14 +1,10 @@
 namespace Robot;
 
-/// <summary>
-/// Plays a level as an experienced player does: looks at the screen, moves the joystick, stands still to shoot, and steps aside when something comes
-/// near.
-/// </summary>
-/// <param name="knowsAll">whether the robot knows where all enemies are, instead of looking for them</param>
-/// <param name="reaction">seconds until the robot steps aside; people need a fifth of a second</param>
+/// <summary>Plays a level as an experienced player does: stands still to shoot, and steps aside when something comes near.</summary>
+/// <param name="knowsAll">whether the robot knows where all enemies are</param>
+/// <param name="reaction">seconds until the robot steps aside; people need 0.2</param>
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
-    /// <summary>The longest time that a level may take, in seconds of the game.</summary>
     const float LongestRun = 600;
 
     readonly Stick stick = new(game);
@@ -18,7 +14,6 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     float lastHealth, lastHurtAt, openedAt;
     Vector3? loot;
 
-    /// <param name="isEnough">ends the fight as soon as it returns true</param>
     public void Fight(float? seconds, Func<bool>? isEnough = null)
     {
         if (SceneReferences.Player == null) throw new StepFailure($"The scene {Scenes.Active.Name} has no agent.");
@@ -40,16 +35,11 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;
 
-    /// <summary>Metres that the agent keeps from the edge of a haze.</summary>
-    const float BesideHaze = 0.4f;
+    const float HazeDistance = 0.4f;
 
     const float LongestVain = 4, StepAside = 0.7f;
-
-    /// <summary>Seconds after which the robot gives up the remaining loot.</summary>
-    const float LongestSearch = 40;
-
-    /// <summary>A box opens when the agent is this near, in metres.</summary>
-    const float BesideBox = 1.8f;
+    const float LongestLootSearch = 40;
+    const float BoxReach = 1.8f;
 
     Vector2 Choose(Battlefield field)
     {
@@ -61,7 +51,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>Whether the agent's shots have hurt no enemy for some time, for example because a corner is in the way.</summary>
+    /// <summary>For example because a corner is in the way.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
@@ -71,21 +61,21 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return Time.Now > lastHurtAt + LongestVain;
     }
 
-    /// <summary>The direction in which the agent would go if nothing threatened it; zero while it stands and shoots.</summary>
+    /// <summary>The agent's direction if there were no danger; zero while it stands and shoots.</summary>
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
         if (field.IsExitOpen)
         {
-            if (!knowsAll && Time.Now < openedAt + LongestSearch) LookForLoot(field, place);
+            if (!knowsAll && Time.Now < openedAt + LongestLootSearch) LookForLoot(field, place);
             else loot = null;
             return route.Towards(loot ?? field.Exit!.GetPlayerPosition().Position, place);
         }
         (loot, openedAt) = (null, Time.Now);
-        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BesideBox ? default : route.Towards(box, place);
-        // With a long weapon range the agent leaves the haze, and shoots from outside.
+        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
+        // With a long range the agent shoots from outside the haze.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
-            && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + BesideHaze && WayOut(haze, place) is { } clear)
+            && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + HazeDistance && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
         if (field.Enemies.Count > 0 && field.Me.attackModule is { } weapon && !weapon.HasReloaded()) return Caution.Away(field);
         if (field.Me.CanShootAtCurrentTarget() && !ShootsInVain(field)) return default;
@@ -94,22 +84,21 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>Remembers loot that was seen once, so that the agent fetches it even if the loot leaves the screen on the way.</summary>
+    /// <summary>The agent also fetches loot that leaves the screen on the way.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];
-        var isGone = loot is { } goal && (Battlefield.IsOnScreen(goal) || Vector3.Distance(goal, place) < BesideBox)
-            && !seen.Exists(lying => Vector3.Distance(lying, goal) < BesideBox);
+        var isGone = loot is { } goal && (Battlefield.IsOnScreen(goal) || Vector3.Distance(goal, place) < BoxReach)
+            && !seen.Exists(lying => Vector3.Distance(lying, goal) < BoxReach);
         if (isGone) loot = null;
         if (loot == null && seen.Count > 0) loot = seen.MinBy(lying => Vector3.Distance(lying, place));
     }
 
-    /// <summary>The nearest free place outside the haze, in any direction.</summary>
     static Vector3? WayOut((Vector2 Middle, float Reach) haze, Vector3 place)
     {
         const int looks = 16;
-        return Enumerable.Range(0, looks).Select(look => haze.Middle + Vector2.UnitX.Rotate(360f * look / looks) * (haze.Reach + 2 * BesideHaze))
-            .Select(static way => Navigation.Nearest(way.ToXZ(), BesideHaze, out var free, Route.Shoulders) ? free : (Vector3?)null)
+        return Enumerable.Range(0, looks).Select(look => haze.Middle + Vector2.UnitX.Rotate(360f * look / looks) * (haze.Reach + 2 * HazeDistance))
+            .Select(static way => Navigation.Nearest(way.ToXZ(), HazeDistance, out var free, Route.Shoulders) ? free : (Vector3?)null)
             .Where(static free => free != null).MinBy(free => Vector3.Distance(free!.Value, place));
     }
 }

@@ -2,21 +2,14 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>
-/// Presses anything on the screen at any moment. Now and then the robot must find the way home, and the game must have no error.
-/// </summary>
+/// <summary>Presses anything at any moment. The game must have no error, and the robot must always find the way home.</summary>
 sealed class Fumbler : IDisposable
 {
-    /// <summary>The robot wanders or fights for at most this many seconds.</summary>
-    const float Wander = 30;
+    const float LongestWander = 30;
+    const float LongestWayHome = 20;
+    const float SecondsBetweenTries = 0.5f;
 
-    /// <summary>Seconds until the home page must appear.</summary>
-    const float Patience = 20;
-
-    /// <summary>Seconds between two tries to get home.</summary>
-    const float Glance = 0.5f;
-
-    const int Remembered = 25;
+    const int NotedActions = 25;
 
     static readonly Key[] keys = Enum.GetValues<Key>()[1..];
     static readonly Key[] usualKeys = [Key.Enter, Key.Space, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab];
@@ -30,7 +23,6 @@ sealed class Fumbler : IDisposable
 
     public IEnumerable<string> Seen => seen.Order();
 
-    /// <summary>The menu's screens that the robot has not seen.</summary>
     public IEnumerable<string> Missed => typeof(KnownInAttribute).Assembly.GetTypes()
         .Where(static type => type.GetCustomAttribute<KnownInAttribute>()?.Scenes.HasFlag(SceneKind.Menu) == true)
         .Select(static type => type.Name).Except(seen).Order();
@@ -46,7 +38,7 @@ sealed class Fumbler : IDisposable
     public void Fumble(float seconds)
     {
         for (var end = game.Now + seconds; game.Now < end; GoHome())
-            for (var wander = game.Now + Wander * random.NextSingle(); game.Now < wander;)
+            for (var wander = game.Now + LongestWander * random.NextSingle(); game.Now < wander;)
             {
                 Act();
                 Check();
@@ -55,7 +47,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // The robot always declines to leave the game, so that the test goes on.
+        // Escape declines to leave the game.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);
@@ -68,7 +60,6 @@ sealed class Fumbler : IDisposable
                 Press(FindPlace(), PointerEvent.Mouse);
                 break;
             case < 12:
-                // The second finger presses as soon as the first one is lifted.
                 var (first, second) = (FindPlace(), FindPlace());
                 Press(first, 1);
                 Press(second, 2);
@@ -91,17 +82,16 @@ sealed class Fumbler : IDisposable
                 game.Play(random.NextSingle());
                 break;
         }
-        // One time in four the next action follows without a pause.
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
-    /// <summary>Without fights the robot would never see the later stages and the end of a level.</summary>
+    /// <summary>Without fights the robot would never see the end of a level.</summary>
     void Fight()
     {
         Note("fight");
         try
         {
-            new Fighter(game, knowsAll: true).Fight(Wander * random.NextSingle());
+            new Fighter(game, knowsAll: true).Fight(LongestWander * random.NextSingle());
         }
         catch (StepFailure) when (!game.HasEnded)
         {
@@ -126,7 +116,7 @@ sealed class Fumbler : IDisposable
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 
-    /// <summary>A place on a control that can be pressed now, if there is one. Controls that were pressed less often come first.</summary>
+    /// <summary>Prefers controls that were pressed less often.</summary>
     Vector2 FindPlace()
     {
         var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);
@@ -142,29 +132,28 @@ sealed class Fumbler : IDisposable
 
     T Choose<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
 
-    /// <summary>Presses Escape, and sometimes Enter, until the home page appears. Leaves a level through the pause menu.</summary>
     void GoHome()
     {
         Note("home");
         if (SceneReferences.LevelController is { runData.tutorial: true }) WinFirstLevel();
-        What[] ways = [new("OnAbandonButton", IsText: false, Screen: null, Number: null),
+        What[] waysOutOfLevel = [new("OnAbandonButton", IsText: false, Screen: null, Number: null),
             new("OnCompleteButton", IsText: false, Screen: null, Number: null)];
         var tries = 0;
-        for (var end = game.Now + Patience; !IsHome; Check())
+        for (var end = game.Now + LongestWayHome; !IsHome; Check())
         {
             if (game.Now > end) Fail("The home page does not appear.");
-            if (ways.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)
+            if (waysOutOfLevel.SelectMany(static way => way.FindButtons()).FirstOrDefault(static button => button.Hindrance() == null)
                 ?.FindPoint() is { } place) Press(place, PointerEvent.Mouse);
             else Tap(++tries % 4 == 0 ? Key.Enter : Key.Escape);
-            game.Play(Glance);
+            game.Play(SecondsBetweenTries);
         }
-        if (!game.Until(static () => !IsHome || IsWhole, Patience)) Fail("The home page is incomplete.");
+        if (!game.Until(static () => !IsHome || IsWhole, LongestWayHome)) Fail("The home page is incomplete.");
     }
 
-    /// <summary>Wins the first level, which can't be left.</summary>
+    /// <summary>The first level can't be left.</summary>
     void WinFirstLevel()
     {
-        for (var end = game.Now + Patience; !new Sight().Sees(typeof(Gameplay)); game.Play(Glance))
+        for (var end = game.Now + LongestWayHome; !new Sight().Sees(typeof(Gameplay)); game.Play(SecondsBetweenTries))
         {
             if (game.Now > end) Fail("The robot can't return to the first level.");
             if (!SceneReferences.LevelController!.runData.finished) Tap(Key.Escape);
@@ -194,7 +183,7 @@ sealed class Fumbler : IDisposable
 
     void Note(string what)
     {
-        if (done.Count == Remembered) done.Dequeue();
+        if (done.Count == NotedActions) done.Dequeue();
         done.Enqueue(what);
     }
 

@@ -3,14 +3,14 @@ namespace Robot;
 /// <summary>Something on the page that answers a click.</summary>
 sealed class PageButton
 {
-    const int Looks = 5;
+    const int PointsAcross = 5;
     const float LeastAlpha = 0.05f;
 
     readonly List<SeenPart> parts;
 
     PageButton(SceneObject element, List<SeenPart> parts) => (Element, this.parts) = (element, parts);
 
-    /// <summary>All buttons that are not transparent, also buttons that have to be scrolled to.</summary>
+    /// <summary>Also finds buttons that have to be scrolled to.</summary>
     public static List<PageButton> FindAll() =>
     [
         .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
@@ -27,7 +27,7 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>The distance to a text beside the control, such as the label of a switch; null if there is no such text.</summary>
+    /// <summary>For a text beside the control, such as the label of a switch.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
         .Where(label => Wording.Same(Wording.Of(label), text))
         .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
@@ -35,17 +35,16 @@ sealed class PageButton
     public IEnumerable<string> Operations =>
         Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
-    /// <summary>The middle of the button's largest part. If this part is partly hidden, the middle of the visible piece.</summary>
-    public Vector2 Middle => IsInView ? (Largest.VisibleLow + Largest.VisibleHigh) / 2 : (Largest.Low + Largest.High) / 2;
+    /// <summary>The middle of the visible piece, if there is one.</summary>
+    public Vector2 Middle => IsInView ? (LargestPart.VisibleLow + LargestPart.VisibleHigh) / 2 : (LargestPart.Low + LargestPart.High) / 2;
 
-    /// <summary>The list that scrolls the button into view.</summary>
     public ScrollView? List => Element.GetInParents<ScrollView>();
 
-    public bool IsInView => Largest.IsVisible;
+    public bool IsInView => LargestPart.IsVisible;
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>Why a player can't press the button now; null if the player can press it.</summary>
+    /// <summary>Why a player can't press the button now.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -53,19 +52,19 @@ sealed class PageButton
         return FindPoint() == null ? $"is covered by {Describe(InterfaceEvents.ElementAt(Middle))}" : null;
     }
 
-    /// <summary>A place where a click reaches the button, its middle if possible.</summary>
+    /// <summary>Where a click reaches the button.</summary>
     public Vector2? FindPoint()
     {
         if (!IsInView) return null;
         if (Reaches(Middle)) return Middle;
-        var (low, high) = (Largest.VisibleLow, Largest.VisibleHigh);
-        for (var x = 1; x <= Looks; x++)
-            for (var y = 1; y <= Looks; y++)
-                if (low + (high - low) * new Vector2(x, y) / (Looks + 1) is var point && Reaches(point)) return point;
+        var (low, high) = (LargestPart.VisibleLow, LargestPart.VisibleHigh);
+        for (var x = 1; x <= PointsAcross; x++)
+            for (var y = 1; y <= PointsAcross; y++)
+                if (low + (high - low) * new Vector2(x, y) / (PointsAcross + 1) is var point && Reaches(point)) return point;
         return null;
     }
 
-    /// <summary>The button's name, as a script may write it.</summary>
+    /// <summary>As a script may write it.</summary>
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
@@ -83,11 +82,11 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    /// <summary>The largest visible part that takes clicks. A button without such a part uses its largest picture or text.</summary>
-    SeenPart Largest => (parts.Exists(IsFace) ? parts.Where(IsFace) : parts).MaxBy(part =>
+    /// <summary>Prefers parts that take clicks.</summary>
+    SeenPart LargestPart => (parts.Exists(TakesClicks) ? parts.Where(TakesClicks) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
 
-    static bool IsFace(SeenPart part) => part.Graphic.TakesPointer && part.IsVisible;
+    static bool TakesClicks(SeenPart part) => part.Graphic.TakesPointer && part.IsVisible;
 
     bool Reaches(Vector2 point) => InterfaceEvents.ElementAt(point).FindUp(IsClickable) == Element;
 
@@ -100,7 +99,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>Whether this is the name of the element or of a component's class.</summary>
+    /// <summary>The name of a component's class counts too.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

@@ -2,14 +2,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Robot;
 
-/// <summary>
-/// The game as the robot plays it. In a window it runs at real speed. Without a window it runs as fast as the machine can, and every frame lasts
-/// 1/60 s of the game's time.
-/// </summary>
+/// <summary>The game as the robot plays it: in a window at real speed, without a window as fast as the machine can.</summary>
 sealed class Session : IDisposable
 {
-    /// <summary>Frames until everything of the first screen has its place.</summary>
-    const int FirstPicture = 3;
+    const int FramesOfFirstScreen = 3;
 
     readonly GameProcess game;
     readonly LiveWindow? window;
@@ -44,13 +40,13 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>The game's time in seconds. During a pause, real time is added instead, so that waiting always ends.</summary>
+    /// <summary>The game's time. During a pause real time is added, so that waiting always ends.</summary>
     public float Now { get; private set; }
 
     public void Open()
     {
         Scenes.Load(Quellmark.FirstScene);
-        for (var frames = 0; frames < FirstPicture; frames++) Frame();
+        for (var frames = 0; frames < FramesOfFirstScreen; frames++) Frame();
     }
 
     public void Frame()
@@ -66,7 +62,6 @@ sealed class Session : IDisposable
         Played?.Invoke();
     }
 
-    /// <summary>Only for a game without a real window, because the player decides the size of a real window.</summary>
     public void Resize(int width, int height)
     {
         if (window != null) throw new StepFailure("The size of a real window can't be changed.");
@@ -75,7 +70,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>Lets the program do nothing for a time, as if its window were dragged.</summary>
+    /// <summary>As if the player dragged the window.</summary>
     public void StandStill(float seconds)
     {
         if (window == null)
@@ -89,7 +84,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>Holds a lock on the saves, so that the game cannot write, as on a full disk.</summary>
+    /// <summary>A lock on the saves stops the game from writing, like a full disk.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -107,7 +102,7 @@ sealed class Session : IDisposable
         for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();
     }
 
-    /// <summary>Plays until the condition holds. False if it did not hold within the time, or if the game ended.</summary>
+    /// <summary>Returns false if the time or the game ended first.</summary>
     public bool Until(Func<bool> holds, float within)
     {
         for (var end = Now + within; !holds(); Frame())
@@ -120,7 +115,6 @@ sealed class Session : IDisposable
         return true;
     }
 
-    /// <summary>Tells something to the reader of the output.</summary>
     public void Say(string text) => said.Add(text);
 
     public void SavePicture(string name)
@@ -133,10 +127,9 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Adds an event to the text file of each recording.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
-    /// <summary>The picture that a player sees now. Each pixel has four bytes. The lowest row comes first.</summary>
+    /// <summary>Each pixel has four bytes. The lowest row comes first.</summary>
     public (int Width, int Height, byte[] Dots) TakePicture()
     {
         var dots = window?.TakePicture() ?? Pictures.Take();
@@ -154,10 +147,10 @@ sealed class Session : IDisposable
 
     public List<string> TakeErrors() => Take(errors);
 
-    /// <summary>Ends the game as if the system had ended the process: no handler runs, nothing more is saved.</summary>
+    /// <summary>As if the system had ended the process: nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
-    /// <summary>Ends the game as if the player had closed the window. The game's last work, such as an upload, takes real time.</summary>
+    /// <summary>As if the player had closed the window. A last upload takes real time.</summary>
     public void Quit()
     {
         for (Application.Quit(); !game.HasEnded; game.Frame())
@@ -202,7 +195,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>Collects unhandled errors. In the log they look like "[Task] message".</summary>
+    /// <summary>Unhandled errors look like "[Task] message".</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))
