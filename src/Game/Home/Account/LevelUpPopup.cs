@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Celebrates a new level of the account. The player already has the rewards that are shown.</summary>
+/// <summary>Celebrates the player's new level. The rewards shown are already the player's.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {
@@ -10,19 +10,16 @@ public sealed partial class LevelUpPopup : UIPopup
     const float AgentFeet = 0.545f, AgentHeight = 0.265f;
 
     int previousLevel;
-    UnlockedFeature? way;
+    UnlockedFeature? buttonFeature;
 
     bool isParty;
 
-    /// <summary>Whether calls are among the new features.</summary>
-    bool isPhoneNew;
+    bool hasNewCalls;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
-    /// <param name="previousLevel">the last level that was celebrated</param>
-    /// <returns>false in a scene without this popup</returns>
     public static bool Open(int cash, int gems, int previousLevel)
     {
         if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return false;
@@ -47,7 +44,6 @@ public sealed partial class LevelUpPopup : UIPopup
         block.Object.Active = amount > 0;
     }
 
-    /// <summary>The button leads to the first feature that has a screen.</summary>
     public void ShowFeatures(List<UnlockedFeature> features)
     {
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
@@ -55,18 +51,17 @@ public sealed partial class LevelUpPopup : UIPopup
         gifts.ShowCells(given, UICurrencyElement.Template, static (cell, gift) => Show(cell, gift.type, gift.amount));
         gifts.Object.Active = given.Count > 0;
         currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;
-        way = features.Find(static feature => feature.GoKey != null);
-        isPhoneNew = features.Exists(static feature => feature.Look == "Calls");
-        ShowWay();
-        // Without new features the rewards stand lower, in the free space.
+        buttonFeature = features.Find(static feature => feature.GoKey != null);
+        hasNewCalls = features.Exists(static feature => feature.Look == "Calls");
+        ShowButton();
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    void ShowWay()
+    void ShowButton()
     {
-        var isOpen = way != null && ServerClock.IsSynchronised;
+        var isOpen = buttonFeature != null && ServerClock.IsSynchronised;
         (buttonOk.Object.Active, buttonGo.Object.Active) = (!isOpen, isOpen);
-        if (isOpen) goLabel.Text = LocalizedUIText.GetString(way!.GoKey!);
+        if (isOpen) goLabel.Text = LocalizedUIText.GetString(buttonFeature!.GoKey!);
     }
 
     public void OnExitButton()
@@ -78,7 +73,7 @@ public sealed partial class LevelUpPopup : UIPopup
     public void OnGoButton()
     {
         OnExitButton();
-        way!.Go(director);
+        buttonFeature!.Go(director);
     }
 
     public override void ShowAnimation(bool withAnimation)
@@ -105,7 +100,7 @@ public sealed partial class LevelUpPopup : UIPopup
 
     void Celebrate()
     {
-        ShowWay();
+        ShowButton();
         SetParty(true);
         confetti.IsEnabled = true;
         SceneReferences.MenuSounds.levelUpPupup?.Play();
@@ -113,13 +108,13 @@ public sealed partial class LevelUpPopup : UIPopup
         levelLabel.Text = $"{previousLevel}";
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
-        // When calls are unlocked, the telephone on the roof rings before the new features appear.
-        var wakes = isPhoneNew ? RingSeconds : 0;
-        if (isPhoneNew) AfterReal(RewardsAt, RingPhone);
+        // The telephone on the roof rings before the new features appear.
+        var ringSeconds = hasNewCalls ? RingSeconds : 0;
+        if (hasNewCalls) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
-            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart + (Parts[i] == currencyBlock ? 0 : wakes)).With(Theme.Spring)
+            Parts[i].ScaleTo(1, SpringSeconds).After(RewardsAt + i * PartsApart + (Parts[i] == currencyBlock ? 0 : ringSeconds)).With(Theme.Spring)
                 .RealTime();
-        AfterReal(RewardsAt + Parts.Length * PartsApart + wakes, OnShowFinished);
+        AfterReal(RewardsAt + Parts.Length * PartsApart + ringSeconds, OnShowFinished);
     }
 
     static void RingPhone()

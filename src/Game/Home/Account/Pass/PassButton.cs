@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens the season pass, and shows the stars for its next level. New stars fly to this button.</summary>
+/// <summary>Opens the season pass, and shows the stars for its next level.</summary>
 public sealed class PassButton : Component, IRewardHeader
 {
     const float BarHeight = 56, BarBelow = -46;
@@ -10,10 +10,8 @@ public sealed class PassButton : Component, IRewardHeader
     public FillBar xpFill = null!;
     public Label labelXp = null!;
 
-    /// <summary>Shows that there is a reward to take, or a new season.</summary>
     public Rect claimView = null!;
 
-    /// <summary>Shown in place of the bar when the season ends soon.</summary>
     public TimeLeft timerEndingSoon = null!;
 
     int shownXp, shownLevel;
@@ -51,7 +49,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>After a run, shows the former number of stars until the new stars arrive.</summary>
+    /// <summary>After a run the old number stays until the new stars arrive.</summary>
     public void Refresh()
     {
         if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);

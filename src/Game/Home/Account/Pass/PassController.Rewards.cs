@@ -1,6 +1,6 @@
 namespace Game;
 
-// Every level has a free reward and one for the elite pass. The index of a reward is its level.
+// The index of a reward is its level.
 public static partial class PassController
 {
     public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>The caller must give the reward in the same frame, so that the claim and the reward are saved together.</summary>
+    /// <summary>The caller gives the reward in the same frame, so that both are saved together.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
@@ -27,7 +27,7 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>Whether there are unclaimed rewards up to this level.</summary>
+    /// <summary>Lower levels count too.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 

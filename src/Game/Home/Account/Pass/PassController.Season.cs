@@ -1,25 +1,24 @@
 namespace Game;
 
-// The present season, by the server's clock.
+// Seasons follow each other by the server's clock.
 public static partial class PassController
 {
     static List<PassData> Seasons => Database.Reference.passes;
 
-    /// <summary>The number of the season, from 1; -1 while the time is not known.</summary>
+    /// <summary>From 1; -1 while the time is unknown.</summary>
     public static int GetSeasonIndex() => ServerClock.IsSynchronised ? GetCompletedSeasonCount() + 1 : -1;
 
     static Data BeginSeason(int season, Data before)
     {
         var others = before.others ?? [];
         before.others = null;
-        // An elite pass that was bought while the season was unknown counts for this season.
         var data = state.Value.data = Periods.Change(others, before, other => other.seasonIndex == season) ?? new()
         {
             seasonIndex = season, currentActivePassId = GetPassIdForSeason(season), newSeason = true,
-            purchased = before is { purchased: true, seasonIndex: 0 },
+            purchased = before is { purchased: true, seasonIndex: 0 },          // bought while the season was unknown
         };
         data.others = others;
-        // A wrong clock may have put a bought elite pass into another season. It moves to the season in which it was bought.
+        // A wrong clock may have put the elite pass into another season.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } buyer)
         {
@@ -33,22 +32,21 @@ public static partial class PassController
 
     static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
-    /// <summary>After the last season the first one is used again.</summary>
+    /// <summary>After the last season the first one returns.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
 
-    /// <summary>The present season; while the time is unknown, the last known one.</summary>
+    /// <summary>While the time is unknown, the last known season counts.</summary>
     public static PassId GetActivePassId() => GetPassIdForSeason(Record.seasonIndex);
 
     public static PassData GetActivePass() => GetPass(Record.seasonIndex);
 
     public static int GetCompletedSeasonCount() => FindSeason(Utils.GetTimestamp()).Completed;
 
-    /// <summary>Seconds until the season ends.</summary>
+    /// <summary>In seconds.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
-    /// <summary>If the first season has not begun yet, the result is the same as at its start.</summary>
     static (int Completed, int SecondsLeft) FindSeason(int moment)
     {
         var passed = Math.Max(moment - Corvane.gameConfig.pass_time_start, 0);
@@ -72,7 +70,7 @@ public static partial class PassController
         SaveData();
     }
 
-    // ---- The notice before a season ends, once for each start of the game
+    // ---- The popup about the season's end opens once for each start of the game
 
     public static void SetEndNotificationShown() => state.Value.isEndNotificationShown = true;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Includes seasons whose file is not written yet.</summary>
+/// <summary>The last ones have no file yet.</summary>
 public enum PassId
 {
     SEASON_1 = 0,
@@ -25,13 +25,13 @@ public enum PassRewardType
 
     WEAPON = 2,
 
-    // For these types the player picks the exact reward.
+    // The player picks the exact reward.
     SELECT_SCRAP = 3,
     SELECT_WEAPON_PART = 4,
     SELECT_SHARDS = 5,
 }
 
-/// <summary>A season: a file of <c>content/seasons</c>, named as its <see cref="PassId"/>.</summary>
+/// <summary>A season of the pass, with its rewards.</summary>
 [ContentOf("seasons")]
 public sealed partial class PassData
 {
@@ -40,23 +40,22 @@ public sealed partial class PassData
     [FileName] public PassId id;
     [TextKey] public string titleKey = "";
 
-    /// <summary>The length of the season in days.</summary>
+    /// <summary>In days.</summary>
     public int seasonLength = 30;
 
-    /// <summary>The model of the season's sign.</summary>
+    /// <summary>The season's sign.</summary>
     [Look] public string look = "";
 
     public bool showBeams = true;
 
-    /// <summary>The background of the season's card.</summary>
+    // The background and the glow of the season's card.
     public Color colorPrimary;
-    /// <summary>The glow on the season's card.</summary>
     public Color colorSecondary;
 
-    /// <summary>Outfits of the two agents beside the rewards, the left one first.</summary>
+    /// <summary>The outfits of the two agents beside the pass, from left to right.</summary>
     [Look] public string[] wearers = [];
 
-    // One reward for each level, from 0. Both lists are equally long.
+    // A reward for each level, from 0.
     public List<PassReward> freeRewards = [];
     public List<PassReward> paidRewards = [];
 
@@ -64,25 +63,24 @@ public sealed partial class PassData
 
     public int GetSeasonLengthSeconds() => seasonLength * SecondsADay;
 
-    /// <summary>One reward. Only the fields that its type needs are set.</summary>
+    /// <summary>Only the fields for its type are set.</summary>
     public sealed partial class PassReward
     {
         public PassRewardType type = PassRewardType.UNSET;
         public ChestQuality chestId;
 
-        /// <summary>Cash, gems, tools, raid tickets or gear fragments.</summary>
         public LootElement loot;
 
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>The game offers as many agents as this list names, but may choose others.</summary>
+        /// <summary>Only their number is sure: the player may be offered other agents.</summary>
         public List<AgentId> agents = [];
 
-        /// <summary>The amount of shards, parts or scrap.</summary>
+        /// <summary>Of shards, parts or scrap.</summary>
         public int amount;
 
-        /// <summary>The rarity of parts.</summary>
+        /// <summary>Of parts.</summary>
         public Rarity rarity;
     }
 }

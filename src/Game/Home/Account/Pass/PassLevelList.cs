@@ -1,14 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// The line of levels between the two lists of rewards. After the player's present level stands a button that sells the next level.
-/// </summary>
+/// <summary>The line of levels between the free and the elite rewards. A button behind the player's level sells the next one.</summary>
 public sealed class PassLevelList : Component
 {
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,
         FlashSwell = 0.35f;
 
-    /// <summary>One level on the line: the first level shows a gift, completed levels a star, later levels a number.</summary>
     sealed class Marker : Component
     {
         public Image face = null!;
@@ -106,10 +103,9 @@ public sealed class PassLevelList : Component
         if (GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) PassSkipConfirmPopup.Open(() => BuyLevel(level), level);
     }
 
-    /// <param name="after">The player's level when the popup opened. If it has changed, nothing is bought.</param>
-    void BuyLevel(int after)
+    void BuyLevel(int levelBefore)
     {
-        if (PassController.GetLevel() != after || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;
+        if (PassController.GetLevel() != levelBefore || !GemPayment.TryPay(buyButton, PassController.GetLevelSkipPrice(), "pass_skip_level")) return;
         PassController.SkipLevel();
         PassXpChangedReactor.ForceUpdate();
         owner.PlayUnclaimedLevelAnimationForLevel(PassController.GetLevel());

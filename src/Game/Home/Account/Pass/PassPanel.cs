@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The season pass: the free rewards on the left, the rewards of the elite pass on the right, and the line of levels between them.</summary>
+/// <summary>The season pass: free rewards on the left, elite rewards on the right, and the levels between them.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PassPanel : DoorPanel
 {
@@ -13,7 +13,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>Whether the levels with unclaimed rewards have lit up since the game started.</summary>
+        /// <summary>Levels with unclaimed rewards light up once for each start of the game.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -31,7 +31,7 @@ public sealed partial class PassPanel : DoorPanel
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>Builds the sixty cells before the panel is opened.</summary>
+    /// <summary>Builds the cells before the panel opens.</summary>
     public void Prepare()
     {
         if (!IsVisible) SetupLists();
@@ -78,7 +78,6 @@ public sealed partial class PassPanel : DoorPanel
         (progressBlock.Object.Active, completedBlock.Object.Active) = (!isOver, isOver);
     }
 
-    /// <summary>Fills the lists, and decides which button the Enter key presses.</summary>
     public void SetupLists()
     {
         var season = PassController.GetActivePass();
@@ -94,7 +93,7 @@ public sealed partial class PassPanel : DoorPanel
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
     }
 
-    /// <summary>The first reward that the player can take, or else the free reward of the current level.</summary>
+    /// <summary>The first that the player can take, or else the free one of the current level.</summary>
     PassRewardCell? FindNextReward()
     {
         var (free, paid) = (listFree.GetFirstUnclaimedCell(), listPaid.GetFirstUnclaimedCell());
@@ -117,7 +116,7 @@ public sealed partial class PassPanel : DoorPanel
         }
     }
 
-    /// <summary>Leaves one row visible above the cell.</summary>
+    /// <summary>Leaves one row above the cell.</summary>
     void ScrollTo(PassRewardCell cell)
     {
         scroll.StopMovement();
@@ -142,7 +141,7 @@ public sealed partial class PassPanel : DoorPanel
         Sounds.elitePassClaimedParticleSfx?.Play();
     }
 
-    /// <summary>Played when the player has bought the elite pass: the locks of its rewards fall one by one.</summary>
+    /// <summary>For a new elite pass.</summary>
     public void DropLocks()
     {
         var delay = 0f;
@@ -155,7 +154,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Called when the player taps a reward of the elite pass without having the pass.</summary>
+    /// <summary>A tap on an elite reward, without the elite pass.</summary>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)

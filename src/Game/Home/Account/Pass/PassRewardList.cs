@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One column of the pass: the free rewards or the paid rewards.</summary>
+/// <summary>The column of free rewards, or of elite rewards.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;
@@ -38,7 +38,7 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Places an element in the list. Level 0 is the list's top edge, 0.5 is the middle of the first row.</summary>
+    /// <summary>Level 0 is the top edge, 0.5 the middle of the first row.</summary>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);
@@ -53,7 +53,6 @@ public sealed class PassRewardList : Component
 
     protected override void Created() => list = GetInParents<ScrollView>();
 
-    /// <summary>Draws only the cells in view, about ten of sixty.</summary>
     protected override void LaidOut()
     {
         if (list != null)

@@ -8,7 +8,7 @@ public sealed class PassXpChangedReactor : Component
     const float Diameter = 0.3f, Height = 0.665f;
     const int MostIcons = 20;
 
-    /// <summary>The progress that the player was shown last.</summary>
+    /// <summary>The progress that the player saw last.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -17,7 +17,6 @@ public sealed class PassXpChangedReactor : Component
         public int lastLevelUpClaimed = 1;
     }
 
-    /// <summary>The progress that the button shows until the new stars fly.</summary>
     Data previous = new();
 
     public Data Shown => GetXpBetween(previous, Now()) > 0 ? previous : Now();
@@ -40,7 +39,7 @@ public sealed class PassXpChangedReactor : Component
         FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
     }
 
-    /// <summary>Marks the present number of stars as shown, so that no stars fly.</summary>
+    /// <summary>Counts the present stars as shown, so that none fly.</summary>
     public static void ForceUpdate()
     {
         if (SceneReferences.PassXpChangedReactor is not { } reactor) return;
@@ -51,7 +50,7 @@ public sealed class PassXpChangedReactor : Component
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
         lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>The stars won between two states of the progress; 0 if a new season has begun in between.</summary>
+    /// <summary>0 if a new season has begun in between.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }

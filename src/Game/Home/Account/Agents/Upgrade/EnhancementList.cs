@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>The tiers of an agent's enhancements, one column for each.</summary>
+/// <summary>An agent's enhancements. Each column is a tier, from which the player picks one.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>The list shows at least this many tiers. Tiers that an agent lacks are shown as coming soon.</summary>
-    const int Tiers = 8;
+    /// <summary>Missing tiers are shown as coming soon.</summary>
+    const int LeastTiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
 
@@ -19,7 +19,7 @@ public sealed class EnhancementList : Component
 
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
-        // An invisible surface, so that the list can also be dragged between the cells.
+        // Catches drags between the cells.
         var ground = root.Child("Ground").Stretch(top: EnhancementTierBlock.ChipHeight);
         ground.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var view = root.Child("View").Stretch();
@@ -39,7 +39,7 @@ public sealed class EnhancementList : Component
         var (isSame, hadNothingToPick) = (Agent == agent, !HasSomethingToPick);
         Agent = agent;
         var tiers = agent.GetData()!.enhancementTiers;
-        scroll.Content.ShowCells([.. Enumerable.Range(0, Math.Max(tiers.Count, Tiers))], EnhancementTierBlock.Template, (block, index) =>
+        scroll.Content.ShowCells([.. Enumerable.Range(0, Math.Max(tiers.Count, LeastTiers))], EnhancementTierBlock.Template, (block, index) =>
         {
             var isKnown = index < tiers.Count;
             var choice = agent.enhancementChoices is { } choices && index < choices.Count ? choices[index] : new() { index = -1 };
@@ -49,7 +49,7 @@ public sealed class EnhancementList : Component
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
         lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
-        // Scroll to an enhancement that a new level has made available.
+        // A new level has unlocked a tier.
         if (isSame && hadNothingToPick && HasSomethingToPick) ScrollToPosition();
     }
 
@@ -66,7 +66,7 @@ public sealed class EnhancementList : Component
         owner.OnEhnancementsChanged();
     }
 
-    /// <summary>Scrolls to the tier in which the player can choose an enhancement, or else to the next locked tier.</summary>
+    /// <summary>To the tier in which the player can pick, or else to the next locked one.</summary>
     public void ScrollToPosition()
     {
         scroll.Content.Rebuild();
@@ -78,7 +78,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>Creates a stand-in for a tier that does not exist yet. Its number of cells is random, but always the same for an agent.</summary>
+    /// <summary>The same agent always gets the same random number of cells.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);
