@@ -1,26 +1,24 @@
 namespace Game;
 
-/// <summary>Lets an enemy be thrown by another enemy. The thrown enemy begins to fight where it lands.</summary>
+/// <summary>An enemy that another enemy throws. It begins to fight where it lands.</summary>
 [AddOn]
 public sealed class ThrowableEnemy : Component, ITouchListener
 {
-    /// <summary>A thrown enemy becomes solid when it falls below this height, in metres above the thrower's feet.</summary>
+    /// <summary>A falling enemy becomes solid at this height above the thrower's feet.</summary>
     const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
-
-    /// <summary>A landed enemy moves to walkable ground within NearPlace metres, or else within FarPlace metres.</summary>
-    const float NearPlace = 0.5f, FarPlace = 4;
+    const float NearSearch = 0.5f, FarSearch = 4;
 
     public EnemyCategory category;
 
-    /// <summary>Additional gravity: 1 doubles the usual gravity.</summary>
+    /// <summary>1 doubles the usual gravity.</summary>
     public float extraGravity;
 
-    /// <summary>How fast the enemy spins as it leaves the hand, in radians a second.</summary>
+    /// <summary>In radians a second.</summary>
     public Vector3 throwTorque;
 
-    /// <summary>The enemy's scale while it is carried.</summary>
+    /// <summary>While the enemy is carried.</summary>
     public float startScale = 1;
 
     public Template? enableFX;
@@ -35,7 +33,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public bool IsFlying => flying;
 
-    /// <summary>Called when the thrower takes the enemy into the hand.</summary>
+    /// <summary>Called when the thrower picks the enemy up.</summary>
     public void Setup()
     {
         body = Object.GetOrAdd<Body>();
@@ -52,7 +50,6 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Get<Obstacle>()?.IsEnabled = false;
         Get<Walker>()?.IsEnabled = false;
         Get<Healthbar>()?.IsEnabled = false;
-        // Shots pass through the enemy while it is carried or flies.
         enemy.hitbox?.Active = false;
         // The throw replaces the usual arrival.
         Get<EnemyArrival>()?.Remove();
@@ -90,7 +87,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // If all other enemies were killed during the flight, the fight is over, and the thrown enemy disappears.
+        // The fight is over if all others died during the flight.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();
@@ -98,7 +95,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
             return;
         }
         var place = GameUtils.GetGroundPointFromAbove(Object.Position);
-        if (Navigation.Nearest(place, NearPlace, out var near) || Navigation.Nearest(place, FarPlace, out near)) place = near;
+        if (Navigation.Nearest(place, NearSearch, out var near) || Navigation.Nearest(place, FarSearch, out near)) place = near;
         body.IsKinematic = true;
         Get<Walker>()?.IsEnabled = true;
         if (enemy is SimpleAgent agent) agent.Teleport(place, continuous: false);
@@ -106,7 +103,6 @@ public sealed class ThrowableEnemy : Component, ITouchListener
         Activate();
     }
 
-    /// <summary>Called when the enemy has landed.</summary>
     public void Activate()
     {
         body.IsKinematic = true;

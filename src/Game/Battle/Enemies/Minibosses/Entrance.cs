@@ -1,30 +1,23 @@
 namespace Game;
 
-/// <summary>The performance with which a miniboss is introduced. It runs in real time, because the game's time is slow then.</summary>
+/// <summary>A short act that introduces a miniboss. It runs in real time, because the game's time is slow then.</summary>
 [AddOn]
 public sealed class Entrance : Component
 {
-    /// <summary>The clip that the miniboss plays.</summary>
+    /// <summary>The name of a clip.</summary>
     public string act = "Bow";
 
     public float seconds = 2.2f;
-
-    /// <summary>How many times the miniboss spins around.</summary>
     public float turns;
 
-    /// <summary>How many metres a ball-shaped miniboss rolls to its place.</summary>
+    /// <summary>For a ball: the metres that it rolls to its place.</summary>
     public float rollsIn;
 
     public List<Moment> moments = [];
 
-    /// <summary>A ball-shaped miniboss rolls in for this share of the act.</summary>
-    const float Rolls = 0.45f;
-
-    /// <summary>How strongly and how many times a ball-shaped miniboss wobbles after it has rolled in.</summary>
-    const float Sits = 0.16f, Pants = 3;
-
-    /// <summary>How many degrees a ball-shaped miniboss turns for each metre.</summary>
-    const float DegreesAMetre = 55;
+    const float RollShare = 0.45f;
+    const float WobbleStrength = 0.16f, Wobbles = 3;
+    const float DegreesPerMetre = 55;
 
     SceneObject body = null!;
     Figure? figure;
@@ -34,13 +27,12 @@ public sealed class Entrance : Component
 
     public struct Moment
     {
-        /// <summary>When this happens in the act: 0 is the start, 1 is the end.</summary>
+        /// <summary>0 is the start of the act, 1 its end.</summary>
         public float at;
         public SoundEffect? sound;
         public Template? effect;
     }
 
-    /// <summary>Begins the act as soon as the miniboss has arrived in the stage.</summary>
     public void Play()
     {
         body = Object.Find("Visual")!;
@@ -65,11 +57,11 @@ public sealed class Entrance : Component
 
     void RollIn(float share)
     {
-        var left = rollsIn * (1 - Ease.OutQuad.Evaluate(Math.Min(share / Rolls, 1)));
+        var left = rollsIn * (1 - Ease.OutQuad.Evaluate(Math.Min(share / RollShare, 1)));
         body.LocalPosition = new(0, 0, -left);
-        body.Children[0].LocalRotation = Rotations.About(Vector3.UnitX, -left * DegreesAMetre);
-        var since = MathF.Max(0, share - Rolls) / (1 - Rolls);
-        var low = Sits * MathF.Sin(since * Pants * MathF.Tau) * (1 - since);
+        body.Children[0].LocalRotation = Rotations.About(Vector3.UnitX, -left * DegreesPerMetre);
+        var since = MathF.Max(0, share - RollShare) / (1 - RollShare);
+        var low = WobbleStrength * MathF.Sin(since * Wobbles * MathF.Tau) * (1 - since);
         body.LocalScale = new(1 + low / 2, 1 - low, 1 + low / 2);
     }
 

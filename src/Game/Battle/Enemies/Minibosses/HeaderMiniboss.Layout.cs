@@ -5,10 +5,10 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>In a narrower window the wide header would cover the <see cref="AgentPlate"/>.</summary>
+    /// <summary>In a narrower window the wide plate would cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
-    /// <summary>In a narrower window the header stands at the left, to make room for the pause button.</summary>
+    /// <summary>In a narrower window the plate is at the left, beside the pause button.</summary>
     const float UprightWindowWidth = 1600;
 
     static readonly Color traitTop = Color.Hex("#8C2F55"), traitFoot = Color.Hex("#5E1E44"), traitEdge = Color.Hex("#E58AB0");
@@ -30,7 +30,7 @@ public sealed partial class HeaderMiniboss
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
-        // The bar begins beside the face, because the face would hide the bar's left end.
+        // The face would hide the bar's left end.
         hold.OffsetMin = hold.OffsetMin with { X = FaceSize - 40 };
         header.healthbarParent = hold.Object;
         header.bar = hold.Cover().Object.Add<MinibossBar>();
@@ -51,7 +51,6 @@ public sealed partial class HeaderMiniboss
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
-    /// <summary>In a narrow window only the trait's icon is visible.</summary>
     static void AddTrait(Rect row, AffixType trait)
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);
@@ -70,18 +69,18 @@ public sealed partial class HeaderMiniboss
     void PlaceWide(Rect card)
     {
         card.Sized(WideWidth, Height).Pin(Align.Top, 0, NameMargin);
-        ShowWords();
+        ShowTraitNames();
     }
 
     void PlaceNarrow(Rect card)
     {
         if (Screen.WindowSize.X >= UprightWindowWidth) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, NameMargin);
         else card.Sized(UprightWidth, Height).Pin(Align.TopLeft, Theme.WindowMargin + 10, NameMargin);
-        ShowWords();
+        ShowTraitNames();
     }
 
-    void ShowWords()
+    void ShowTraitNames()
     {
-        foreach (var word in labelAffixes?.Object.AllInChildren<Label>(inactiveToo: true) ?? []) word.Object.Active = IsWide;
+        foreach (var name in labelAffixes?.Object.AllInChildren<Label>(inactiveToo: true) ?? []) name.Object.Active = IsWide;
     }
 }

@@ -4,13 +4,12 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // How the plate appears, in real seconds. The name starts at NameFrom times its final size, then shrinks.
-    const float NameAt = 0.55f, NameTime = 0.28f, NameFrom = 1.9f;
+    // In real seconds.
+    const float NameAt = 0.55f, NameTime = 0.28f, NameStartScale = 1.9f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 
-    // The plate falls when the miniboss dies. The angle is in degrees, the distance in canvas units, the times are in real seconds.
-    const float SlantOnOneHook = -13, SwingTime = 0.7f, DropWay = 900, DropTime = 0.45f;
+    const float SlantOnOneHook = -13, SwingTime = 0.7f, DropDistance = 900, DropTime = 0.45f;
 
     readonly List<BreakpointItem> breakpointItems = [];
     Miniboss? miniboss;
@@ -80,7 +79,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation = Tween.Sequence(this)
             .Call(NameAt, () =>
             {
-                labelName.Object.LocalScale = new(NameFrom);
+                labelName.Object.LocalScale = new(NameStartScale);
                 SceneReferences.Sounds.miniBossHeader?.Play(1);
             })
             .Insert(NameAt, labelName.Object.ScaleTo(1, NameTime).With(Ease.InQuad))
@@ -99,7 +98,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>Used when a setting for testers skips the introduction.</summary>
+    /// <summary>Used if testers skip the introduction.</summary>
     public void InstantIn()
     {
         AnimateIn();
@@ -121,7 +120,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.Kill();
         openAnimation = Tween.Sequence(this)
             .Append(card.Object.TurnLocalTo(new(0, 0, SlantOnOneHook), SwingTime).With(Ease.OutBounce))
-            .Append(card.AnchorBy(new(0, -DropWay), DropTime).With(Ease.InQuad))
+            .Append(card.AnchorBy(new(0, -DropDistance), DropTime).With(Ease.InQuad))
             .Join(card.Object.TurnLocalTo(new(0, 0, 2 * SlantOnOneHook), DropTime))
             .Join(plate.FadeTo(0, DropTime).With(Ease.InQuint))
             .Finally(() => (card.AnchoredPosition, card.Object.LocalEulerAngles, plate.Alpha) = (hangs, default, 0))
@@ -130,7 +129,6 @@ public sealed partial class HeaderMiniboss : UIHeader
 
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
 
-    /// <summary>The opening waits while the player is in another window.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) openAnimation.Play();

@@ -1,12 +1,13 @@
 namespace Game;
 
-/// <summary>Makes an enemy the miniboss of its stage. When its health sinks, the miniboss may call more enemies.</summary>
+/// <summary>
+/// Makes an enemy the miniboss of its stage. Breakpoints divide its health into equal parts: at each one it calls more enemies,
+/// and it can't heal beyond the last one.
+/// </summary>
 public sealed class Miniboss : Component
 {
     const int MostAttempts = 100;
-
-    /// <summary>A call for help muffles the sound. The cutoff is in hertz, the times are in seconds.</summary>
-    const float CallCutoff = 5000, CallDip = 0.3f, CallReturn = 4;
+    const float MuffledCutoff = 5000, MuffleTime = 0.3f, ClearTime = 4;
 
     readonly List<EnemySoul> souls = [];
     List<EnemySpot> freeSpots = [];
@@ -14,11 +15,9 @@ public sealed class Miniboss : Component
     Enemy actor = null!;
     int breakpointCount;
     int passedBreakpoints;
+    float partOfHealth = 1;
 
-    /// <summary>The miniboss calls for help each time it has lost this much health; 1 is its full health.</summary>
-    float segment = 1;
-
-    /// <summary>Raised when the miniboss calls for help, with the number of earlier calls.</summary>
+    /// <summary>With the number of earlier breakpoints.</summary>
     public event Action<int>? OnBreakpoint;
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
@@ -35,13 +34,13 @@ public sealed class Miniboss : Component
         _ => 3,
     };
 
-    /// <summary>Call this method after the enemy's health and damage are set.</summary>
+    /// <summary>Call this after the enemy's own Setup.</summary>
     public void Setup(MinibossConfig minibossConfig)
     {
         config = minibossConfig;
         if (config.affixes is { Length: > 0 } kinds) (actor.affixes = new()).Setup(actor, kinds);
         breakpointCount = SceneReferences.DebugUI is { data.minibossBreakpoints: >= 0 and var wanted } ? wanted : GetBreakpointsForLevel(actor.level);
-        segment = 1f / (breakpointCount + 1);
+        partOfHealth = 1f / (breakpointCount + 1);
     }
 
     protected override void Created()
@@ -66,25 +65,24 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>The miniboss calls for help at most once per hit.</summary>
+    /// <summary>A hit passes one breakpoint at most.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
-            || actor.GetHealthPercentage() > segment * (breakpointCount - passedBreakpoints)) return;
+            || actor.GetHealthPercentage() > partOfHealth * (breakpointCount - passedBreakpoints)) return;
         Breakpoint();
         passedBreakpoints++;
     }
 
-    /// <summary>Healing can't raise the health above the point of the last call for help.</summary>
     float LimitHeal(float amount) => breakpointCount == 0 ? amount
-        : Math.Min(amount, (segment * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
+        : Math.Min(amount, (partOfHealth * (breakpointCount - passedBreakpoints + 1) - actor.GetHealthPercentage()) * actor.maxHealth);
 
     public void Breakpoint()
     {
         if (!actor.alive || actor.health <= 0) return;
-        SceneReferences.Audio?.MuffleDip(CallCutoff, Mixer.OpenCutoff, CallDip, CallReturn);
+        SceneReferences.Audio?.MuffleDip(MuffledCutoff, Mixer.OpenCutoff, MuffleTime, ClearTime);
         SceneReferences.Sounds.spawnEnemies?.Play(1);
-        CallPeople(Stage.GetStageRandom());
+        CallEnemies(Stage.GetStageRandom());
         if (EffectsReferences.Loaded.minibossEnemySpawnWave is { } wave)
         {
             var shown = ObjectPool.Show(wave, Object.Position);
@@ -94,17 +92,17 @@ public sealed class Miniboss : Component
         OnBreakpoint?.Invoke(passedBreakpoints);
     }
 
-    /// <summary>Keep the order of the random choices: the same seed must give the same enemies.</summary>
-    void CallPeople(MersenneTwister random)
+    /// <summary>Keep the order of the draws, so that the same seed gives the same enemies.</summary>
+    void CallEnemies(MersenneTwister random)
     {
-        var trades = EnemyStats.categoryWeights
-            .Select(static trade => (trade.Weight, Kinds: EnemySpot.GetValidTypesFromCategory(trade.Category)))
-            .Where(static trade => trade.Kinds.Count > 0).ToList();
-        var leastCost = trades.Select(static trade => trade.Weight).DefaultIfEmpty(int.MaxValue).Min();
+        var categories = EnemyStats.categoryWeights
+            .Select(static category => (category.Weight, Kinds: EnemySpot.GetValidTypesFromCategory(category.Category)))
+            .Where(static category => category.Kinds.Count > 0).ToList();
+        var leastCost = categories.Select(static category => category.Weight).DefaultIfEmpty(int.MaxValue).Min();
         var budget = Corvane.gameConfig.miniboss_breakpoint_weight;
         for (var attempt = 0; attempt < MostAttempts && budget >= leastCost; attempt++)
         {
-            var (cost, kinds) = trades[Utils.RandomRange(random, 0, trades.Count - 1)];
+            var (cost, kinds) = categories[Utils.RandomRange(random, 0, categories.Count - 1)];
             if (budget < cost) continue;
             var kind = kinds[Utils.RandomRange(random, 0, kinds.Count - 1)];
             if (freeSpots.Count == 0) freeSpots = GetUnusedSpots();

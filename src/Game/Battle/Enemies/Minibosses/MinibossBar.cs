@@ -3,14 +3,13 @@ namespace Game;
 /// <summary>The health of a miniboss, in parts.</summary>
 public sealed class MinibossBar : Graphic
 {
-    /// <summary>How much darker each part is than the part to its right.</summary>
     const float BAR_DARKEN_STEP = 0.07f;
     const float Margin = 8;
 
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The lost share of the health. <c>whiteFill</c> follows slowly, so that new damage is white for a moment.</summary>
+    /// <summary>The lost share of the health. New damage is white until <c>whiteFill</c> has followed.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;

@@ -1,21 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// Shows the health of a miniboss at the top of the window. When the miniboss falls, time slows down and all other enemies fall too.
-/// </summary>
+/// <summary>Shows the health of a miniboss in the header. When it dies, time slows down and all other enemies die too.</summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
-    /// <summary>The pace of time when a miniboss falls.</summary>
-    const float FallPace = 0.15f;
-
-    /// <summary>How many real seconds the slow motion lasts when a miniboss falls.</summary>
-    const float FallHold = 1.25f;
-
-    /// <summary>How many real seconds the return to normal speed takes.</summary>
-    const float FallReturn = 1.5f;
-
-    /// <summary>The nearest enemies fall first. Each metre from the miniboss delays an enemy's fall by this many real seconds.</summary>
-    const float FallsOn = 0.09f;
+    const float SlowTimeScale = 0.15f, SlowHold = 1.25f, SlowReturn = 1.5f;
+    const float FallDelayPerMetre = 0.09f;
 
     HeaderMiniboss? header;
 
@@ -43,14 +32,14 @@ public sealed class MinibossHealthbar : HealthbarBase
     {
         if (SceneReferences.DebugUI is not { data.minibossAnimSkip: true })
         {
-            SceneReferences.TimeScale?.AnimateHold(FallPace, FallHold, FallReturn, Ease.InExpo);
+            SceneReferences.TimeScale?.AnimateHold(SlowTimeScale, SlowHold, SlowReturn, Ease.InExpo);
             SceneReferences.CameraController?.ShowFall(actor.Object.Position);
         }
         if (SceneReferences.LevelController?.currentStage is { } stage)
         {
             foreach (var other in stage.enemies)
                 if (other.alive && other.GetInChildren<Ragdoll>() is { } body)
-                    body.FallsLate = Vector3.Distance(other.Object.Position, actor.Object.Position) * FallsOn;
+                    body.FallsLate = Vector3.Distance(other.Object.Position, actor.Object.Position) * FallDelayPerMetre;
             stage.KillAllAliveEnemies();
         }
         header?.HideHealthbar();

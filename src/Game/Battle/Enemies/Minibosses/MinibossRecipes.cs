@@ -3,7 +3,7 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>When a miniboss calls an enemy, this hoop flies to a free spot, and the enemy climbs out.</summary>
+    /// <summary>Brings an enemy that the miniboss has called.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");
@@ -16,7 +16,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>A ring on the ground, one metre in radius, that moves with its enemy.</summary>
+    /// <summary>One metre in radius.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();
@@ -37,7 +37,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Only the edge of the bubble is drawn, so that the body inside stays visible.</summary>
+    /// <summary>Only an edge, so that the body stays visible.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();

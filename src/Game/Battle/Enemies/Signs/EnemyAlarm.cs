@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows whether an enemy has noticed the agent. The "!" over the enemy's head is yellow at first, and orange when the enemy is sure.
-/// </summary>
+/// <summary>Shows whether an enemy has noticed the agent. The "!" over its head is yellow until the enemy is sure.</summary>
 public sealed class EnemyAlarm : Component
 {
     const float WidestGlance = 60, ShortestGlance = 1.2f, LongestGlance = 3.8f;
@@ -22,7 +20,7 @@ public sealed class EnemyAlarm : Component
         return root;
     });
 
-    /// <summary>Metres from the feet to the sign.</summary>
+    /// <summary>Of the sign.</summary>
     public float height = 2.4f;
 
     Enemy enemy = null!;
@@ -56,7 +54,7 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>The point that the enemy looks at. Null means straight ahead.</summary>
+    /// <summary>Null means straight ahead.</summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Brings an enemy into the stage: a hoop flies in, lies down and opens, and the enemy climbs out. Until then the enemy can be hit, but does not act.
+/// Brings an enemy into the stage: a hoop flies in and opens on the ground, and the enemy climbs out.
+/// Until then the enemy can be hit, but does not act.
 /// </summary>
 public sealed class EnemyArrival : Component
 {
@@ -31,11 +32,11 @@ public sealed class EnemyArrival : Component
         enemy = Get<Enemy>()!;
         body = Object.Find("Visual")!;
         age = -RandomSource.Range(0, MostDelay);
-        // An enemy that dies while it climbs out must not fall below the floor.
+        // A dead enemy must not lie below the floor.
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>For an enemy whose hoop lies on the ground already.</summary>
+    /// <summary>For a hoop that lies on the ground already.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
@@ -47,10 +48,10 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // An enemy that was switched off before its arrival stays off.
+        // An enemy that was off before stays off.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // A miniboss comes without the random delay, because the player waits for it.
+        // The player waits for a miniboss.
         if (enemy.IsMiniboss()) age = 0;
     }
 
