@@ -12,7 +12,6 @@ public sealed partial class CameraController
 
 public sealed partial class DamageNumbersController
 {
-    /// <summary>For developers.</summary>
     public void TestText(bool isCrit, float damage, SceneObject? anchor, DamageKind kind)
     {
         if ((anchor ?? SceneReferences.Player?.Object) is { } place)
@@ -39,7 +38,6 @@ public sealed partial class RangeVisual
 
 public sealed partial class Player
 {
-    /// <summary>For developers.</summary>
     public void TestHeal()
     {
         health = maxHealth * 0.1f;
@@ -62,7 +60,7 @@ public partial class Grenade
 
 public sealed partial class Modifications
 {
-    /// <summary>Adds an effect, or refreshes the effect with the same identifier.</summary>
+    /// <summary>Refreshes an effect with the same identifier.</summary>
     public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
     {
         if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)
@@ -81,7 +79,7 @@ public sealed partial class Modifications
 
 public sealed partial class Weapon
 {
-    /// <summary>The weapon's rotation as a pickup, in degrees.</summary>
+    /// <summary>In degrees.</summary>
     public Vector3 dropRotation;
 }
 
@@ -144,21 +142,17 @@ public sealed partial class ExpeditionData
     }
 }
 
-/// <summary>Keeps its object at the place of another object.</summary>
+/// <summary>Follows another object.</summary>
 public sealed class FollowTransform : Component
 {
     public bool instant = true;
-
-    /// <summary>With a higher speed the object follows more closely.</summary>
     public float speed = 8;
-
     public bool forceZ;
     public float forceZPos;
     public bool destroyIfAttachmentGone;
 
     SceneObject? target;
 
-    /// <summary>The object to follow. When this is set, the follower jumps to that object at once.</summary>
     public SceneObject? attachedTo
     {
         get => target;
@@ -188,7 +182,7 @@ public sealed class FollowTransform : Component
     }
 }
 
-/// <summary>Plays a sound whenever its object is switched on. Music and battle sounds are muffled for a moment.</summary>
+/// <summary>Plays a sound when its object is switched on, and muffles the rest of the fight for a moment.</summary>
 public sealed class SfxOnEnable : Component
 {
     public SoundEffect? onEnableSfx;

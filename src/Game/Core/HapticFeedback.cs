@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Short vibrations, if the device can vibrate and the player has not switched them off.</summary>
+/// <summary>Short vibrations of the device, unless the player has switched them off.</summary>
 public static class HapticFeedback
 {
-    /// <summary>Kind 0 is for the agent's own shots, kind 1 for hard hits. Kind 2 is not used.</summary>
     const int Kinds = 3;
 
     static readonly PerProcess<State> state = new();
@@ -13,7 +12,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Raised with the kind of a vibration. The platform's code listens to this event.</summary>
+    /// <summary>The platform's code listens to this, and makes the device vibrate.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;
@@ -22,6 +21,7 @@ public static class HapticFeedback
 
     public static bool IsPossible => state.Value.device != null;
 
+    /// <param name="kind">0 for the agent's own shots, 1 for hits; 2 is not used</param>
     public static void Play(int kind)
     {
         if (GameStorage.IsHapticOn()) state.Value.device?.Invoke(Math.Clamp(kind, 0, Kinds - 1));

@@ -2,25 +2,24 @@ namespace Game;
 
 public enum MixerChannel
 {
-    /// <summary>The interface: nothing muffles it.</summary>
     Interface,
-    /// <summary>Steps, shots and hits. They are muffled during a pause, while the agent is hurt, and by louder sounds.</summary>
+    /// <summary>Steps, shots and hits.</summary>
     Gameplay,
-    /// <summary>Explosions and specials, which muffle the other sounds of a fight.</summary>
+    /// <summary>Explosions and specials, which muffle <see cref="Gameplay"/>.</summary>
     Loud,
-    /// <summary>The world's music.</summary>
+    /// <summary>In a stage.</summary>
     Music,
     MenuMusic,
 }
 
-/// <summary>The groups of the mixer, and the names of the mixer's settings that the game changes.</summary>
+/// <summary>Gives each kind of sound a group in the mixer. The constants name the groups' settings that the game changes.</summary>
 public static class GameMixer
 {
-    /// <summary>Settings for muffling, in Hz. A lower value muffles more.</summary>
+    /// <summary>In Hz. A lower cutoff muffles more.</summary>
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 
-    /// <summary>Level of everything that belongs to the game scene, in dB: 0 is full, -80 is silent.</summary>
+    /// <summary>The volume of everything in a stage, in dB.</summary>
     public const string GamesceneVol = "GamesceneVol";
 
     static readonly PerProcess<State> state = new();
@@ -46,8 +45,7 @@ public static class GameMixer
 
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
 
-    /// <summary>Lowers a cutoff and raises it again.</summary>
-    /// <param name="hold">Seconds for which the cutoff stays low.</param>
+    /// <summary>Muffles a group for a moment.</summary>
     public static Tween Dip(string cutoff, float dip, float restore, float dipSeconds, float restoreSeconds, float hold = 0) => Tween.Sequence(null)
         .Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds)).With(Ease.InSine);
 }

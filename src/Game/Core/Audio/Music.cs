@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays the game's music, and prepares all sounds. Each piece of music is a text in `content/music/`.</summary>
+/// <summary>Plays the game's music, one piece at a time. A piece that returns continues near the place where it stopped.</summary>
 public static class Music
 {
     public const string Home = "Menu";
@@ -11,34 +11,30 @@ public static class Music
     {
         public Score? present;
         public float beganAt;
-
-        /// <summary>Where each piece stopped, in seconds.</summary>
-        public readonly Dictionary<string, float> left = [];
+        public readonly Dictionary<string, float> stoppedAt = [];
     }
 
-    /// <summary>The piece that is playing, or that played last.</summary>
     public static Score? Present => state.Value.present;
 
     static string Folder => Path.Combine(ContentLibrary.Game.Root, "music");
 
-    /// <summary>Every piece, read anew.</summary>
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
         .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
-    /// <summary>Only the present music is kept in memory, so loading a piece drops the last one.</summary>
+    /// <summary>Drops the last piece, because music takes much memory.</summary>
     public static Score Get(string name)
     {
         var music = state.Value;
         if (music.present is { } last)
         {
             if (last.Name == name) return last;
-            music.left[last.Name] = last.Beginning + Time.RealNow - music.beganAt;
+            music.stoppedAt[last.Name] = last.Beginning + Time.RealNow - music.beganAt;
         }
         music.beganAt = Time.RealNow;
-        return music.present = Read(name, music.left.GetValueOrDefault(name));
+        return music.present = Read(name, music.stoppedAt.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece on a scene's camera. The player's music volume applies only to sounds on the camera.</summary>
+    /// <summary>Only sources on the camera follow the player's music volume.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();
@@ -52,7 +48,7 @@ public static class Music
         return source;
     }
 
-    /// <summary>Makes all short sounds in the background, so that no sound comes late. Music is made when it begins.</summary>
+    /// <summary>So that no short sound comes late.</summary>
     public static void MakeSoundsInBackground() =>
         new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 

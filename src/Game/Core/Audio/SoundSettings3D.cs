@@ -1,18 +1,17 @@
 namespace Game;
 
+/// <summary>How a sound depends on its place.</summary>
 public sealed class SoundSettings3D
 {
     public float dopplerLevel = 1;
 
-    /// <summary>The width of the sound in degrees: 0 comes from one point.</summary>
+    /// <summary>In degrees: 0 sounds from one point, 180 from both sides alike.</summary>
     public int spread;
 
-    /// <summary>0 is equally loud everywhere, 1 depends fully on the distance.</summary>
+    /// <summary>0 sounds alike everywhere, 1 fully from its place.</summary>
     public float blend;
 
-    /// <summary>Up to this distance in metres the sound has its full volume.</summary>
+    /// <summary>Up to this distance the volume is full. At <see cref="maxDistance"/> it is 0.</summary>
     public float minDistance = 1;
-
-    /// <summary>The sound is silent at this distance, in metres, and beyond.</summary>
     public float maxDistance = 500;
 }

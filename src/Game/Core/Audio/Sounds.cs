@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sounds of a fight and its screens, named by their use. A sound can be missing; then callers play nothing.</summary>
+/// <summary>The sounds of a run and its screens, each named after its moment.</summary>
 [ContentOf("catalogues/Sounds.json")]
 public sealed class Sounds
 {
@@ -20,7 +20,6 @@ public sealed class Sounds
         wheelSpinRewardPart2, showWheel, tickingBleed, modStunnedIn, modStunnedOut, playerModDamageBuffIn,
         playerModDamageBuffOut, ultimateCharged, cellShow, cellFly, cellLand;
 
-    /// <summary>The effect whose record has this name; null without a name. An unknown name also gives null, with a warning.</summary>
     public static SoundEffect? Find(string? name)
     {
         if (string.IsNullOrEmpty(name)) return null;

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>The melody of one layer of a piece: the notes of the instrument that plays the game's theme.</summary>
+/// <summary>The melody of a piece of music: the notes of the instrument that plays the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>The theme rises by 3 or 4 half tones, then by 1 or 2, then by 3 or 4.</summary>
+    /// <summary>Its three steps upwards, each with two possible sizes in half tones.</summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;
 
-    /// <summary>The percentage of moves by one or two half tones.</summary>
+    /// <summary>The percentage of moves by at most two half tones.</summary>
     public int Steps
     {
         get
@@ -24,16 +24,13 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>
-    /// Null if no instrument plays the theme in this layer. If several instruments play it, the one with
-    /// the most <see cref="Steps"/> is taken.
-    /// </summary>
+    /// <summary>Null if no instrument plays the theme.</summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
         .Where(static tune => tune.HasTheme).MaxBy(static tune => tune.Steps);
 
-    /// <summary>Whether the piece's scale contains all notes of the reward sounds.</summary>
+    /// <summary>Whether the reward sounds are in the scale of the piece.</summary>
     public static bool FitsRewards(Score piece)
     {
         var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)

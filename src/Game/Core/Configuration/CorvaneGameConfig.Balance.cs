@@ -22,8 +22,7 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>The game's own tables replace unreadable tables from a server.</summary>
-    /// <returns>the names of the replaced tables</returns>
+    /// <summary>Replaces unreadable tables from a server by the game's own, and returns their names.</summary>
     public List<string> MendTables()
     {
         var own = new CorvaneGameConfig();
@@ -51,7 +50,7 @@ public sealed partial class CorvaneGameConfig
         foreach (var set in values) set(record);
     }
 
-    /// <summary>The values of all files, ready to be put into a new record. A name or a value that does not fit is a fault.</summary>
+    /// <summary>Each action sets one value.</summary>
     static Action<CorvaneGameConfig>[] ReadBalance(string folder)
     {
         var problems = new List<ContentProblem>();
@@ -66,7 +65,7 @@ public sealed partial class CorvaneGameConfig
                 else if (!values.TryAdd(name, record => field.SetValue(record, read)))
                     problems.Add(new(value.File, value.Line, $"{name} is set twice."));
             }
-        // A subfolder has the name of a table. Each file in it is one entry of the table.
+        // A subfolder is a table with a file for each entry.
         foreach (var list in Directory.GetDirectories(folder))
         {
             var field = typeof(CorvaneGameConfig).GetField(Path.GetFileName(list))!;
@@ -78,9 +77,7 @@ public sealed partial class CorvaneGameConfig
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);
     }
 
-    /// <summary>
-    /// Finds the errors inside the tables. Tables from a server are not checked here: a newer server may send unknown entries.
-    /// </summary>
+    /// <summary>Checks only the game's own tables, because a newer server may send unknown entries.</summary>
     public static List<ContentProblem> CheckTables()
     {
         var problems = new List<ContentProblem>();

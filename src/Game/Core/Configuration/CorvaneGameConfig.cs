@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Nearly every number of the game's balance. The files in <c>content/balance</c> hold and explain the game's own values.
-/// The constructor sets these values. The publisher's servers may send other values.
+/// The numbers of the game's balance. The files in <c>content/balance</c> set and explain them; a server may send other values.
 /// </summary>
 public sealed partial class CorvaneGameConfig
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Raids: stages outside the story, with a chest at the end. Winning a difficulty unlocks the next.</summary>
+/// <summary>Raids: runs outside the story, with a chest at the end. Winning a difficulty unlocks the next.</summary>
 public sealed partial class RaidController : Component, IGameMode
 {
     static readonly PerProcess<State> state = new();
@@ -28,7 +28,6 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static Config GetConfig() => config.Value;
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -53,18 +52,17 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static Config.Difficulty GetDifficulty(int index) => GetConfig().difficulties[Math.Clamp(index, 0, GetConfig().difficulties.Length - 1)];
 
-    /// <summary>The difficulty of the run that was begun last.</summary>
+    /// <summary>Of the latest run.</summary>
     public static Config.Difficulty GetPlayedDifficultyConfig() => GetDifficulty(Run.playedDifficultyIndex);
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
 
-    /// <summary>Selects a suitable difficulty until the player chooses one. The caller must save.</summary>
     public static void CheckAutoSelectDifficulty()
     {
         if (!GetData().hasPlayerChangedDifficulty) GetData().selectedDifficultyIndex = GetRecommendedDifficulty();
     }
 
-    /// <summary>The completed difficulty whose power is nearest to the player's.</summary>
+    /// <summary>The completed difficulty that fits the player's power best.</summary>
     public static int GetRecommendedDifficulty()
     {
         var power = GameUtils.GetCombatPower();
@@ -73,7 +71,6 @@ public sealed partial class RaidController : Component, IGameMode
             .DefaultIfEmpty().MinBy(static candidate => candidate.Distance).Index;
     }
 
-    /// <summary>Winning a raid completes its difficulty. Winning a hard story level can complete easy difficulties too.</summary>
     void LevelController_OnLevelCompleted()
     {
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
@@ -88,10 +85,11 @@ public sealed partial class RaidController : Component, IGameMode
         SaveData();
     }
 
+    /// <summary>Winning a story level completes all of these but the hardest.</summary>
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>Updates saves from versions without raids: progress in the story completes the easier difficulties.</summary>
+    /// <summary>For saves from versions without raids.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;
@@ -111,7 +109,6 @@ public sealed partial class RaidController : Component, IGameMode
     // ---- A run
 
     /// <summary>The caller must save.</summary>
-    /// <param name="boosted">whether a ticket was paid for better chests</param>
     public static void GenerateInstance(bool boosted)
     {
         var (data, config) = (GetData(), GetConfig());
