@@ -9,8 +9,6 @@ public sealed partial class WeaponPreviewLarge
 
     public RarityGround background;
     public Label weaponName;
-
-    /// <summary>Rarity and class, such as "Epic SMG".</summary>
     public Label labelCategory;
     public RaritySigns rarityStars;
 
@@ -24,10 +22,10 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>The power that the weapon will have with all upgrades. Shown in place of the stars while the weapon has no upgrades.</summary>
+    /// <summary>The power that a new weapon can reach.</summary>
     public Label labelProspect;
 
-    /// <summary>The buttons to the other weapons of the loadout.</summary>
+    /// <summary>Buttons to the other weapons of the loadout.</summary>
     public SceneObject swapBlock;
     public Button swapLeft;
     public Button swapRight;
@@ -54,7 +52,7 @@ public sealed partial class WeaponPreviewLarge
         preview.glowImage.TakesPointer = false;
 
         var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
-        // An invisible image receives the drags that turn the weapon.
+        // Receives the drags that turn the weapon.
         stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var tilt = stand.Cover();
         tilt.Object.LocalEulerAngles = WeaponStand.Held;

@@ -1,29 +1,20 @@
 namespace Game;
 
-/// <summary>
-/// The upper half of a weapon's card: a model that the player can turn, the weapon's rarity and power, and its progress to the next star.
-/// </summary>
+/// <summary>The upper half of a weapon's card: its model, which the player can turn, its rarity, power and stars.</summary>
 public sealed partial class WeaponPreviewLarge : Component
 {
     const float BarSeconds = 0.25f;
     const float TurnSeconds = 1.25f, FullTurn = 360;
-
-    /// <summary>Seconds from an upgrade until the numbers count up. The weapon swells immediately.</summary>
-    const float NumbersComeAfter = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
-
+    const float NumbersDelay = 0.12f, Swell = 0.16f, SwellSeconds = 0.5f;
     const float GlowSeconds = 0.7f, GainSeconds = 0.25f, GainStays = 1.6f, RaysQuiet = 0.09f, RaysLoud = 0.5f, RaysSeconds = 2;
 
     ItemWeapon weapon = null!;
+    int shownStars;
 
-    /// <summary>The number of stars when the weapon was last shown.</summary>
-    int rankUpCount;
-
-    /// <summary>
-    /// Raised when the weapon has won a star. The handler lets the star fly to its place and then calls <see cref="PlayRankUpAnim"/>.
-    /// </summary>
+    /// <summary>The weapon has won a star. The handler lets it fly to its place, then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
-    /// <param name="fullRefresh">whether all values change immediately; otherwise they are animated</param>
+    /// <param name="fullRefresh">false to animate the changes</param>
     public void Setup(ItemWeapon weapon, bool fullRefresh)
     {
         this.weapon = weapon;
@@ -70,17 +61,16 @@ public sealed partial class WeaponPreviewLarge : Component
     public void PlayUpgradeAnim()
     {
         Jolt(Theme.Better);
-        AfterReal(NumbersComeAfter, () =>
+        AfterReal(NumbersDelay, () =>
         {
             UpdateCp(animated: true);
             UpdateLevel();
         });
     }
 
-    /// <summary>Played when the new star has reached its place.</summary>
     public void PlayRankUpAnim()
     {
-        rankParent.Reached = rankUpCount;
+        rankParent.Reached = shownStars;
         Jolt(Theme.Power);
         Tween.Kill(rays);
         rays.Color = Theme.UpgradeTop.WithAlpha(RaysLoud);
@@ -111,15 +101,15 @@ public sealed partial class WeaponPreviewLarge : Component
 
     void ShowRank(bool animated)
     {
-        var (before, now) = (rankUpCount, weapon.GetRank());
-        rankUpCount = now;
+        var (before, now) = (shownStars, weapon.GetRank());
+        shownStars = now;
         rankParent.Count = weapon.GetLimitBreakCount();
         var isWon = animated && now > before;
         rankParent.Reached = isWon ? before : now;
         if (isWon) OnPlayRankUpAnim?.Invoke();
     }
 
-    /// <summary>A new weapon looks weak beside weapons with many upgrades, so its card shows the power that it can reach.</summary>
+    /// <summary>A new weapon looks weak beside upgraded ones, so its card shows the power that it can reach.</summary>
     void ShowProspect()
     {
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();
@@ -137,7 +127,7 @@ public sealed partial class WeaponPreviewLarge : Component
         labelProspect.AtMost(ProspectWidth);
     }
 
-    /// <summary>Tells how strong the weapon would be with as many upgrades as the rival.</summary>
+    /// <summary>The weapon's power with as many upgrades as its rival.</summary>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The combat values that matter for a weapon's class. A value that a bonus has raised is pink.</summary>
+/// <summary>The combat values that matter for a weapon's class. Those that a bonus has raised are pink.</summary>
 public sealed class WeaponStatsVisual : Component
 {
     const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;
@@ -64,7 +64,7 @@ public sealed class WeaponStatsVisual : Component
         var data = weapon.GetWeaponData()!;
         var isExplosive = data.category == WeaponCategory.EXPLOSIVE;
         var blast = isExplosive ? Blast.Of(weapon, data) : default;
-        ShowDamage(weapon, blast.OnlyLeaves ? blast.Aftermath : 1, animate);
+        ShowDamage(weapon, blast.OnlyZoneHurts ? blast.ZoneDamageShare : 1, animate);
         Write(labelRange, $"{weapon.GetRange():0.0} m", weapon.HasBonus(BonusType.RANGE));
         Write(labelAmmo, $"{weapon.GetClipSize()}", weapon.HasBonus(BonusType.INCREASED_AMMO));
         Write(labelCooldown, $"{weapon.GetReloadCooldown():0.0} s", weapon.HasBonus(BonusType.DECREASE_COOLDOWN));
@@ -73,12 +73,12 @@ public sealed class WeaponStatsVisual : Component
 
         Show(labelRateOfFire, !isExplosive);
         Show(labelExplosionRadius, isExplosive);
-        Show(labelExplosionDPS, blast.Aftermath > 0 && !blast.OnlyLeaves);
+        Show(labelExplosionDPS, blast.ZoneDamageShare > 0 && !blast.OnlyZoneHurts);
         Show(labelBulletsPerShot, data.category == WeaponCategory.SHOTGUN);
         Show(labelAimTime, data.category == WeaponCategory.SNIPER);
         Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
         Write(labelExplosionRadius, $"{blast.Radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
-        Write(labelExplosionDPS, $"{GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.Aftermath)}", weapon.HasBonus(BonusType.DAMAGE));
+        Write(labelExplosionDPS, $"{GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.ZoneDamageShare)}", weapon.HasBonus(BonusType.DAMAGE));
         Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
@@ -87,12 +87,11 @@ public sealed class WeaponStatsVisual : Component
         Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 
-    /// <param name="share">the damage to show; 1 is the weapon's damage</param>
-    void ShowDamage(ItemWeapon weapon, float share, bool animate)
+    void ShowDamage(ItemWeapon weapon, float damageFactor, bool animate)
     {
-        var damage = weapon.PreviewDamage(0) * share;
+        var damage = weapon.PreviewDamage(0) * damageFactor;
         labelDamageIncrease.Object.Active = weapon.CanUpgrade();
-        labelDamageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewDamage(1) * share - damage)}";
+        labelDamageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewDamage(1) * damageFactor - damage)}";
         labelDamage.Color = weapon.HasBonus(BonusType.DAMAGE) ? raised : Color.White;
         Tween.Kill(this);
         if (animate) Tween.Value(owner: this, lastRealDamage, damage, CountSeconds, WriteDamage).RealTime();
@@ -105,7 +104,7 @@ public sealed class WeaponStatsVisual : Component
         labelDamage.Text = GameUtils.FormatStatValue(damage);
     }
 
-    /// <summary>For weapons that fire bursts, only the pause between two bursts depends on the fire rate.</summary>
+    /// <summary>The shot interval of a burst weapon is the pause between two bursts.</summary>
     static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
         : 60 / weapon.GetShotInterval();
@@ -115,23 +114,21 @@ public sealed class WeaponStatsVisual : Component
 
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 
-    /// <summary>The effect of a shot at the place where it lands.</summary>
-    /// <param name="Aftermath">the damage of the puddle or fire that the shot leaves, as a share of the weapon's damage</param>
-    /// <param name="OnlyLeaves">whether only that puddle or fire does damage</param>
-    readonly record struct Blast(float Radius, float Aftermath, bool OnlyLeaves)
+    /// <summary>The explosion of a shot, and the puddle or fire that it can leave.</summary>
+    readonly record struct Blast(float Radius, float ZoneDamageShare, bool OnlyZoneHurts)
     {
         public static Blast Of(ItemWeapon weapon, WeaponData data)
         {
             var thrown = data.GetProjectileTemplate(weapon.rarity).Sample;
             var shot = thrown.Get<DamageEntitySplitter>()?.entityTemplate?.Sample ?? thrown.Get<WeaponDamageEntity>();
-            var left = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
-            var aftermath = left == null ? 0 : left.weaponDamageMultiplier * MathF.Max(1, left.stayAliveTime / left.damageInterval);
+            var zone = shot?.afterHit?.Sample.Get<WeaponDamagingZone>();
+            var zoneDamageShare = zone == null ? 0 : zone.weaponDamageMultiplier * MathF.Max(1, zone.stayAliveTime / zone.damageInterval);
             return shot switch
             {
-                Grenade { dontDamage: true } when left != null => new(left.radius, aftermath, OnlyLeaves: true),
-                Grenade grenade => new(grenade.radius, aftermath, OnlyLeaves: false),
-                ExplosiveProjectile shell => new(shell.radius, aftermath, OnlyLeaves: false),
-                _ => new(UsualBlastRadius, aftermath, OnlyLeaves: false),
+                Grenade { dontDamage: true } when zone != null => new(zone.radius, zoneDamageShare, OnlyZoneHurts: true),
+                Grenade grenade => new(grenade.radius, zoneDamageShare, OnlyZoneHurts: false),
+                ExplosiveProjectile shell => new(shell.radius, zoneDamageShare, OnlyZoneHurts: false),
+                _ => new(UsualBlastRadius, zoneDamageShare, OnlyZoneHurts: false),
             };
         }
     }

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The model of a chest on a screen, with all its movements.</summary>
+/// <summary>The animated model of a chest on a screen.</summary>
 public sealed class ChestFigure : Component
 {
-    /// <summary>The length of a metre in canvas units.</summary>
+    /// <summary>In canvas units.</summary>
     const float Metre = 620;
 
     /// <summary>Degrees.</summary>
@@ -18,16 +18,13 @@ public sealed class ChestFigure : Component
 
     static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
 
-    // The stand sets the size, the body moves on the stand, and the lid turns on the body.
+    // The stand carries the body, and the body the lid.
     SceneObject? stand;
     SceneObject body = null!;
     SceneObject? lid;
-
-    /// <summary>The gold in the chest, visible while the lid is open.</summary>
     SceneObject? gold;
     SceneObject? glints;
 
-    /// <summary>In metres.</summary>
     const float GlintsAbove = 0.15f;
 
     public void Setup(string look)
@@ -67,14 +64,13 @@ public sealed class ChestFigure : Component
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>Played when a reward leaves the chest.</summary>
     public Tween Give()
     {
         var way = Tween.Sequence(owner: stand).Append(stand!.ScaleTo(flat * Metre, SquashSeconds));
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>Played before a rare reward: the lid closes, and the chest trembles more and more.</summary>
+    /// <summary>Before a rare reward, the chest shuts and trembles.</summary>
     public Tween Hold(float seconds)
     {
         var way = Tween.Sequence(owner: stand);

@@ -35,14 +35,12 @@ public sealed partial class ChestInfoPopup
     public Button buttonOpen;
     public Button buttonElitePass;
     public Button closeButton;
-
-    /// <summary>Says that unlocking continues while the game is closed, or that another chest is being unlocked.</summary>
     public Label aboutClock;
 
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
     {
         card.Padded(64, 0);
-        // Card and chest together stand in the middle of the window.
+        // Centres the card together with the chest above it.
         card.AnchoredPosition = new(0, -IconAbove / 2);
         var behind = card.Child("Icon").Pin(Align.Top).Loose();
         info.rays = behind.Rays(RaysSize);
@@ -101,7 +99,6 @@ public sealed partial class ChestInfoPopup
     void AddButtons(Rect card)
     {
         buttonBlock = card.Row(gap: 32);
-        // The button that costs gems is always the last one, so that the player doesn't press it by habit.
         buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
         skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
         buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);
@@ -109,6 +106,7 @@ public sealed partial class ChestInfoPopup
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
         buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);
+        // The last button, so that the player doesn't spend gems by habit.
         buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
         iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });

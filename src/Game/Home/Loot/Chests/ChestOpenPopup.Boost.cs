@@ -1,13 +1,13 @@
 namespace Game;
 
-// When all cards are dealt, one of them can be improved. A light runs over the cards, slower and slower, and stops at the improved card.
+// When all cards are dealt, one of them can be improved. A light runs over the cards and stops at it.
 public sealed partial class ChestOpenPopup
 {
     const int Highlights = 15;
 
     const float FirstPause = 0.1f, LastPause = 0.325f, BreathSeconds = 0.35f, SwellSeconds = 0.25f, CalmSeconds = 0.5f, Swell = 1.25f;
 
-    const int GreenWithout = 2, RedWithout = 1;
+    const int FirstGreenChests = 2, FirstRedChests = 1;
 
     /// <summary>Taps make the light faster, up to this factor.</summary>
     const int MostSpeed = 3;
@@ -15,7 +15,6 @@ public sealed partial class ChestOpenPopup
     int speedUps;
     Tween boosting;
 
-    /// <summary>Null if no card can be improved.</summary>
     Button? ChooseBoostButton()
     {
         if (!config.boostable || allCards.Count == 0) return null;
@@ -49,7 +48,7 @@ public sealed partial class ChestOpenPopup
         var chest = chestData;
         AdsHelper.ShowRewarded(GetBoostPlacement(), watched =>
         {
-            // During the ad the player may have gone on to another chest.
+            // The player may have gone on to another chest.
             if (watched && this.Exists() && chest == chestData && buttons.Object.ActiveInTree) Boost();
         });
     }
@@ -78,8 +77,8 @@ public sealed partial class ChestOpenPopup
     {
         var opened = Chests.GetChestsOpenedOfQuality(config.chestQuality);
         var isBlocked = Corvane.gameConfig.chests_instant_open_story == 1
-            && (config.chestQuality == ChestQuality.GREEN && opened <= GreenWithout || config.chestQuality == ChestQuality.RED
-                && opened <= RedWithout);
+            && (config.chestQuality == ChestQuality.GREEN && opened <= FirstGreenChests || config.chestQuality == ChestQuality.RED
+                && opened <= FirstRedChests);
         return isBlocked ? [new() { type = LootIdentifierType.NS_WEAPON }] : [];
     }
 
@@ -90,7 +89,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // If possible, no card is highlighted twice in a row.
+            // Avoids the same card twice in a row.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

@@ -2,10 +2,10 @@ namespace Game;
 
 public sealed partial class ChestOpenPopup
 {
-    // Distances from the canvas's top, except for TrayHeight and HintBottom.
+    // Measured from the top of the canvas, except TrayHeight and HintBottom.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
 
-    // The layout when the cards fill the screen.
+    // Used when the cards fill the screen.
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
 
     const float RaysSize = 5200, GlowSize = 2100;
@@ -31,7 +31,6 @@ public sealed partial class ChestOpenPopup
 
     public Confetti confetti;
 
-    /// <summary>Holds the cards.</summary>
     public Rect table;
     public MenuChestCardDrop cardDrop;
 
@@ -40,7 +39,7 @@ public sealed partial class ChestOpenPopup
     public Rect buttons;
     public Button okButton;
 
-    // Four variants of the button that improves a card. At most one is shown.
+    // At most one of these is shown.
     public Button boostFreeButton;
     public Button boostGemsButton;
     public Button boostVipButton;
@@ -62,7 +61,7 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
-        // The back key may be pressed several times, to skip several cards.
+        // Each press of the back key deals a card.
         touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();

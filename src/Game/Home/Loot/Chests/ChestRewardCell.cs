@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A slot for a chest on the home page. A new chest flies into its slot.</summary>
+/// <summary>A chest slot on the home page. New chests fly into it.</summary>
 public sealed partial class ChestRewardCell : Component
 {
     const float RiseSeconds = 0.35f, FlightSeconds = 0.875f;
@@ -9,12 +9,12 @@ public sealed partial class ChestRewardCell : Component
     {
         EMPTY = 0,
 
-        /// <summary>The chest waits to be unlocked.</summary>
+        /// <summary>The chest is still locked.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>The slot stays empty until the player unlocks raids.</summary>
+        /// <summary>Waits for the player to unlock raids.</summary>
         CELL_LOCKED = 4,
     }
 
@@ -23,7 +23,6 @@ public sealed partial class ChestRewardCell : Component
 
     public IChestShelf? owner;
 
-    /// <summary>The object in the player's saved data, not a copy.</summary>
     public ChestController.ChestData? data { get; private set; }
 
     public CellState state { get; private set; } = CellState.REGULAR;
@@ -36,7 +35,6 @@ public sealed partial class ChestRewardCell : Component
 
     bool IsArriving => data is { seen: false } && owner != null;
 
-    /// <param name="chest">null for an empty slot</param>
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
@@ -96,7 +94,6 @@ public sealed partial class ChestRewardCell : Component
         if (focused && isSetUp) Resetup(animated: true);
     }
 
-    /// <summary>Updates all cells when this chest's state changes.</summary>
     protected override void Frame()
     {
         if (isSetUp && FindState() != state) Chests.LookAgain();
@@ -173,10 +170,10 @@ public sealed partial class ChestRewardCell : Component
 
     // ---- A new chest
 
-    /// <summary>The chest is saved as seen before it flies, so that it never flies twice.</summary>
     void Arrive()
     {
         buttonMe.Interactable = false;
+        // Saved before the flight, so that the chest never flies twice.
         data!.seen = true;
         Chests.SaveData();
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A small card that shows one reward of a chest. It lies face down until the reward comes out of the chest.</summary>
+/// <summary>The small card of a reward. It lies face down until the reward leaves the chest.</summary>
 public sealed class MenuChestCard : Component
 {
     const float HideSeconds = 0.25f, FlashSeconds = 0.4f;
@@ -45,14 +45,13 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <summary>Shows the reward after it was improved.</summary>
-    /// <param name="more">the added amount; 0 for a weapon</param>
-    public void Boost(int more)
+    /// <param name="added">0 for a weapon, which becomes rarer instead</param>
+    public void Boost(int added)
     {
         var before = chestReward.amount;
-        Setup(chestReward with { amount = before + more });
+        Setup(chestReward with { amount = before + added });
         Flash(Color.White);
-        if (more == 0 || face.innerCell is not UICurrencyElement goods) return;
+        if (added == 0 || face.innerCell is not UICurrencyElement goods) return;
         var number = goods.amount.Object.Add<RollingNumber>();
         goods.amount.Color = Theme.Power;
         number.Set(before, animated: false);

@@ -9,7 +9,7 @@ public sealed class MenuChestCardDrop : Component
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
-    /// <summary>A weapon is drawn smaller and lower than other rewards, to leave room for its numbers.</summary>
+    /// <summary>Weapons leave room for their numbers.</summary>
     const float WeaponScale = 0.84f, IconAbove = 40, WeaponBelow = 10;
 
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
@@ -18,15 +18,11 @@ public sealed class MenuChestCardDrop : Component
     public Image background = null!;
     public RaysGround rays = null!;
     public Image icon = null!;
-
-    /// <summary>The rarity of the reward, or the name of a reward without a rarity.</summary>
     public Label rarityName = null!;
     public RaritySigns weaponStars = null!;
     public Label title = null!;
     public Label amount = null!;
     public Rect weaponNumbers = null!;
-
-    /// <summary>Covers a rare card with white light, which fades while the card flies.</summary>
     public Image light = null!;
     public Label labelWeaponCP = null!;
     public Label labelWeaponLvl = null!;
@@ -72,10 +68,9 @@ public sealed class MenuChestCardDrop : Component
 
     public LootElement Element { get; private set; }
 
-    /// <summary>Whether the card is rare.</summary>
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Becomes true before the flight ends, so that a tap can already deal the next card. Stays false for a rare card.</summary>
+    /// <summary>Whether a tap may cut the flight short. A rare card always flies to the end.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

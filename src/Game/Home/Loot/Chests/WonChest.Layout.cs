@@ -10,11 +10,7 @@ public sealed partial class WonChest
     public Label chestName;
     public Label chestLevel;
     public Rect chestTitleBlock;
-
-    /// <summary>Says that all places for chests are taken.</summary>
     public Label chestNotReceivedWarn;
-
-    /// <summary>Says that the chest waits at home.</summary>
     public Label chestWaits;
     public Rect chestContents;
 
@@ -22,13 +18,10 @@ public sealed partial class WonChest
     public Label chestOpenPrice;
     public Button buttonOpenNowAd;
     public Button buttonOpenNowVip;
-
-    /// <summary>Lets the Enter key open the chest. Enabled only if all places for chests are taken and this chest can be opened for free.</summary>
     GoKey openKey;
     public AdFetchSpinner openNowSpinner;
 
     /// <param name="source">the name of the purchase in analytics</param>
-    /// <param name="discountedSource">its name in analytics when the price is discounted</param>
     public static WonChest AddTo(Rect screen, string placement, string source, string discountedSource)
     {
         var block = screen.Panel();
