@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>The kinds of enemies for each way of fighting.</summary>
+/// <summary>The kinds of enemies in each category.</summary>
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>The order decides which enemies a seed gives. So add new kinds only at the end of a list.</summary>
+    /// <summary>Stages choose a kind by its index, so new kinds belong at the end of a list.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade
@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>Lists the types of all categories in the mask. The category with the highest enum value comes first.</summary>
+    /// <summary>The category with the highest value comes first.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);
@@ -31,7 +31,6 @@ public sealed class EnemyMap
         return types;
     }
 
-    /// <summary>None if no category has the kind.</summary>
     public EnemyCategory GetCategory(EnemyType type) => trades.Find(trade => trade.types.Contains(type))?.category ?? EnemyCategory.None;
 
     public static uint HighestBit(uint bits) => bits == 0 ? 0 : 1u << BitOperations.Log2(bits);

@@ -1,29 +1,22 @@
 namespace Game;
 
-/// <summary>
-/// A door that opens while its plate in the floor is pressed. It closes some seconds after the release, so that the agent can run through.
-/// </summary>
+/// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>The door does not close while a fighter is within this many metres of its closed position.</summary>
-    const float Room = 0.7f;
-
-    const float Within = 0.3f;
+    /// <summary>Fighters must be this many metres away before the door takes its ground.</summary>
+    const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;
 
     public float openTime = 0.5f;
     public float closeTime = 0.5f;
 
-    /// <summary>The object that moves; null for the component's own object.</summary>
     public SceneObject? target;
 
-    /// <summary>
-    /// Shut is the ground under the closed door, Open the ground under the open door. Open is null for a door that turns.
-    /// </summary>
+    /// <summary>The ground under the shut door and under the open door. Open is null for a door that turns.</summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
-    bool isAside, shutsLater;
+    bool blocksLater, shutsLater;
     float shutsAt;
 
     protected SceneObject Moving => target ?? Object;
@@ -34,7 +27,7 @@ public abstract class Activatable : Component
     {
         (shutsLater, shutsAt) = (!activated, Time.Now + StaysOpen);
         if (!activated) return;
-        isAside = true;
+        blocksLater = true;
         Block(null);
         Tween.Kill(Moving);
         Move(activated: true, openTime);
@@ -42,13 +35,13 @@ public abstract class Activatable : Component
 
     protected override void Frame()
     {
-        if (isAside && way?.Open is { } aside && !IsTaken(aside, Within))
+        if (blocksLater && way?.Open is { } aside && !IsTaken(aside, RoomWhenOpen))
         {
-            isAside = false;
+            blocksLater = false;
             Block(aside);
         }
-        if (!shutsLater || Time.Now < shutsAt || way is { } known && IsTaken(known.Shut, Room)) return;
-        isAside = shutsLater = false;
+        if (!shutsLater || Time.Now < shutsAt || way is { } known && IsTaken(known.Shut, RoomWhenShut)) return;
+        blocksLater = shutsLater = false;
         Block(way?.Shut);
         Tween.Kill(Moving);
         Move(activated: false, closeTime);
@@ -77,7 +70,7 @@ public abstract class Activatable : Component
     protected abstract void Move(bool activated, float seconds);
 }
 
-/// <summary>Slides between two places, relative to its parent.</summary>
+/// <summary>A door that slides.</summary>
 public sealed class ActivatableMover : Activatable
 {
     public Vector3 startingPosition, goalPosition;
@@ -92,7 +85,7 @@ public sealed class ActivatableMover : Activatable
         Moving.MoveLocalTo(activated ? goalPosition : startingPosition, seconds).With(Ease.OutQuad).StepTime();
 }
 
-/// <summary>Turns between two rotations, relative to its parent, in degrees.</summary>
+/// <summary>A door that turns.</summary>
 public sealed class ActivatableRotator : Activatable
 {
     public Vector3 startingRotation, goalRotation;

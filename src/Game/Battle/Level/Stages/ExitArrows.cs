@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>
-/// Three arrows on the way to the open gate, and more if the player has to go round something. One after the other lights up.
-/// </summary>
+/// <summary>Three arrows that lead the player to the open gate, and more if the way there is not straight.</summary>
 public sealed class ExitArrows : Component
 {
     const int Count = 3, MostMore = 14;
@@ -20,7 +18,7 @@ public sealed class ExitArrows : Component
     readonly List<Drawable> arrows = [];
     Tween lights;
 
-    /// <summary>The arrows' parent must be a gate whose forward direction leads out.</summary>
+    /// <summary>The caller makes the gate their parent.</summary>
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();
@@ -39,7 +37,6 @@ public sealed class ExitArrows : Component
         return arrow;
     }
 
-    /// <param name="way">the player's way to the gate</param>
     public void Open(WalkPath way)
     {
         for (var i = 0; i < Count && way.Corners.Count > 1; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);

@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>A sign beside the shut gate that shows how many enemies are left, or that a box must be opened first.</summary>
+/// <summary>A sign beside the shut gate. It tells how many enemies are left, or that a box must be opened.</summary>
 public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f;
 
-    /// <summary>Beside the gate's bars, where no fighter stands.</summary>
-    static readonly Vector3 place = new(1.95f, 1.75f, -0.6f);
+    static readonly Vector3 besideGate = new(1.95f, 1.75f, -0.6f);
 
     static readonly Template template = new(nameof(GateSign), static () =>
     {
@@ -25,7 +24,6 @@ public sealed class GateSign : Component
         return root;
     });
 
-    /// <summary>Replaces the number of enemies when only a box must still be opened.</summary>
     const int OnlyBox = -1;
 
     SceneObject sign = null!;
@@ -42,8 +40,8 @@ public sealed class GateSign : Component
 
     protected override void LateFrame()
     {
-        sign.Position = InPicture.Hold(Object.TransformPoint(place), Object.Position, card.Width / DropLabel.UnitsPerMetre);
-        sign.Active = !IsDirectorIntroduced() && !IsBehindPlates();
+        sign.Position = InPicture.Hold(Object.TransformPoint(besideGate), Object.Position, card.Width / DropLabel.UnitsPerMetre);
+        sign.Active = !IsMinibossBeingIntroduced() && !IsBehindHeaders();
         sign.Rotation = CameraController.Eye.Rotation;
         var stage = SceneReferences.LevelController?.currentStage;
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
@@ -67,11 +65,9 @@ public sealed class GateSign : Component
         if (sign.Exists()) sign.Destroy();
     }
 
-    /// <summary>Whether the headers at the top of the screen would cover a part of the sign.</summary>
-    bool IsBehindPlates() =>
+    bool IsBehindHeaders() =>
         Camera.Main is { } eye && eye.WorldToScreen(sign.Position).Y > Screen.WindowHighest.Y - EnemyArrows.CoveredHeight - Height;
 
-    /// <summary>The sign is hidden while the miniboss is introduced.</summary>
-    static bool IsDirectorIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
+    static bool IsMinibossBeingIntroduced() => SceneReferences.LevelController?.currentStage?.GetMiniboss() != null
         && SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>() is { } header && !header.IsAnimatedIn();
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor that keeps a door open while the agent stands on the plate. Enemies do not press it.</summary>
+/// <summary>A plate in the floor that opens a door while the agent stands on it. Enemies do not press it.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;
@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Presses the plate again if loot leaves it while the agent still stands there.</summary>
+    /// <summary>Loot can leave the plate while the agent still stands there.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A coil that sends flying grenades back, and pushes away things that lie or roll near it.</summary>
+/// <summary>A coil that sends flying grenades back, and pushes other things away.</summary>
 public sealed class Repulsor : Component, ITouchListener
 {
     const float Strength = 1000;
@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A push would change the landing point that the player sees.
+        // The player already sees where a flying grenade will land.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 
@@ -24,7 +24,6 @@ public sealed class Repulsor : Component, ITouchListener
     {
         if (other.Body is not { } body || (layerMask & 1 << body.Object.Layer) == 0) return;
         var way = (other.Bounds.Center - Object.Position).WithY(0);
-        // For a thing in the exact middle there is no direction in which to push.
         if (way.LengthSquared() > 0) body.AddForce(way * (force * Strength * Time.Delta / way.LengthSquared()));
     }
 }

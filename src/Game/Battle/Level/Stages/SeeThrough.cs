@@ -1,17 +1,14 @@
 namespace Game;
 
-/// <summary>Makes parts of a stage transparent while they hide the agent or something else that must be visible.</summary>
+/// <summary>Makes things transparent while they hide the agent, or something else that the player must see.</summary>
 public sealed class SeeThrough : Component
 {
     const float Seen = 0.5f, FadeSeconds = 0.2f;
 
-    /// <summary>The middle of a watched fighter, in metres above the feet.</summary>
-    const float Middle = 0.9f;
+    const float HalfFighterHeight = 0.9f;
+    const float Margin = 0.15f;
 
-    /// <summary>Things up to this many metres beside the line of sight become transparent too.</summary>
-    const float Room = 0.15f;
-
-    /// <summary>A thing lower than this many metres hides a fighter only up to the chest.</summary>
+    /// <summary>Lower things hide a fighter only up to the chest.</summary>
     public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
@@ -21,7 +18,7 @@ public sealed class SeeThrough : Component
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>Fighters and the gate are not listed, because they move.</summary>
+    /// <summary>Leaves out fighters and the gate, because they move.</summary>
     void LevelController_OnStageLoaded()
     {
         things.Clear();
@@ -63,7 +60,7 @@ public sealed class SeeThrough : Component
         }
         if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 
-        void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, Middle, 0));
+        void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, HalfFighterHeight, 0));
     }
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
@@ -71,7 +68,7 @@ public sealed class SeeThrough : Component
         // A thing behind the fighter hides nothing.
         if (box.Center.Z > watched.Z) return false;
         var way = watched - eye;
-        var (from, to) = ((box.Lowest - new Vector3(Room) - eye) / way, (box.Highest + new Vector3(Room, 0, Room) - eye) / way);
+        var (from, to) = ((box.Lowest - new Vector3(Margin) - eye) / way, (box.Highest + new Vector3(Margin, 0, Margin) - eye) / way);
         var (enters, leaves) = (Vector3.Min(from, to), Vector3.Max(from, to));
         var first = MathF.Max(MathF.Max(enters.X, enters.Y), enters.Z);
         return first < MathF.Min(MathF.Min(leaves.X, leaves.Y), leaves.Z) && first is > 0 and < 1;

@@ -1,9 +1,8 @@
 namespace Game;
 
-// Chooses the enemies and boxes of the stage. One random generator decides in a fixed order: the miniboss, the enemies, the boxes.
+// One random generator chooses the miniboss, the enemies and the boxes, always in this order.
 public sealed partial class Stage
 {
-    /// <summary>Called once, when the stage has been loaded.</summary>
     public void Setup()
     {
         stageRandom = new(GetStageSeed());
@@ -26,7 +25,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Testers also call this in the middle of a stage.</summary>
+    /// <summary>Testers can also call this during the fight.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
@@ -34,7 +33,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Returns true if the enemy of this spot must come later, because the stage already has enough enemies for its start.</summary>
+    /// <summary>Whether the spot's enemy must come later, because the stage has enough others for its start.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -53,7 +52,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>Places an enemy of a kind that no earlier level had. In a level's first stage this enemy stands close to the start.</summary>
+    /// <summary>In a level's first stage, the new kind of enemy stands close to the start.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)
@@ -61,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Each spot counts only the enemies of the spots before it.
+        // Each spot counts the enemies of the spots before it.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

@@ -3,16 +3,15 @@ namespace Game;
 /// <summary>Moves the camera to the next stage. A copy of the scenery stands there until the stage is loaded.</summary>
 public sealed class StageJourney : Component
 {
-    /// <summary>The height from which the camera sees both stages.</summary>
+    /// <summary>From here the camera sees both stages.</summary>
     public const float Height = 36;
 
     const int UnderTheScreens = -10;
 
-    /// <summary>Seconds of the flight, which ends a moment before the next stage is loaded.</summary>
-    const float Flight = 1.95f;
+    /// <summary>Ends a moment before the next stage is loaded.</summary>
+    const float FlightSeconds = 1.95f;
 
-    /// <summary>Metres between the two stages.</summary>
-    const float Between = 3;
+    const float GapBetweenStages = 3;
     const int BuildFrames = 6;
 
     const float CloudComes = 0.5f, CloudAfter = 1.7f, CloudGoes = 0.7f, CloudDensity = 0.45f;
@@ -64,7 +63,7 @@ public sealed class StageJourney : Component
         name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
     }
 
-    /// <summary>Hides the name when the level is over, because the end screen needs the room.</summary>
+    /// <summary>The end screen needs the room.</summary>
     void LevelController_OnFinishPlaythrough()
     {
         Tween.Kill(name.Object);
@@ -72,7 +71,6 @@ public sealed class StageJourney : Component
         Fade(0, CloudGoes).RealTime();
     }
 
-    /// <summary>Puts a copy of the next stage's scenery behind the completed stage, and moves the camera there.</summary>
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);
@@ -85,11 +83,11 @@ public sealed class StageJourney : Component
         }
         var text = StageLibrary.Get(next);
         ahead = picture;
-        ahead.LocalPosition = new(left.text.Exit.X - text.Start.X, 0, left.text.Size.Y + Between);
+        ahead.LocalPosition = new(left.text.Exit.X - text.Start.X, 0, left.text.Size.Y + GapBetweenStages);
         Scenes.Active.Add(ahead).Wake();
         if (SceneReferences.CameraController is not { } view) return;
-        view.Object.MoveTo(ahead.LocalPosition + text.CameraArea.Clamp(text.Start), Flight).With(Ease.InOutSine);
-        view.SetCameraDistance(Height, animate: true, Flight);
+        view.Object.MoveTo(ahead.LocalPosition + text.CameraArea.Clamp(text.Start), FlightSeconds).With(Ease.InOutSine);
+        view.SetCameraDistance(Height, animate: true, FlightSeconds);
     }
 
     Tween Fade(float alpha, float seconds)
@@ -100,7 +98,6 @@ public sealed class StageJourney : Component
 
     void Show(float alpha) => (clouds.Color, clouds.Object.Active) = (Color.White.WithAlpha(alpha), alpha > 0);
 
-    /// <summary>Banks of haze that drift, in the colours of the place.</summary>
     sealed class Clouds : Graphic
     {
         const int Count = 12;

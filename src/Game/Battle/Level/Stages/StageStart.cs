@@ -2,31 +2,28 @@ namespace Game;
 
 public enum StartMode
 {
-    /// <summary>The agent stands in the stage from the beginning.</summary>
+    /// <summary>For a level's first stage: the agent already stands there.</summary>
     NO_LIFT = 0,
 
-    /// <summary>The agent comes in from outside.</summary>
+    /// <summary>The agent runs in from outside.</summary>
     LIFT = 1,
 
     LIFT_NO_ANIM = 2,
 }
 
-/// <summary>
-/// Brings the player into the stage. The agent stands in a level's first stage from the beginning, and runs into each further stage.
-/// </summary>
+/// <summary>Brings the agent into the stage, and introduces the stage's miniboss.</summary>
 public sealed class StageStart : Component
 {
-    /// <summary>Seconds for which the camera looks at a miniboss.</summary>
     public const float MINIBOSS_INTRO_TIME = 1.45f;
 
-    /// <summary>After its flight to the next stage, the camera stays high above the stage for this many seconds.</summary>
+    /// <summary>So long the camera stays high above the stage.</summary>
     public const float BeforeArrival = 0.15f;
 
     const float RunIn = 1.1f, BeforeIntro = 0.5f;
 
     public SceneObject spawnPoint = null!;
 
-    /// <summary>The place outside the stage from which the agent comes.</summary>
+    /// <summary>Outside the stage.</summary>
     public SceneObject playerLiftLocation = null!;
 
     public SceneObject playerMover = null!;
@@ -56,7 +53,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>Shows the same view as the end of the camera's flight, so that the player sees no jump.</summary>
+    /// <summary>The view with which the <see cref="StageJourney"/> ended.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);
@@ -172,7 +169,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>Animates the figure as if the agent ran at this speed. With null the figure follows the agent's real movement again.</summary>
+    /// <summary>With null the figure follows the agent's own movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;
