@@ -1,18 +1,15 @@
 namespace Game;
 
-/// <summary>A part of the game that opens at a level of the account.</summary>
-/// <param name="Look">the model that stands for the feature</param>
-/// <param name="Key">the key of the feature's name; the description's key is the same with "_explanation" at the end</param>
-/// <param name="Tile">the menu tile that leads to the feature, or null if the feature has its own screen</param>
-/// <param name="IsNewSince">tells whether the feature opened after the given level</param>
-/// <param name="GoKey">the key of the text on the button that leads to the feature; null if there is no button</param>
+/// <summary>A part of the game that a new level of the player unlocks.</summary>
+/// <param name="Key">the text of the name; with "_explanation" at its end, the description</param>
+/// <param name="GoKey">the text on the button that leads there; null for no button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {
-    /// <summary>Opens the feature's own screen, if it has one.</summary>
+    /// <summary>For a feature without a tile.</summary>
     public Action<UIDirector>? Enter { get; init; }
 
-    /// <summary>A gift with which the player can try the feature.</summary>
+    /// <summary>Lets the player try the feature.</summary>
     public Func<LootElement>? Gift { get; init; }
 
     public static readonly IReadOnlyList<UnlockedFeature> All =
@@ -48,7 +45,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Harder calls are not announced together with the first calls.</summary>
+    /// <summary>Not announced together with the first calls.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

@@ -10,14 +10,14 @@ public sealed class XpChangedReactor : Component
 
     static readonly PerProcess<State> state = new();
 
-    /// <summary>The player's level and experience at the last visit to the menu.</summary>
+    /// <summary>At the last visit to the menu.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
         public int level = 1;
         public long xp;
 
-        /// <summary>The highest level whose reward the player has got.</summary>
+        /// <summary>The player has the rewards up to this level.</summary>
         public int lastLevelUpClaimed = 1;
     }
 
@@ -27,7 +27,7 @@ public sealed class XpChangedReactor : Component
         public Data current = new();
     }
 
-    /// <summary>True until all new experience has reached the header.</summary>
+    /// <summary>Until all new experience has reached the header.</summary>
     public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
 
     bool isWaiting;
@@ -89,7 +89,6 @@ public sealed class XpChangedReactor : Component
             total.gems += reward.gems;
             total.tools += reward.tools;
         }
-        // This popup opens before all other messages of the menu.
         LevelUpPopup.Open(total.cash, total.gems, from);
         if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked())
             Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");

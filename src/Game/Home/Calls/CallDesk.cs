@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The desk on the office roof where calls come in. Each difficulty has its own telephone; the telephones of unanswered calls ring in turn.
-/// </summary>
+/// <summary>The desk on the roof where calls come in. The telephones of unanswered calls ring in turn.</summary>
 public sealed class CallDesk : Component
 {
     const float DeskTop = 0.99f, DeskAt = -1.1f, Round = 3;
@@ -49,17 +47,15 @@ public sealed class CallDesk : Component
     List<SceneObject> gear = [];
     RoofFriends friends = null!;
 
-    /// <summary>The difficulties of the unanswered calls, the easiest first.</summary>
     OperationDifficulty[] waiting = [];
 
     int lastRing = -1;
 
     public event Action<OperationDifficulty>? OnRing;
 
-    /// <param name="open">the difficulties of the calls that can be answered, the easiest first</param>
-    public void Setup(IEnumerable<OperationDifficulty> open)
+    public void Setup(IEnumerable<OperationDifficulty> unanswered)
     {
-        waiting = [.. open];
+        waiting = [.. unanswered];
         if (ItemController.Instance?.equipment.GetActiveAgent() is not { } active) return;
         People.Dress(agent, active.GetSkinData()?.look ?? active.agentId.ToString(), detail: People.NearEye);
         foreach (var piece in gear) piece.Destroy();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The background of a call's card: light behind the chest, rays for harder calls, and a gold edge for the next call to answer.</summary>
+/// <summary>The background of a call's card. Harder calls have rays, and the next call to answer has a gold edge.</summary>
 public sealed class CallGround : Graphic
 {
     const float Rim = 6, RaysAlpha = 0.3f, GlowAlpha = 0.6f, GoldWidth = 15, GoldReach = 34;
@@ -9,7 +9,7 @@ public sealed class CallGround : Graphic
 
     public float Corner = Theme.PopupCorner;
 
-    /// <summary>The centre of the light, measured from the middle of the card.</summary>
+    /// <summary>Relative to the middle of the card.</summary>
     public Vector2 Light;
     public float Reach = 300;
     public bool HasRays;

@@ -4,13 +4,13 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
-    /// <summary>Seconds added to the countdown, so that the game never looks for new calls before they are due.</summary>
-    const int Late = 3;
+    /// <summary>So that the game never looks too early for new calls.</summary>
+    const int SpareSeconds = 3;
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>The cards are built this many seconds after the page, so that the menu opens sooner.</summary>
-    const float CardsStandAfter = 0.5f;
+    /// <summary>Without the cards the menu opens sooner.</summary>
+    const float CardsAfter = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];
 
@@ -27,7 +27,7 @@ public sealed partial class MenuViewOperations : MenuView
     public override void Setup()
     {
         base.Setup();
-        After(CardsStandAfter, ShowCalls);
+        After(CardsAfter, ShowCalls);
     }
 
     public override void OnEntered()
@@ -48,13 +48,12 @@ public sealed partial class MenuViewOperations : MenuView
         expeditionButton.timerEnd.StopClock();
     }
 
-    /// <summary>New calls may have come while the window was in the background.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) CheckCalls();
     }
 
-    /// <summary>Replaces calls when it is time, but not while the player reads a card.</summary>
+    /// <summary>Calls do not change while the player reads one.</summary>
     public void CheckCalls()
     {
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();
@@ -73,7 +72,7 @@ public sealed partial class MenuViewOperations : MenuView
             OperationController.SetNewOperationsSeen();
         }
         desk?.Setup(operationCells.Where(static cell => cell.IsOpen).Select(static cell => cell.exData.difficulty));
-        textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + Late);
+        textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + SpareSeconds);
     }
 
     void ShowCalls()

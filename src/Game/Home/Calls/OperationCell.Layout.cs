@@ -2,13 +2,13 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    /// <summary>The cards are less tall while the tower's button is below them.</summary>
+    /// <summary>Low cards leave room for the tower's button.</summary>
     public const float Height = 580, LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>The contents of the card are smaller in a narrow window.</summary>
+    /// <summary>For narrow windows.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
     const float LowScale = 0.78f, LowNumbersTop = 114;
@@ -37,13 +37,12 @@ public sealed partial class OperationCell
 
     public Image chestIcon;
 
-    /// <summary>The number of visible bells shows the difficulty, also to colour-blind players.</summary>
+    /// <summary>Their number shows the difficulty.</summary>
     public List<SceneObject> bells = [];
 
     public Label enemyLevel;
     public Label labelXp;
 
-    /// <summary>Hidden until the player has unlocked the season pass.</summary>
     public Rect passXpBlock;
     public Label labelPassXp;
 

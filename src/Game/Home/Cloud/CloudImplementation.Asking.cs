@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Asks the player which save to keep, and decides when to invite the player to sign in.</summary>
+// Questions to the player about saves and signing in.
 public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
@@ -15,7 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>For a player without an account, returns true once in each new world.</summary>
+    /// <summary>True once in each new world.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();
@@ -26,7 +26,7 @@ public sealed partial class CloudImplementation
         return true;
     }
 
-    /// <summary>A save counts as played after the first level.</summary>
+    /// <summary>True after the first level.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
         || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
@@ -42,6 +42,6 @@ public sealed partial class CloudImplementation
         return data;
     }
 
-    /// <summary>Forgets the record, so that it is read from the store again.</summary>
+    /// <summary>The next use loads the record again.</summary>
     public static void Clear() => state.Value.data = null;
 }

@@ -5,13 +5,12 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Connects the game to the cloud save: which records the cloud keeps, and how a save from the cloud replaces the local one.</summary>
+/// <summary>Decides which records the cloud keeps, and replaces the local save by the cloud's.</summary>
 public sealed partial class CloudImplementation : ICloudImplementation
 {
     public const string IMPL_KEY = "IMPL_CLOUD_DATA";
     const string DisabledKey = "CLOUD_SAVE_DISABLED";
 
-    /// <summary>Below this account level the player is not asked which save to keep.</summary>
     const int LevelWorthAsking = 3;
 
     static readonly PerProcess<State> state = new();
@@ -27,7 +26,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         public int signInPopupLastShownWorldIndex;
 
-        /// <summary>Every device that has played this save.</summary>
+        /// <summary>All devices that have played this save.</summary>
         public List<string>? deviceIds = [];
     }
 
@@ -42,7 +41,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         StoredTime.KEY,
     ];
 
-    /// <summary>The screen on which the player last asked to sign in.</summary>
+    /// <summary>Where the player last asked to sign in.</summary>
     public static string restoreSource
     {
         get => state.Value.restoreSource ?? "";
@@ -60,7 +59,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
-    /// <summary>Leaves out records that were reset because of damage: the cloud may still have a good copy.</summary>
+    /// <summary>Without damaged records, because the cloud may have good copies of them.</summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys
             let text = GameStorage.GetString(key)
@@ -89,7 +88,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Makes the game read all records again. Also drops an unfinished run, which belongs to the old save.</summary>
+    /// <summary>Also drops an unfinished run, which belongs to the old save.</summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();
@@ -114,7 +113,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>No question interrupts a fight. The menu asks again when it opens.</summary>
+    /// <summary>Not during a fight. The menu asks again.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

@@ -2,20 +2,20 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Shows this device's save beside another one, and lets the player choose which to keep.</summary>
+/// <summary>Shows two saves, and lets the player choose which to keep.</summary>
 public sealed class DataConflictPopup : ServiceCard
 {
     const float CardWidth = 1290, SidesApart = 50;
 
     public enum Question
     {
-        /// <summary>The player has played on two computers, or another player has used the same name.</summary>
+        /// <summary>The account also has progress from another computer.</summary>
         TwoComputers = 0,
 
-        /// <summary>The name that the player entered already has a save, perhaps another player's.</summary>
+        /// <summary>The entered name already has a save, perhaps another player's.</summary>
         NewName = 1,
 
-        /// <summary>The player signs in to another account than the one on this device.</summary>
+        /// <summary>The player changes to another account.</summary>
         OtherAccount = 2,
     }
 
@@ -50,7 +50,7 @@ public sealed class DataConflictPopup : ServiceCard
         return (side.Part(DataView.Template), side.Button("keep_save", keep, ButtonLook.Plain, height: 180));
     }
 
-    /// <returns>whether this device's records are kept; null when the player has entered a wrong name</returns>
+    /// <returns>whether this device's save is kept; null if the name was wrong</returns>
     public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
         var popup = template.Create();
@@ -68,7 +68,7 @@ public sealed class DataConflictPopup : ServiceCard
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
             about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
-        // If the card is closed without an answer, this device's records are kept.
+        // Without an answer this device's save is kept.
         var keepsLocal = !await popup.Ask();
         return popup.isOtherName ? null : keepsLocal;
     }

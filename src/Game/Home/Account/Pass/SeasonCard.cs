@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>The top of each screen about a season: the season's sign, its colours, its name and the time left.</summary>
+/// <summary>The top of each screen about the season: its sign, its name and the time left.</summary>
 public sealed class SeasonCard : Component
 {
     public const float Height = 452;
 
-    /// <summary>Seconds between the end of the countdown and <see cref="OnSeasonOver"/>.</summary>
-    const float LastSecond = 1.5f;
+    const float OverAfter = 1.5f;
 
     const float SignSize = 400, WordsBegin = 420, RaysSize = 1300, GlowSize = 900, Corner = Theme.PanelCorner;
 
@@ -17,13 +16,13 @@ public sealed class SeasonCard : Component
     public Label labelTitle = null!;
     public Label labelSeason = null!;
 
-    /// <summary>Hidden while the server's time is unknown.</summary>
+    /// <summary>The season's number, and the time left.</summary>
     public Rect line = null!;
     public TimeLeft timer = null!;
 
     public event Action? OnSeasonOver;
 
-    /// <summary>Name and time in a column. A screen may put its own lines below them.</summary>
+    /// <summary>Screens may add their own lines to this column.</summary>
     public Rect words = null!;
 
     public static readonly Template<SeasonCard> Template = Recipe.Of<SeasonCard>((card, root) =>
@@ -48,7 +47,7 @@ public sealed class SeasonCard : Component
         var line = card.line = card.words.Row(gap: 24);
         card.labelSeason = line.Pill(TextLook.Small with { Size = 56 });
         card.timer = line.TimeLeft();
-        card.timer.OnTimeUp += () => card.AfterReal(LastSecond, () => card.OnSeasonOver?.Invoke());
+        card.timer.OnTimeUp += () => card.AfterReal(OverAfter, () => card.OnSeasonOver?.Invoke());
     });
 
     public void Setup()

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The scene behind the season pass: trunks on the office roof, and two agents in the season's outfits.</summary>
+/// <summary>The scene behind the season pass: trunks on the roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>The distance of the agents' feet from the screen's top, and the agents' height, as shares of the screen's height.</summary>
+    /// <summary>The agents on the screen, as shares of its height. The feet are measured from the top.</summary>
     internal const float Feet = 0.72f, Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>

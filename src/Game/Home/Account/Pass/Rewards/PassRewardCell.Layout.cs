@@ -6,15 +6,14 @@ public abstract partial class PassRewardCell
         BesideTick = 50, RimWidth = 12;
     const float HopHeight = 10, HopSeconds = 0.85f;
 
-    /// <summary>A text with more characters than this is written smaller, and may take two lines.</summary>
-    const int ShortWords = 7;
+    /// <summary>In characters. Longer texts are written smaller.</summary>
+    const int ShortLength = 7;
 
     public Button button = null!;
 
-    /// <summary>The panel enables the Enter key for one cell only.</summary>
+    /// <summary>The panel enables it for one cell only.</summary>
     public GoKey goKey = null!;
 
-    /// <summary>Hidden while the cell is out of sight.</summary>
     public Rect visual = null!;
     public GoodsGround ground = null!;
     public Image icon = null!;
@@ -53,7 +52,6 @@ public abstract partial class PassRewardCell
         root.SizeChanged += Arrange;
     }
 
-    /// <summary>In a narrow cell the lock moves to the corner, so that it doesn't cover the text.</summary>
     void Arrange()
     {
         var (width, height) = (this.Rect.Width, this.Rect.Height);
@@ -64,7 +62,7 @@ public abstract partial class PassRewardCell
         var right = isWide && lockIcon.Object.Active ? LockSize + Inset : IsClaimed ? BesideTick : Inset;
         var isTaken = takeBlock.Object.Active;
         label.Rect.Stretch(left, right, isTaken ? 4 : Inset, isTaken ? TakeHeight + Inset : Inset);
-        var isShort = label.Text.Length <= ShortWords;
+        var isShort = label.Text.Length <= ShortLength;
         label.Wraps = !isShort && !isTaken && label.Text.Contains(' ');
         (label.FontSize, label.LeastSize) = (!isShort ? isWide ? 70 : 58 : isWide && !isTaken ? 104 : 84, 40);
         if (isWide) lockIcon.Rect.Pin(Align.Right, Inset).Size = new(LockSize);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the free or the elite reward of a level. A tap takes the reward.</summary>
+/// <summary>The free or the elite reward of a level. A tap takes it.</summary>
 public abstract partial class PassRewardCell : Component
 {
     const float LockFalls = 260, LockSeconds = 0.45f;
@@ -9,7 +9,7 @@ public abstract partial class PassRewardCell : Component
 
     protected PassData.PassReward reward = null!;
 
-    /// <summary>The level that the reward belongs to.</summary>
+    /// <summary>The reward's level.</summary>
     public int Index { get; internal set; }
 
     public bool IsPaid { get; private set; }
@@ -24,7 +24,7 @@ public abstract partial class PassRewardCell : Component
 
     protected abstract Icon Picture { get; }
 
-    /// <summary>The text of the cell: a number, or two words at most.</summary>
+    /// <summary>A number, or at most two words.</summary>
     protected abstract string Words { get; }
 
     protected abstract GoodsLook Look { get; }
@@ -85,10 +85,9 @@ public abstract partial class PassRewardCell : Component
         else if (!IsClaimed) OnAttemptClaim();
     }
 
-    /// <summary>Gives the reward, or first lets the player choose it.</summary>
+    /// <summary>May first let the player choose the reward.</summary>
     protected abstract void OnAttemptClaim();
 
-    /// <summary>Gives the reward and marks it as taken in one frame, so that both are saved together.</summary>
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
     {
         if (!this.Exists() || !IsClaimable) return;
