@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says that the player has too little cash or too few gems, and leads to the shop.</summary>
+/// <summary>Tells the player that cash or gems are missing, and leads to the shop.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GotoShopPopup : DialogPopup
 {
@@ -25,12 +25,11 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Opens the popup, or only shows a text above the button if the player has no shop yet.</summary>
-    /// <param name="words">the key of the text above the button</param>
-    public static void Refuse(Component button, PriceCurrency missing, string? words = null)
+    /// <summary>Before the shop is unlocked, only a text appears above the button.</summary>
+    public static void Refuse(Component button, PriceCurrency missing, string? textKey = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);
-        else FloatingErrorText.Show(button, LocalizedUIText.GetString(words ?? WordsFor(missing)));
+        else FloatingErrorText.Show(button, LocalizedUIText.GetString(textKey ?? WordsFor(missing)));
     }
 
     public static string WordsFor(PriceCurrency missing) => missing == PriceCurrency.CASH ? "ne_cash" : "ne_gems";

@@ -1,17 +1,14 @@
 namespace Game;
 
-/// <summary>Buys a product in the store. The cash and gems in the product fly to their counters.</summary>
+/// <summary>Buys a product for real money. Its cash and gems fly to their counters.</summary>
 public static class MoneyPurchase
 {
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="from">the element from which the money flies</param>
     public static void Buy(string product, PriceCurrency money, Rect from, Action bought) =>
         Buy(product, [(money == PriceCurrency.CASH ? LootType.CASH : LootType.GEMS, from)], bought);
 
-    /// <param name="goods">the goods in the product, and the elements that show them</param>
     public static void Buy(string product, IReadOnlyList<(LootType Type, Rect From)> goods, Action bought)
     {
-        // Ignores a second tap while the first purchase is running.
         if (Purchaser.IsBuying) return;
         var money = goods.Where(static good => good.Type is LootType.CASH or LootType.GEMS)
             .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type),
@@ -19,7 +16,7 @@ public static class MoneyPurchase
         foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
         Purchaser.BuyProduct(product, isBought =>
         {
-            // The player may have left the scene before the purchase ended.
+            // The player has left the screen.
             if (goods.Any(static good => !good.From.Exists())) return;
             foreach (var (kind, from, before, type) in money)
                 if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);

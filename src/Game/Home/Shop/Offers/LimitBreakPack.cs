@@ -1,17 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The player can buy one of three weapon parts. The pack comes when one of the player's weapons needs parts for a limit break. The first pack
-/// has common parts, the next pack uncommon ones.
+/// Offers three weapon parts, of which the player can buy one. A weapon's first limit break needs common parts, the second uncommon ones.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {
     const int PartsToChooseFrom = 3;
 
-    /// <summary>
-    /// The rarity of the offered parts; -1 before the first pack. A weapon's first limit break needs common parts, the second
-    /// needs uncommon parts.
-    /// </summary>
+    /// <summary>The rarity of the offered parts; -1 before the first pack.</summary>
     static ref int Tier => ref Data.limitbreakPack_lastRarity;
 
     protected override ref int TimeStart => ref Data.limitbreakPack_timeStart;
@@ -28,6 +24,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
+            // After its pause, the pack comes back with parts of the same rarity.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }
@@ -39,25 +36,24 @@ public sealed class LimitBreakPack : TimedPack
 
     public Rarity GetPartsRarity() => (Rarity)Math.Max(0, Tier);
 
-    /// <summary>The offered parts: first parts that the player lacks for a limit break, then random parts.</summary>
     public GameUtils.WeaponPartIdentifier[] GetWeaponParts()
     {
         var rarity = GetPartsRarity();
         if (Data.limitbreakOffer_WeaponParts is { Length: > 0 } offered
             && Array.TrueForAll(offered, part => part.rarity == rarity && part.type <= ItemController.GetPartsTypeMaxValue(rarity))) return offered;
-        var useful = from category in GetWaitingWeapons(Tier).Select(static weapon => weapon.GetCategory()).Distinct()
+        var needed = from category in GetWaitingWeapons(Tier).Select(static weapon => weapon.GetCategory()).Distinct()
                      where category != WeaponCategory.LIGHT_MACHINE_GUN
                      orderby CurrencyWallet.GetWeaponPartsList()?.Count(held => held.identifier.category == category) descending
                      from part in GameUtils.GetWeaponPartIdentifiers(category, rarity, 0)
                      where CurrencyWallet.Get(part) < 1
                      select part;
-        var others = GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, rarity, 0).Shuffle();
-        Data.limitbreakOffer_WeaponParts = [.. useful.Union(others).Take(PartsToChooseFrom)];
+        var random = GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, rarity, 0).Shuffle();
+        Data.limitbreakOffer_WeaponParts = [.. needed.Union(random).Take(PartsToChooseFrom)];
         ShopController.SaveData();
         return Data.limitbreakOffer_WeaponParts;
     }
 
-    /// <summary>The index of the part that helps the player most; -1 for no recommendation.</summary>
+    /// <summary>-1 for no recommendation.</summary>
     public int GetRecommended()
     {
         var (best, place) = ((Use: 0, Power: 0), -1);
@@ -66,7 +62,6 @@ public sealed class LimitBreakPack : TimedPack
         return place;
     }
 
-    /// <summary>Says how useful the part is for the player. If Use is equal, Power decides.</summary>
     static (int Use, int Power) GetUse(GameUtils.WeaponPartIdentifier part)
     {
         var weapon = ItemController.Instance!.inventory.GetWeapons()

@@ -1,13 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// A light machine gun with scrap and cash to improve it. The offer never comes by itself: a caller has to <see cref="TimedOffer.Activate"/> it.
-/// </summary>
+/// <summary>A light machine gun with scrap and cash to improve it. At present only testers can start this offer.</summary>
 public sealed class OfferDataLMG : OfferData
 {
     const Rarity WeaponRarity = Rarity.EXCEPTIONAL;
 
-    /// <summary>The offered weapon. Until the player buys it, only its level changes: it grows with the player's progress.</summary>
     public ItemWeapon? reward;
 
     protected override int GetDuration() => ShopController.GetConfig().lmgPackDuration;
@@ -19,7 +16,6 @@ public sealed class OfferDataLMG : OfferData
     public ItemWeapon GetRewardWeapon() => KeepWeapon(ref reward, WeaponRarity, WeaponId.LMG,
         LootGenerator.RollItemLevel(Account.GetMaxClearedEnemyLevel(), WeaponRarity));
 
-    /// <summary>The next offer gets a new copy of the weapon.</summary>
     public override void SetPurchased()
     {
         reward = null;

@@ -1,21 +1,20 @@
 namespace Game;
 
-/// <summary>An offer in three sizes, each of which can be bought a few times. Each time the offer comes back, it has another theme.</summary>
+/// <summary>Sells packs in three sizes. Each time the offer comes back, it has another theme.</summary>
 public sealed class OfferDataTripleOffer : OfferData
 {
-    // How often each size can still be bought.
+    // How many packs are left.
     public int smallPurchases;
     public int mediumPurchases;
     public int largePurchases;
 
     public TripleOfferId offerConfigId;
 
-    // What the next pack of each size contains.
+    // The contents of the next pack.
     public List<LootElement>? rewardsSmall;
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
 
-    /// <summary>-1 before the first offer. Each new offer adds 1.</summary>
     public int currentOfferIndex = -1;
 
     protected override int GetDuration() => ShopController.GetConfig().tripleOfferDuration;
@@ -47,7 +46,6 @@ public sealed class OfferDataTripleOffer : OfferData
     public LootElement GetTheme() =>
         Enum.GetValues<TripleOfferSize>().Select(GetRewards).OfType<List<LootElement>>().First(static rewards => rewards.Count > 0)[0];
 
-    /// <summary>The contents of the next pack of a size; null when all are sold.</summary>
     public List<LootElement>? GetRewards(TripleOfferSize size)
     {
         ref var rewards = ref Rewards(size);
@@ -57,12 +55,10 @@ public sealed class OfferDataTripleOffer : OfferData
         return rewards;
     }
 
-    /// <summary>
-    /// Sells one pack, and returns its contents. If the pack is no longer on sale when the payment arrives, the player still gets a pack
-    /// of the paid theme.
-    /// </summary>
+    /// <summary>Sells one pack, and returns its contents.</summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
+        // The pack may have gone while the player paid.
         if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);
         Rewards(size) = null;
         Left(size)--;

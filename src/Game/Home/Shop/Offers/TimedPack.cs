@@ -10,7 +10,7 @@ public abstract class TimedPack : TimedOffer
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>The first pack that the shop offers. It is offered once. Its time begins with the player's first visit to the shop.</summary>
+/// <summary>Offered once, from the player's first visit to the shop on.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
@@ -33,7 +33,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>Offered when the player has a weapon whose next upgrade is a new rank.</summary>
+/// <summary>Offered when a weapon's next upgrade is a new rank.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -54,7 +54,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop, offered after the player has unlocked raids.</summary>
+/// <summary>Both chests of the shop.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -107,7 +107,7 @@ public sealed class AgentShardsPack : TimedPack
     protected override bool IsDue() => Array.Exists(Enum.GetValues<AgentId>(), static agent =>
         CurrencyWallet.GetAgentShards(agent) is >= Fewest and <= Most && !ItemController.Instance!.inventory.HasAgent(agent));
 
-    /// <summary>Not on sale at present: agents can be hired for gems on their own screen.</summary>
+    /// <summary>Not on sale at present.</summary>
     public override bool IsAvailable() => false;
 
     public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;

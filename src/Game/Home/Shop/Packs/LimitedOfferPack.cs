@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a pack. Its goods jump out of an open parcel, so that the player sees them before paying.</summary>
+/// <summary>The card of a pack. The goods jump out of a parcel.</summary>
 public sealed class LimitedOfferPack : LimitedOfferPopupBase
 {
     const float Width = 1480, Height = 1990, WideScale = 1.06f, NarrowScale = 0.87f, Lowered = 10, GoodsTop = 346, GoodsHeight = 930;
@@ -19,12 +19,10 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public Rect goods = null!;
 
-    /// <summary>Says how many packs of this kind the player can still buy this month. Shown only for packs that cost gems.</summary>
     public Label available = null!;
     public Button buyButton = null!;
     public PriceTag price = null!;
 
-    /// <summary>Shows how much play money the player has. Hidden for packs that cost gems.</summary>
     public PurseLine purse = null!;
     public Button closeButton = null!;
 
@@ -80,7 +78,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         var options = Pack.Choice?.From() ?? [];
         PackGood[] others = [.. all.Where(static good => good.Loot.weapon == null)];
         if (options.Count > 0) AddChoices(options);
-        // Three things form a pyramid: one stands above the other two.
         var isPyramid = cells.Count == 0 && others.Length == 3;
         if (isPyramid) AddCells([others[0]], LargestOnTop);
         var largest = cells.Count > 0 ? LargestInRows : others.Length > MostInRow ? GetCellWidth(MostInRow) : LargestCell;
@@ -116,7 +113,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         }
     }
 
-    /// <summary>The choice can't be changed while the player pays.</summary>
     public void OnCellClicked(PackCell choice)
     {
         if (Purchaser.IsBuying) return;
@@ -181,7 +177,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         OpenNextChest();
     }
 
-    /// <summary>The purchase has already given the player the contents of the chests. The popup only shows them.</summary>
     void OpenNextChest()
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return;
@@ -191,6 +186,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         SceneReferences.ChestController!.AddChestOpened(quality);
         AnalyticsEvents.SendEvent_chest_obtained(quality.ToString(), "chest pack");
         var chest = ChestController.ChestData.Create(quality, Math.Max(1, Account.GetMaxClearedEnemyLevel()));
+        // The purchase has already given the player the contents.
         popup.Setup(chest, new LootList { loot = [.. Pack.Opened!(quality) ?? []] }, grant: false);
         director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
     }

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Shows a pack of the shop. If the popup was opened at home, it flies back to its button when it closes.</summary>
+/// <summary>The popup that sells a pack.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class LimitedOfferPopup : UIPopup
 {
     const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f,
         FadeSeconds = 0.15f;
 
-    /// <summary>The numbers must not change, because they are known outside the game.</summary>
+    /// <summary>The numbers must not change.</summary>
     public enum OfferType
     {
         UNSET = 0,
@@ -46,8 +46,8 @@ public sealed class LimitedOfferPopup : UIPopup
         popup.popupOwner = root.Child().Stretch();
     });
 
-    /// <param name="specialClose">whether the popup flies back to its button on the home page when it closes</param>
-    /// <param name="isAsked">whether the player opens the popup; otherwise the popup waits until no other popup is open</param>
+    /// <param name="specialClose">whether the closing popup flies to its button on the home page</param>
+    /// <param name="isAsked">false to wait until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
@@ -76,7 +76,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>The popup may be closed already, if the offer has ended while the player was paying.</summary>
+    /// <summary>The offer may have ended and closed the popup while the player was paying.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);
@@ -106,14 +106,14 @@ public sealed class LimitedOfferPopup : UIPopup
         var card = popupOwner.Object;
         Tween.Kill([canvasGroup, background, card]);
         if (withAnimation) SceneReferences.MenuSounds.specialOfferPopupHide?.Play();
-        if (withAnimation && fliesBack && FindHome() is { } home)
+        if (withAnimation && fliesBack && FindButtonToFlyTo() is { } home)
         {
             background.FadeTo(0, DimOut).RealTime();
             Tween.Sequence(owner: card).Append(card.MoveTo(home.Center, FlySeconds).With(Ease.InBack))
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // The card fades without moving, because bought goods may still fly out of it.
+        // Bought goods may still fly out of the card.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {
@@ -122,8 +122,7 @@ public sealed class LimitedOfferPopup : UIPopup
         }
     }
 
-    /// <summary>The button of the pack on the home page, or else the button that leads to the shop.</summary>
-    Rect? FindHome()
+    Rect? FindButtonToFlyTo()
     {
         if (director.GetPanel<MenuViewer>() is not { } menu) return null;
         var button = menu.GetCurrentView() is MenuViewStartGame home ? home.miniOffers.GetMiniOffer(body!.Pack.Type) : null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The three packs of a triple offer side by side, each as high as its contents.</summary>
+/// <summary>The three packs of a triple offer, side by side.</summary>
 public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 {
     const float ColumnGap = 30, Foot = 300, NarrowScale = 0.72f, Width = 1740;
@@ -43,7 +43,6 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         foreach (var column in Columns) column.price.ShowStorePrice(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size));
     }
 
-    /// <summary>After the purchase the popup shows what is left, or closes if the offer is over.</summary>
     public void OnBuyButton(TripleOfferColumn column)
     {
         var rewards = Offer.GetRewards(column.Size)!;
@@ -60,7 +59,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
     }
 }
 
-/// <summary>One pack of a triple offer. A sold-out pack stays visible.</summary>
+/// <summary>One pack of a triple offer.</summary>
 public sealed class TripleOfferColumn : Component
 {
     const float Width = 560, Sides = 30, CellGap = 18, PictureHeight = 350, NameHeight = 120, LeftHeight = 80, ButtonHeight = 150, Foot = 36;
@@ -105,7 +104,6 @@ public sealed class TripleOfferColumn : Component
         column.soldOut.Tick(170).Pin(Align.Top, 0, -230);
     });
 
-    /// <summary>The picture of a pocket, bucket or barrow with the reward inside.</summary>
     public static Icon PictureOf(TripleOfferSize size, LootElement good) => Icon.OfFilled(sizes[(int)size].Container, [Icon.Of(good)]);
 
     public static string TitleOf(TripleOfferSize size) => LocalizedUIText.GetString(sizes[(int)size].Name);

@@ -2,13 +2,10 @@ using static Game.LimitedOfferPopup;
 
 namespace Game;
 
-/// <summary>
-/// The buttons on the home page for packs that are only sold for some time. There are none before the player's first visit to the shop.
-/// </summary>
+/// <summary>The buttons on the home page for packs that are on sale for a limited time.</summary>
 public sealed class MiniOfferLayout : Component
 {
-    /// <summary>If there are more buttons than this, all are small and don't show the time that is left.</summary>
-    const int Few = 2;
+    const int MostLargeButtons = 2;
     const int Columns = 3;
 
     static readonly OfferType[] atHome =
@@ -32,12 +29,12 @@ public sealed class MiniOfferLayout : Component
     {
         isOnline = ServerClock.IsSynchronised;
         Shown = isOnline && knowsShop ? [.. atHome.Select(static type => Packs.Of(type)!).Where(static pack => pack.IsAvailable)] : [];
-        var areFew = Shown.Count <= Few;
-        var (columns, size) = areFew ? (1, MiniOffer.Large) : (Columns, MiniOffer.Small);
+        var areLarge = Shown.Count <= MostLargeButtons;
+        var (columns, size) = areLarge ? (1, MiniOffer.Large) : (Columns, MiniOffer.Small);
         cellParent.ShowCells(Shown, MiniOffer.Template, (offer, pack) =>
         {
             offer.layout = this;
-            offer.Setup(pack, hasClock: areFew);
+            offer.Setup(pack, hasClock: areLarge);
         });
         foreach (var (i, offer) in cellParent.Object.Children.Take(Shown.Count).Index())
         {
@@ -46,24 +43,22 @@ public sealed class MiniOfferLayout : Component
         }
     }
 
-    /// <summary>Null while the pack isn't offered.</summary>
     public MiniOffer? GetMiniOffer(OfferType type) =>
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>The first visit to the shop adds no buttons until the menu is loaded again.</summary>
+    /// <summary>The buttons first appear when the menu is loaded after a visit to the shop.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
 
-    /// <summary>The server's time may arrive after the menu has opened.</summary>
     protected override void Frame()
     {
         if (isOnline != ServerClock.IsSynchronised) CheckState();
     }
 }
 
-/// <summary>A button on the home page that opens a pack and shows how long it is still sold.</summary>
+/// <summary>Opens a pack, and shows how long it is still sold.</summary>
 public sealed class MiniOffer : Component
 {
     public const float Large = 210, Small = 130, Gap = 14;
