@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>The workshop's level, and what was made in it. <see cref="Account.IsWorkshopUnlocked"/> says whether the player may enter it.</summary>
+/// <summary>The workshop gains experience from crafts. Higher levels unlock recipes, and make better gear more likely.</summary>
 public static partial class Workshop
 {
     public const string KEY = "WORKSHOP_DATA_STORE";
 
-    /// <summary>The experience that a level needs if the balance has no numbers for it.</summary>
-    const int UsualGoal = 500;
+    const int GoalWithoutTable = 500;
 
     internal static readonly Rarity[] Rarities = [.. Enum.GetValues<Rarity>().Where(static rarity => rarity != Rarity.UNSET)];
 
@@ -17,7 +16,7 @@ public static partial class Workshop
     {
         public int level = 1;
 
-        /// <summary>The experience gathered towards the next level.</summary>
+        /// <summary>Since the last level-up.</summary>
         public int exp;
 
         public List<RecipeId>? seenRecipes;
@@ -81,7 +80,6 @@ public static partial class Workshop
 
     public static bool IsRecipeSeen(RecipeId id) => Record.seenRecipes?.Contains(id) ?? false;
 
-    /// <summary>A new recipe only counts if the player owns everything that it needs.</summary>
     public static bool AnyNewRecipes() => GetAllAvailableRecipes().Exists(IsInviting);
 
     public static bool AnyNewRecipesInCategory(RecipeCategory category) =>
@@ -95,8 +93,7 @@ public static partial class Workshop
     public static int GetCurrentExperience() => Record.exp;
     public static int GetCurrentExperienceGoal() => GetExperienceGoalAtLevel(Record.level);
 
-    /// <summary>Levels beyond the table need as much as the table's last level.</summary>
-    public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, UsualGoal);
+    public static int GetExperienceGoalAtLevel(int level) => GetOfLevel(Balance.XpRequirements, level, GoalWithoutTable);
 
     public static bool IsLevelMaxLevel(int level) => level >= Balance.MaxLevel;
     public static bool IsMaxLevel() => IsLevelMaxLevel(Record.level);
@@ -139,15 +136,13 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <param name="craftsInHand">the number of crafts that the player is about to make</param>
-    /// <returns>the number of free crafts that remain afterwards; -2 means that two crafts must be paid</returns>
-    public static int GetFreeCraftCountLeft(RecipeId id, int craftsInHand)
+    /// <returns>-2 if two of the planned crafts must be paid</returns>
+    public static int GetFreeCraftCountLeft(RecipeId id, int plannedCrafts)
     {
         var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;
-        return Math.Max(0, GetTotalFreeCraftCount(id) - crafted) - craftsInHand;
+        return Math.Max(0, GetTotalFreeCraftCount(id) - crafted) - plannedCrafts;
     }
 
-    /// <summary>Called after a craft, when the player already owns the products.</summary>
     public static void OnRecipeCrafted(WorkshopRecipe recipe, int crafts, IReadOnlyList<LootElement> claimed)
     {
         AnalyticsEvents.SendEvent_blueprint_crafted(recipe, claimed is [var first, ..] ? first : default);

@@ -1,21 +1,22 @@
 namespace Game;
 
+/// <summary>A product of a recipe: a certain thing, or random weapon parts or gear.</summary>
 public sealed class WorkshopRecipeReward
 {
     static readonly GearCategory[] slots = [GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET];
 
     public RecipeRewardType type;
 
-    /// <summary>The number of random products. The <see cref="lootElement"/> has its own amount.</summary>
+    /// <summary>For random products only.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, weapon parts are common, and the rarity of gear depends on the <see cref="type"/>.</summary>
+    /// <summary>UNSET for common weapon parts, or gear of a random rarity.</summary>
     public Rarity rarity = Rarity.UNSET;
 
-    /// <summary>Not used: the category of weapon parts is always random.</summary>
+    /// <summary>Not used.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>If UNSET, the slot depends on the <see cref="type"/>.</summary>
+    /// <summary>UNSET for a random slot.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
@@ -28,9 +29,8 @@ public sealed class WorkshopRecipeReward
         return copy;
     }
 
-    /// <summary>Makes the products. The caller must put them into the inventory.</summary>
-    /// <param name="added">the things that the craft uses up</param>
-    public List<LootElement> GetClaimList(IReadOnlyList<LootElement> added)
+    /// <summary>Makes the products, but does not give them to the player.</summary>
+    public List<LootElement> GetClaimList(IReadOnlyList<LootElement> used)
     {
         switch (type)
         {
@@ -46,7 +46,7 @@ public sealed class WorkshopRecipeReward
             case RecipeRewardType.RANDOM_GEAR:
                 return Make(() => MakeGear(slots, Workshop.RollGearRarity, isNew: true));
             case RecipeRewardType.RELATIVE_GEAR:
-                var pieces = added.Where(static element => element is { type: LootType.GEAR, gear: not null }).Select(static element => element.gear!)
+                var pieces = used.Where(static element => element is { type: LootType.GEAR, gear: not null }).Select(static element => element.gear!)
                     .ToList();
                 GearCategory[] categories = pieces.Count == 0 ? slots : [.. pieces.Select(static gear => gear.GetGearData()!.category)];
                 Rarity[] rarities = pieces.Count == 0 ? [.. Workshop.Rarities] : [.. pieces.Select(static gear => gear.rarity)];
@@ -59,7 +59,6 @@ public sealed class WorkshopRecipeReward
 
     List<LootElement> Make(Func<LootElement?> make) => [.. Enumerable.Range(0, amount).Select(_ => make()).OfType<LootElement>()];
 
-    /// <returns>null when there is no gear for the slot</returns>
     LootElement? MakeGear(GearCategory[] categories, Func<Rarity> roll, bool isNew)
     {
         var category = gearCategory == GearCategory.UNSET ? categories.RandomElement() : gearCategory;

@@ -5,10 +5,9 @@ public sealed class WorkshopRewardCell : Component
 {
     const float IconSize = 190, DieSize = 96, Inset = 14;
 
-    /// <summary>Shown if the product is not random.</summary>
     public LootElementUICell lootElementUiCell = null!;
 
-    /// <summary>Shown if the product is random.</summary>
+    /// <summary>For random products.</summary>
     public Rect specailRewardCell = null!;
     public RarityGround background = null!;
     public GoodsGround backgroundGear = null!;
@@ -25,7 +24,6 @@ public sealed class WorkshopRewardCell : Component
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         cell.visual = root.Child("Visual").Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
         root.SizeChanged += cell.Fit;
-        // Taps pass through this cell to the element behind it.
         cell.visual.Object.Add<CanvasGroup>().BlocksPointer = false;
         cell.lootElementUiCell = cell.visual.Part(LootElementUICell.Template);
 
@@ -55,10 +53,10 @@ public sealed class WorkshopRewardCell : Component
                 lootElementUiCell.SetAmountShown(false);
                 break;
             case RecipeRewardType.RANDOM_WEAPON_PART:
-                ShowUnknown(reward.rarity, Icon.OfParts(reward.rarity));
+                ShowRandom(reward.rarity, Icon.OfParts(reward.rarity));
                 break;
             case RecipeRewardType.RANDOM_GEAR or RecipeRewardType.RELATIVE_GEAR:
-                ShowUnknown(reward.rarity, reward.gearCategory == GearCategory.UNSET ? null : Icon.Of(reward.gearCategory));
+                ShowRandom(reward.rarity, reward.gearCategory == GearCategory.UNSET ? null : Icon.Of(reward.gearCategory));
                 break;
             default:
                 labelAmount.Text = "";
@@ -67,8 +65,7 @@ public sealed class WorkshopRewardCell : Component
         }
     }
 
-    /// <summary>Shows a random product. If not even the kind of the product is known, only the die is shown.</summary>
-    void ShowUnknown(Rarity rarity, Icon? kind)
+    void ShowRandom(Rarity rarity, Icon? kindIcon)
     {
         var hasRarity = rarity != Rarity.UNSET;
         specailRewardCell.Object.Active = true;
@@ -77,9 +74,9 @@ public sealed class WorkshopRewardCell : Component
         signs.Object.Active = hasRarity;
         background.Rarity = signs.Rarity = rarity;
         var die = Icon.OfDice(hasRarity ? rarity : Rarity.EXCEPTIONAL);
-        icon.Icon = kind ?? die;
+        icon.Icon = kindIcon ?? die;
         randomDice.Icon = die;
-        randomDice.Object.Active = kind != null;
+        randomDice.Object.Active = kindIcon != null;
     }
 
     void Fit() => visual.Object.LocalScale = new(MathF.Min(this.Rect.Width / LootCell.Width, this.Rect.Height / LootCell.Height));

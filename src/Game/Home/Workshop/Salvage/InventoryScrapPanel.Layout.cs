@@ -2,10 +2,9 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>The values of <see cref="PortraitView.feet"/> and <see cref="PortraitView.height"/> that show the shredder.</summary>
+    /// <summary>The place and size of the shredder in the picture.</summary>
     const float Feet = 0.472f, MachineHeight = 0.3f;
 
-    // Distances from the canvas's top.
     const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1050;
 
     const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
@@ -13,15 +12,14 @@ public sealed partial class InventoryScrapPanel
 
     public ScrapRewardList rewardList;
 
-    /// <summary>Says what the scrap is good for. Empty while no weapon is chosen.</summary>
+    /// <summary>Says what the scrap is good for.</summary>
     public Label flavorLabel;
 
-    /// <summary>Asks the player to choose weapons. Hidden as soon as one is chosen.</summary>
+    /// <summary>Asks the player to choose weapons, while none is chosen.</summary>
     public Rect salvagedResources;
 
     public Rect tabsParent;
 
-    /// <summary>Each box chooses all weapons of one rarity that have no upgrades.</summary>
     public Toggle scrap1Star, scrap2Star, scrap3Star;
 
     public ScrollView scroll;
@@ -37,8 +35,7 @@ public sealed partial class InventoryScrapPanel
     readonly List<Toggle> checkmarks = [];
     readonly List<Label> rarityCountLabels = [];
 
-    /// <summary>The weapon that is shown on each tab, in the order of <see cref="WeaponCategory"/>.</summary>
-    static readonly string[] classLooks = ["Berretta", "MP5", "The_Model_1887", "M416", "SpringfieldM14", "GBE", "LMG"];
+    static readonly string[] tabWeapons = ["Berretta", "MP5", "The_Model_1887", "M416", "SpringfieldM14", "GBE", "LMG"];
 
     public static readonly Template<InventoryScrapPanel> Template = Recipe.Of<InventoryScrapPanel>((panel, root) =>
     {
@@ -91,7 +88,7 @@ public sealed partial class InventoryScrapPanel
 
     void AddTab(WeaponCategory category)
     {
-        var tab = tabsParent.IconButton(Icon.OfWeapon(classLooks[(int)category]), null, ButtonLook.Quiet, FilterHeight);
+        var tab = tabsParent.IconButton(Icon.OfWeapon(tabWeapons[(int)category]), null, ButtonLook.Quiet, FilterHeight);
         tab.Calls(OnTabClicked, category).Rect.Grow();
         tab.GetInChildren<Image>()!.Flat = 1;
         tabButtons.Add((tab, category));

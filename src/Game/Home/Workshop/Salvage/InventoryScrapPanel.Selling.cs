@@ -1,6 +1,6 @@
 namespace Game;
 
-// Removes the chosen weapons and gives the player their materials in one frame, so that both are saved together.
+// Weapons go and materials come in the same frame, so that both are saved together.
 public sealed partial class InventoryScrapPanel
 {
     const float ReasonSeconds = 0.25f;
@@ -29,7 +29,7 @@ public sealed partial class InventoryScrapPanel
             return;
         }
         AudioManager.Play(Sounds.scrap);
-        var seconds = ShowShredding(rewards);
+        var flightSeconds = ShowShredding(rewards);
 
         if (rewards.cash > 0) Corvane.trackSoftIncome(rewards.cash, CurrencyWallet.GetCash(), Source);
         AnalyticsEvents.SendEvent_resource_movement_currencies(income: true, rewards, Source);
@@ -42,8 +42,8 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // When all rewards have flown away, the text that asks the player to choose weapons appears again.
-        salvagedResources.Object.GrowIn(ReasonSeconds, seconds);
+        // Ask for weapons again.
+        salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 
     void RemoveSelected()

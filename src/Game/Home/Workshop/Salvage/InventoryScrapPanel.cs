@@ -9,10 +9,9 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     readonly List<ScrapItemCell> itemCells = [];
 
-    /// <summary>The category that is shown; UNSET for all weapons.</summary>
+    /// <summary>UNSET shows all weapons.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
-    /// <summary>If set, the back button opens this weapon's card.</summary>
     ItemWeapon? openAfterClose;
 
     PaperShredder? shredder;
@@ -25,7 +24,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens the shredder with a chosen weapon. The back button leads to the weapon's card.</summary>
+    /// <summary>Opens the shredder with this weapon chosen. From there the player returns to the weapon's card.</summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
@@ -83,7 +82,6 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
-    /// <summary>Weapons of other categories are hidden and no longer chosen.</summary>
     void SelectCategory(WeaponCategory category)
     {
         selectedCategory = category;
@@ -125,7 +123,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         AudioManager.Play(Sounds.starSelect);
     }
 
-    /// <summary>Chooses only weapons without upgrades, because the player has invested in upgraded weapons.</summary>
+    /// <summary>Skips weapons with upgrades, because the player has paid for these.</summary>
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
@@ -137,7 +135,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // One weapon of this rarity is not chosen any more, so the rarity's checkmark goes off. The other weapons stay chosen.
+        // The checkmark goes off, but the other weapons of this rarity stay chosen.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
@@ -164,7 +162,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         UpdateScrapButton();
     }
 
-    /// <summary>Names the carried weapon that the scrap can improve. If there are several, names the strongest one.</summary>
+    /// <summary>Names the strongest carried weapon that the scrap can improve.</summary>
     static string DescribeUse(CurrencyData rewards)
     {
         if (rewards.IsEmpty()) return "";

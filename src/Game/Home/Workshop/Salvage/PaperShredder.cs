@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The office's paper shredder, which shreds weapons. The last chosen weapon sticks in its mouth, and its eyes follow the pointer.</summary>
+/// <summary>The machine that shreds weapons. The last chosen weapon sticks in its mouth, and its eyes follow the pointer.</summary>
 public sealed class PaperShredder : Component
 {
     const float Size = 0.92f, Detail = 1.5f, FoodSize = 1.35f, DropHeight = 0.9f, DropSeconds = 0.25f, SwallowDepth = 1.1f, SwallowSeconds = 0.3f;
@@ -55,7 +55,6 @@ public sealed class PaperShredder : Component
         foreach (var scrap in scraps) scrap.Play();
     }
 
-    /// <summary>Removes the weapon that was left in the machine.</summary>
     protected override void Enabled()
     {
         Food = null;
@@ -66,7 +65,7 @@ public sealed class PaperShredder : Component
     {
         var way = (Input.Position / Screen.Size - eyesOnCanvas) * 2;
         if (way.Length() > 1) way = Vector2.Normalize(way);
-        // The machine faces the player, so its left is the player's right.
+        // The machine faces the player: its left is the player's right.
         var wanted = pupilsAt + new Vector3(-way.X, way.Y, 0) * EyeReach;
         pupils.LocalPosition = Vector3.Lerp(pupils.LocalPosition, wanted, MathF.Min(Time.RealDelta * EyeRate, 1));
     }

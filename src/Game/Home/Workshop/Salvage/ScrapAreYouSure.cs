@@ -1,21 +1,15 @@
 namespace Game;
 
-/// <summary>Asks before the player shreds something valuable, and gives the reasons and the price.</summary>
+/// <summary>Asks before the player shreds something valuable, and says why it is valuable.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
     const float LineWidth = 1040, LineHeight = 150, PictureWidth = 240;
 
-    /// <summary>Shown if one of the player's best weapons is chosen.</summary>
     public Rect star2Block = null!;
     public RaritySigns stars = null!;
-
-    /// <summary>Shown if a weapon with upgrades is chosen.</summary>
     public Rect level2Block = null!;
-
-    /// <summary>Shown if the player pays gems for weapon parts.</summary>
     public Rect weaponPartBlock = null!;
-
     public Rect salvagePriceBlock = null!;
     public Label labelPrice = null!;
     public Button yesButton = null!;
@@ -63,8 +57,8 @@ public sealed class ScrapAreYouSure : DialogPopup
 
     static (bool IsRare, bool IsImproved, bool BuysParts) Judge(IReadOnlyList<ScrapItemCell> cells, ScrapRewardList rewards)
     {
-        var (least, going) = (GetMinStarsForPopup(cells), cells.Where(static cell => cell.IsSelected).ToList());
-        return (going.Exists(cell => cell.Weapon.rarity >= least), going.Exists(static cell => cell.Weapon.UpgradeLevel() > 0),
+        var (least, chosen) = (GetMinStarsForPopup(cells), cells.Where(static cell => cell.IsSelected).ToList());
+        return (chosen.Exists(cell => cell.Weapon.rarity >= least), chosen.Exists(static cell => cell.Weapon.UpgradeLevel() > 0),
             rewards.GetRewards().GetTotalWeaponParts() > 0 && rewards.GetPrice() > 0);
     }
 

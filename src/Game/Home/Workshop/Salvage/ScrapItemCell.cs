@@ -14,8 +14,7 @@ public sealed class ScrapItemCell : InventoryCell
 
     Rect lockedOverlay = null!;
 
-    /// <summary>Signs for the loadouts that contain the weapon, by the loadout's index.</summary>
-    readonly List<Rect> loadoutLocks = [];
+    readonly List<Rect> loadoutNumbers = [];
     List<int> loadoutIndices = [];
 
     public static readonly Template<ScrapItemCell> Template = Recipe.Of<ScrapItemCell>((cell, root) =>
@@ -81,7 +80,7 @@ public sealed class ScrapItemCell : InventoryCell
         dark.TakesPointer = false;
         lockedOverlay.Icon(Icon.Of("Lock"), LockSize).Rect.AnchoredPosition = new(0, Height * 0.12f);
         var holders = lockedOverlay.Row(gap: 8).Pin(Align.Bottom, 0, 12);
-        for (var index = 0; index < Equipment.LoadoutCount; index++) loadoutLocks.Add(AddHolder(holders, index));
+        for (var index = 0; index < Equipment.LoadoutCount; index++) loadoutNumbers.Add(AddHolder(holders, index));
     }
 
     static Rect AddHolder(Rect row, int index)
@@ -100,10 +99,10 @@ public sealed class ScrapItemCell : InventoryCell
     protected override void Draw()
     {
         uiItemWeapon.Setup(Weapon);
-        // The tick needs the corner in which these icons stand.
+        // The tick needs their corner.
         uiItemWeapon.upgradeIcon.Object.Active = uiItemWeapon.lockIcon.Object.Active = false;
         lockedOverlay.Object.Active = IsLocked;
-        for (var index = 0; index < loadoutLocks.Count; index++) loadoutLocks[index].Object.Active = loadoutIndices.Contains(index);
+        for (var index = 0; index < loadoutNumbers.Count; index++) loadoutNumbers[index].Object.Active = loadoutIndices.Contains(index);
         selectedFrame.Object.Active = selectedTick.Object.Active = IsSelected;
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Goods that come out of the shredder. Tools and weapon parts cost gems: a tap removes them from the rewards, or adds them again.</summary>
+/// <summary>A reward of the shredder. Tools and weapon parts cost gems: with a tap the player leaves them out, or takes them after all.</summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
@@ -9,12 +9,10 @@ public sealed class ScrapRewardCell : Component
 
     public UICurrencyElement reward = null!;
 
-    /// <summary>Only shown for goods that cost gems.</summary>
     public Label labelPurchasePrice = null!;
     public Rect checkmarkPurchased = null!;
     public Image coverPurchasable = null!;
 
-    /// <summary>Raised when a tap has removed goods that cost gems, or added them again.</summary>
     public event Action? OnChosen;
 
     public static readonly Template<ScrapRewardCell> Template = Recipe.Of<ScrapRewardCell>((cell, root) =>
@@ -40,12 +38,11 @@ public sealed class ScrapRewardCell : Component
 
     public bool IsPurchased { get; private set; }
 
-    /// <summary>The price in gems; 0 for goods that are free.</summary>
+    /// <summary>In gems; 0 if free.</summary>
     public int Price { get; private set; }
 
     public bool ShouldAdd => Price == 0 || IsPurchased;
 
-    /// <summary>Goods that cost gems are selected at first.</summary>
     public void Setup(LootElement element)
     {
         reward.Setup(element);
@@ -78,7 +75,6 @@ public sealed class ScrapRewardCell : Component
 
     public void PlayValueChange() => reward.amount.Object.SettleFrom(Swell, SwellSeconds).With(Ease.InBack);
 
-    /// <summary>Draws attention to goods for which the player has too few gems.</summary>
     public void Hop() => this.Rect.PunchScale(HopStrength, HopSeconds, swingsPerSecond: 6).RealTime();
 
     void UpdateVisuals()

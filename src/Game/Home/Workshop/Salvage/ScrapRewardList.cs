@@ -1,19 +1,18 @@
 namespace Game;
 
-/// <summary>Lists the rewards for shredding the chosen weapons. Tools and weapon parts cost gems. All other rewards are free.</summary>
+/// <summary>Lists the rewards for shredding the chosen weapons.</summary>
 public sealed class ScrapRewardList : Component
 {
     const float Gap = 24, AppearApart = 0.1f, Puff = 1.2f, PuffSeconds = 0.14f, Rest = 0.3f, FliesApart = 0.07f, FlySeconds = 0.45f, EndScale = 0.15f;
 
-    /// <summary>Room above the cells for their prices.</summary>
+    /// <summary>Room for prices above the cells.</summary>
     public const float Above = 60;
 
     public ScrollView scroll = null!;
 
     readonly List<ScrapRewardCell> cells = [];
 
-    /// <summary>The rewards that were shown last. Only new rewards and changed amounts are animated.</summary>
-    readonly List<LootElement> shown = [];
+    readonly List<LootElement> shownBefore = [];
 
     public static readonly Template<ScrapRewardList> Template = Recipe.Of<ScrapRewardList>((list, root) =>
     {
@@ -41,13 +40,13 @@ public sealed class ScrapRewardList : Component
             cell.Setup(element);
             Tween.Kill(cell.Object);
             cell.Object.LocalScale = new(1);
-            var before = shown.Find(one => IsSame(one, element)).amount;
+            var before = shownBefore.Find(one => IsSame(one, element)).amount;
             if (before < 1) cell.PlayAppear(appeared++ * AppearApart);
             else if (before != element.amount) cell.PlayValueChange();
             cells.Add(cell);
         });
-        shown.Clear();
-        shown.AddRange(elements);
+        shownBefore.Clear();
+        shownBefore.AddRange(elements);
         Fit();
     }
 
@@ -58,10 +57,10 @@ public sealed class ScrapRewardList : Component
         return rewards;
     }
 
-    /// <summary>The price of the chosen goods, in gems.</summary>
+    /// <summary>In gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>Only an animation: the player already owns the rewards. Cash is animated elsewhere.</summary>
+    /// <summary>Leaves out cash, which has its own animation.</summary>
     /// <returns>seconds until the last reward arrives</returns>
     public float FlyTo(Rect target)
     {

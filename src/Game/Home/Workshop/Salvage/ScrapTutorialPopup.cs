@@ -6,7 +6,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
 {
     public const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
 
-    /// <summary>The popup comes between these two levels of the first world, counted from 0.</summary>
+    /// <summary>Levels of the first world, from 0.</summary>
     const int AfterLevel = 7, BeforeLevel = 9;
 
     const float PictureSize = 280;
@@ -27,12 +27,12 @@ public sealed class ScrapTutorialPopup : DialogPopup
         popup.scaleLaterObjects = [way];
     });
 
-    /// <summary>Whether the popup is due. It never opens after the player has completed <see cref="BeforeLevel"/>.</summary>
     public static bool ShouldShow()
     {
         if (PopupShowCounter.WasShown(Shown)) return false;
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         if (!progress.IsLevelIndexCompleted(BeforeLevel)) return progress.IsLevelIndexCompleted(AfterLevel);
+        // Too late: never show it.
         PopupShowCounter.Increment(Shown);
         return false;
     }
