@@ -40,8 +40,8 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Far from the agent, the soldier rolls forwards. Near the agent, it rolls sideways or backwards.</summary>
-    /// <returns>the direction for the animation: 0.5 is straight ahead, 0 and 1 are straight back</returns>
+    /// <summary>Near the agent the soldier rolls sideways or backwards, otherwise forwards.</summary>
+    /// <returns>for the animation: 0.5 is ahead, 0 and 1 are back</returns>
     float PickRollDirection()
     {
         var way = (attackTarget!.Object.Position - Object.Position).WithY(0);

@@ -1,26 +1,22 @@
 namespace Game;
 
-/// <summary>A soldier that attacks over walls, for example with grenades. It hides when the agent comes near.</summary>
+/// <summary>A soldier that attacks over walls, and hides when the agent comes near.</summary>
 public sealed class SoldierGrenadier : Soldier
 {
-    const float KiteDistanceFactor = 0.6f;
+    const float HideDistanceFactor = 0.6f;
     const float SearchReach = 7.5f, MostDistance = 15;
     const int SearchCells = 5, TriesACell = 3;
-
-    /// <summary>The longest run to a hiding place, in seconds.</summary>
-    const float LongestRun = 4;
+    const float LongestRunTime = 4;
 
     public bool kitingEnabled = true;
     public bool canMoveWhileReloading;
 
-    int shotsFired, kiteCount;
+    int shotsFired, timesHidden;
+    Vector3? hidingPlace;
+    float runEnd;
 
-    /// <summary>Where the soldier runs to hide.</summary>
-    Vector3? kiteLocation;
-    float kiteEnd;
-
-    /// <summary>How many throws in total the soldier needs before it may hide again: 1, 3, 6, 10 and so on.</summary>
-    int ShotsBeforeKite => (kiteCount + 1) * (kiteCount + 2) / 2;
+    /// <summary>In total: 1, 3, 6, 10 and so on.</summary>
+    int ShotsBeforeHiding => (timesHidden + 1) * (timesHidden + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming
         || attackModule.state == AttackModule.State.Cooldown && canMoveWhileReloading;
@@ -31,53 +27,53 @@ public sealed class SoldierGrenadier : Soldier
         attackModule!.OnFire += () => shotsFired++;
     }
 
-    /// <summary>A grenadier also sees targets behind walls.</summary>
+    /// <summary>Even behind walls.</summary>
     public override bool CanSeeTarget(Actor target, float range) =>
         Vector3.DistanceSquared(targetPoint.Position, target.targetPoint.Position) <= range * range;
 
     public override float GetSqrShootDistance() => GetAttackRange() * GetAttackRange();
 
-    protected override bool IsBusy => kiteLocation != null || base.IsBusy;
+    protected override bool IsBusy => hidingPlace != null || base.IsBusy;
 
     protected override void DoChase()
     {
-        kiteLocation = null;
+        hidingPlace = null;
         if (IsFreeToMove) base.DoChase();
         else attackModule!.TryAttacking(attackTarget!);
     }
 
     protected override void DoShoot()
     {
-        if (ShouldKite(Vector3.DistanceSquared(targetPoint.Position, attackTarget!.targetPoint.Position)) && TryStartKite())
+        if (ShouldHide(Vector3.DistanceSquared(targetPoint.Position, attackTarget!.targetPoint.Position)) && TryHide())
         {
-            kiteCount++;
+            timesHidden++;
             return;
         }
-        if (kiteLocation != null)
+        if (hidingPlace != null)
         {
             FaceTheWay();
-            if (Time.Now < kiteEnd && !IsCurrentDestinationReached()) return;
-            kiteLocation = null;
+            if (Time.Now < runEnd && !IsCurrentDestinationReached()) return;
+            hidingPlace = null;
         }
         base.DoShoot();
     }
 
-    bool ShouldKite(float squaredDistance)
+    bool ShouldHide(float squaredDistance)
     {
-        var near = GetAttackRange() * KiteDistanceFactor;
-        return kitingEnabled && squaredDistance < near * near && IsFreeToMove && shotsFired >= ShotsBeforeKite;
+        var near = GetAttackRange() * HideDistanceFactor;
+        return kitingEnabled && squaredDistance < near * near && IsFreeToMove && shotsFired >= ShotsBeforeHiding;
     }
 
-    bool TryStartKite()
+    bool TryHide()
     {
-        if (kiteLocation != null || FindKiteLocation() is not { } place) return false;
+        if (hidingPlace != null || FindHidingPlace() is not { } place) return false;
         SetDestination(place);
-        (kiteLocation, kiteEnd) = (place, Time.Now + LongestRun);
+        (hidingPlace, runEnd) = (place, Time.Now + LongestRunTime);
         attackModule!.Stop();
         return true;
     }
 
-    Vector3? FindKiteLocation()
+    Vector3? FindHidingPlace()
     {
         const float cell = 2 * SearchReach / SearchCells;
         var corner = targetPoint.Position - new Vector3(SearchReach, 0, SearchReach);

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The marks on the ground that announce a special attack. Lanes and sectors move and turn with the fighter until <see cref="Leave"/>.
+/// The marks on the ground that announce a special attack, which comes when they are full. Lanes and sectors move and turn with
+/// the fighter until <see cref="Leave"/>.
 /// </summary>
 public sealed class GroundSigns(Actor owner)
 {
@@ -9,14 +10,12 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Turn">degrees from the fighter's direction</param>
-    /// <param name="Reach">the length of a lane in metres, if no wall is nearer; 0 for other marks</param>
+    /// <param name="Reach">the greatest length of a lane</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;
     }
 
-    /// <param name="follows">whether the circle moves along with the fighter</param>
     public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
     {
         var mark = Show<DangerMark>(place, left);
@@ -25,7 +24,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>The strip ends at the next wall.</summary>
+    /// <summary>The lane ends at the next wall.</summary>
     public void ShowLane(float width, float reach, float left, float turn = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, left);
@@ -43,17 +42,14 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>Moves the marks to the fighter's present place and direction.</summary>
     public void Follow()
     {
         foreach (var sign in signs)
             if (sign.Follows) Place(sign);
     }
 
-    /// <summary>Keeps the marks where they are, even if the fighter moves.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
-    /// <summary>The marks slowly fill until the attack comes. This delays the filling.</summary>
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));
 
     public void Hide()

@@ -8,6 +8,6 @@ public interface ISpecial
 
     bool ShouldActivate();
 
-    /// <summary>Also called while no attack runs, to count the time until the next one.</summary>
+    /// <summary>Also called while no attack runs.</summary>
     void SpecialUpdate();
 }

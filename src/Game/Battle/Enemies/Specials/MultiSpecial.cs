@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>For a soldier with several special attacks. The first attack that is ready begins, and the other attacks wait until it is over.</summary>
+/// <summary>Gives a soldier several special attacks. Only one runs at a time.</summary>
 [AddOn]
 public sealed class MultiSpecial : Component, ISpecial
 {
@@ -10,10 +10,10 @@ public sealed class MultiSpecial : Component, ISpecial
 
     public void AddSpecial(ISpecial special) => specials.Add(special);
 
-    /// <summary>Each attack sets itself as the soldier's special when it is created. This method runs later and overrides that.</summary>
     protected override void Started()
     {
         owner = Get<Soldier>()!;
+        // Each attack has set itself before.
         owner.special = this;
         foreach (var component in Object.Components)
             if (component is ISpecial special && special != this) AddSpecial(special);

@@ -4,17 +4,12 @@ namespace Game;
 public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
+    const float LeastCheckedStepSqr = 0.001f;
 
-    /// <summary>Shorter steps are not checked for obstacles. The value is a squared length.</summary>
-    const float RealStep = 0.001f;
-
-    /// <summary>The part of the dash that hurts: 0 is the start of the dash, 1 is the end.</summary>
+    /// <summary>The part of the dash that hurts. 0 is its start, 1 its end.</summary>
     public Vector2 damageInterval = new(0, 1);
 
-    /// <summary>The average speed of the dash, in metres a second.</summary>
     public float dashSpeed = 10;
-
-    /// <summary>How far the soldier runs past the place where the target was, in metres.</summary>
     public float overshootDistance = 1;
 
     public float damageRadius = 1;
@@ -27,7 +22,7 @@ public sealed class SpecialDash : SpecialActiveBase
     public float animationSpeedMultiplier = 1;
     public float pushForce;
 
-    /// <summary>Whether the soldier explodes when something stops it early.</summary>
+    /// <summary>If something stops the soldier early.</summary>
     public bool stopExplosion;
     public Template? stopFX;
     public float stopDamageRadius = 3;
@@ -89,7 +84,7 @@ public sealed class SpecialDash : SpecialActiveBase
         if (dashProgress >= damageInterval.X && dashProgress <= damageInterval.Y) DamageAround(damageRadius);
         if (dashProgress >= 1) return;
         var place = body.Position;
-        if (lastStep.LengthSquared() > RealStep)
+        if (lastStep.LengthSquared() > LeastCheckedStepSqr)
         {
             var missing = place - lastPosition - lastStep;
             blockedDistance += MathF.Abs(missing.X) + MathF.Abs(missing.Z);

@@ -4,30 +4,24 @@ namespace Game;
 public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
-
-    /// <summary>How fast the soldier turns to follow its ray, in degrees a second.</summary>
     const float FollowSpeed = 400;
 
-    /// <summary>The damage at level 1. Enemies of higher levels deal more.</summary>
+    /// <summary>At level 1.</summary>
     public float damagePerSecond = 200;
 
-    /// <summary>How far the ray reaches, in metres.</summary>
     public float distance = 20;
 
     public float triggerInterval = 0.1f;
-
-    /// <summary>In degrees.</summary>
     public float sweepAngle = 90;
 
-    /// <summary>The radius of the ray, in metres.</summary>
+    /// <summary>The ray's radius.</summary>
     public float laserWidth = 0.2f;
 
-    /// <summary>The template needs a <see cref="LightningRenderer"/>.</summary>
     public Template? laserTemplate;
     public Template? environmentCollisionFX;
     public SoundEffect? laserSfx;
 
-    /// <summary>Where the ray begins: a bone, and an offset from it.</summary>
+    /// <summary>Where the ray begins.</summary>
     public BodyBone aimBone = BodyBone.Head;
     public Vector3 spawnOffset = new(0, 0.2f, 0.25f);
 
@@ -78,7 +72,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>The ray starts at a bone, so the animation must move the bone first.</summary>
+    /// <summary>The animation must move the bone first.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();
@@ -125,7 +119,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         laser.Get<LightningRenderer>()?.SetEndpoint(beamEnd);
     }
 
-    /// <summary>The ray ends at the first body that it may hurt, or at a wall.</summary>
+    /// <summary>The ray ends at a wall or at the first victim.</summary>
     Vector3 CastBeam(Vector3 from, Vector3 to)
     {
         var end = Physics.CastRay(from, to - from, distance, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Point : to;

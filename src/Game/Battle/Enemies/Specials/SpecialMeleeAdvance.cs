@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier advances with several blows, each at a set moment of the animation clip.</summary>
+/// <summary>The soldier advances with several blows, each at a set moment of its clip.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
@@ -13,11 +13,9 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     public float animationSpeedMultiplier = 1;
 
-    /// <summary>
-    /// In metres a second. During the clip, <see cref="speedCurve"/> multiplies this speed. The curve's time is 0 at the clip's start
-    /// and 1 at its end.
-    /// </summary>
     public float moveSpeed = 7;
+
+    /// <summary>Multiplies the speed in the course of the clip.</summary>
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
 
@@ -25,10 +23,8 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     public float damageMultiplier = 1;
     public float damageRadius = 1;
 
-    /// <summary>How fast the soldier turns towards its target, in degrees a second.</summary>
+    /// <summary>In degrees a second.</summary>
     public float rotationSpeed = 20;
-
-    /// <summary>Where the blow hits, measured from the soldier's feet.</summary>
     public Vector3 localDamagePosition = new(0, 1, 1.1f);
 
     public float pushForce = 2, ragdollPushForce = 10;
@@ -50,7 +46,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     {
         base.OnPrepare();
         animator.SetFloat(ActSpeed, animationSpeedMultiplier / duration);
-        signs.ShowLane(2 * damageRadius, MeasureWay(), prepareDuration);
+        signs.ShowLane(2 * damageRadius, MeasureReach(), prepareDuration);
     }
 
     protected override void OnSetActive() => lastAnimationTime = 0;
@@ -88,8 +84,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (blow.fx != null) ObjectPool.Show(blow.fx, place);
     }
 
-    /// <summary>How far the attack reaches, in metres: the soldier's advance plus its last blow.</summary>
-    float MeasureWay()
+    float MeasureReach()
     {
         const int parts = 20;
         var way = Enumerable.Range(0, parts).Sum(part => speedCurve.At((part + 0.5f) / parts)) / parts * moveSpeed * duration;

@@ -5,24 +5,17 @@ public sealed class SpecialShoot : SpecialActiveBase
 {
     const float LineWidth = 0.7f;
 
-    /// <summary>Seconds from shot to shot.</summary>
     public float triggerInterval = 0.1f;
 
     public float animationSpeedMultiplier = 1;
-
-    /// <summary>Shots in one attack.</summary>
     public int ammo = 5;
 
     /// <summary>If false, the soldier aims these shots like its normal shots.</summary>
     public bool overrideAimPosition = true;
 
-    /// <summary>The shots sweep over this many degrees. At 0 every shot is aimed at the target.</summary>
+    /// <summary>The shots sweep over this angle. With 0 they all go to the target.</summary>
     public float angle;
-
-    /// <summary>Turns all shots to the side, in degrees.</summary>
     public float angleOffset;
-
-    /// <summary>How far a shot may miss the aimed place, in metres.</summary>
     public float inaccuracyRadius;
 
     public Template<WeaponDamageEntity>? projectileOverride;
@@ -61,7 +54,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         if (owner.attackTarget.Exists()) sweepMiddle = Module.GetAimTarget(owner.attackTarget);
     }
 
-    /// <summary>Empty, because every shot plays its own sound and movement.</summary>
+    /// <summary>Each shot has a sound and a movement of its own.</summary>
     protected override void ShowAct() { }
 
     protected override bool IsActOver() => ammoLeft == 0 && shotTimer > triggerInterval;
@@ -92,7 +85,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // During the attack the marked sector stays where it is, so a player outside it is safe.
+        // The shots must stay in the marked sector.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));

@@ -1,20 +1,14 @@
 namespace Game;
 
-/// <summary>The soldier strikes the ground, and a wave runs forwards from the blow. The ground behind the soldier is safe.</summary>
+/// <summary>The soldier strikes the ground, and a wave runs forwards from the blow.</summary>
 public sealed class SpecialSmash : SpecialActiveBase
 {
-    /// <summary>Metres from one ring of the wave to the next.</summary>
     const float RingWidth = 1;
 
-    /// <summary>Seconds from the swing to the blow.</summary>
     public float damageDelay = 0.5f;
-
-    /// <summary>In degrees.</summary>
     public float damageAngle = 90;
 
     public float damageMultiplier = 1.5f;
-
-    /// <summary>Metres a second.</summary>
     public float waveSpeed = 10;
     public float maxWaveDistance = 10;
 

@@ -25,7 +25,7 @@ public static class CampaignProgress
 
     public static bool IsBossLevel() => AreEpisodesActive() ? EpisodeController.IsBossLevel() : WorldController.IsBossLevel();
 
-    /// <summary>For example "Level 1-3"; for a boss level "Boss".</summary>
+    /// <summary>For example "Level 1-3", or "Boss".</summary>
     public static string GetLevelName() => IsBossLevel()
         ? LocalizedUIText.GetString("boss_fight")
         : GetLevelName(GetCurrentArea(), GetCurrentLevel());
@@ -45,7 +45,6 @@ public static class CampaignProgress
 
     public static int GetCurrentEpisode() => EpisodeController.GetData().episode;
 
-    /// <summary>For reports. Areas and levels count from 1.</summary>
     struct AnalyticsContext
     {
         public int worldType;
@@ -67,7 +66,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Lets raids use the enemies of completed worlds.</summary>
+    /// <summary>Raids use only enemies with kills, so each enemy of a completed world gets at least one.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();
