@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The components of which a scene has only one, such as the player. An entry is null if the scene has no such component.
-/// Other folders add their own components in another part of this class: <c>public static Player? Player => Find&lt;Player&gt;();</c>
+/// Finds the components of which a scene has only one, such as the player. Each room adds its own components in another part of this class.
 /// </summary>
 public static partial class SceneReferences
 {
@@ -10,22 +9,21 @@ public static partial class SceneReferences
 
     sealed class State
     {
-        /// <summary>The first of every kind of component.</summary>
         public readonly Dictionary<Type, Component> first = [];
         public SceneObject? worldCanvas;
     }
 
-    /// <summary>The parent of spawned effects, hit effects and dropped weapons.</summary>
+    /// <summary>The parent of all that a fight leaves behind, such as bullet holes.</summary>
     public static SceneObject? Effects => Find<Effects>()?.Object;
 
     public static Sounds Sounds => ContentLibrary.Game.One<Sounds>();
 
     public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
-    /// <summary>The parent of the labels that float in the world.</summary>
+    /// <summary>The parent of labels in the world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
-    /// <summary>Finds the components of the active scene. Must run before other components use this class.</summary>
+    /// <summary>Must run before other components use this class.</summary>
     public static void Collect()
     {
         var known = state.Value;
@@ -41,5 +39,5 @@ public static partial class SceneReferences
         state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
-/// <summary>Lets <see cref="SceneReferences"/> find a component even while its object is switched off.</summary>
+/// <summary>Marks a component that is found even while its object is switched off.</summary>
 public interface IFoundAsleep;

@@ -22,7 +22,7 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>Replaces unreadable tables from a server by the game's own, and returns their names.</summary>
+    /// <summary>Replaces unreadable tables from a server with the game's own, and returns their names.</summary>
     public List<string> MendTables()
     {
         var own = new CorvaneGameConfig();

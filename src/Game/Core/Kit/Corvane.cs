@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The publisher's kit. This part holds its configuration and its texts. Its start, its events and its ads are in the folder <c>Services</c>.
-/// </summary>
+/// <summary>The publisher's kit. This part has its configuration and texts, the others its start, events and ads.</summary>
 public static partial class Corvane
 {
     static readonly PerProcess<Configuration> configuration = new();
@@ -14,14 +12,14 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>Don't store this object: each new configuration replaces it.</summary>
+    /// <summary>Don't keep this object, because new configurations replace it.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
-    /// <summary>The game's version, followed by the number of the player's group, if any.</summary>
+    /// <summary>Ends with the number of the player's group, if any.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>The arguments replace "{1}" to "{5}" in the text. If a code has no text, returns the code.</summary>
+    /// <summary>The arguments replace "{1}" to "{5}". Without a text, returns the code.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

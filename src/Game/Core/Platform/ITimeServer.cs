@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Gives the game the true time, which no player can change.</summary>
+/// <summary>Knows the true time, which no player can change.</summary>
 public interface ITimeServer
 {
-    /// <summary>The time in Unix seconds; throws, or gives less than 1, when the server cannot be reached.</summary>
+    /// <summary>In Unix seconds. If there is no answer, it throws or returns less than 1.</summary>
     Task<int> Ask();
 }
 
-/// <summary>Stands in for the server. It answers with the device's clock.</summary>
+/// <summary>Answers with the device's clock.</summary>
 public sealed class LocalTimeServer : ITimeServer
 {
     public const float AnswerSeconds = 0.2f;
@@ -19,7 +19,7 @@ public sealed class LocalTimeServer : ITimeServer
     }
 }
 
-/// <summary>The studio's server. It answers only requests with the build's token.</summary>
+/// <summary>The studio's server. It answers only requests with its token.</summary>
 public sealed class StudioTimeServer(string host, string token) : ITimeServer
 {
     const float TimeOut = 3;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The studio's own kit. It provides the server's time, and reports the events of levels.</summary>
+/// <summary>The studio's own kit. This part asks for the server's time, the others report events.</summary>
 public static partial class Marrowind
 {
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>If the device's clock jumps ahead by more than this many seconds, the computer has slept.</summary>
-    const int Nap = 60;
+    /// <summary>In seconds. If the device's clock jumps further ahead, the computer has slept.</summary>
+    const int ShortestSleep = 60;
 
     static readonly PerProcess<State> state = new();
 
@@ -17,9 +17,7 @@ public static partial class Marrowind
         public bool asking;
         public int answer = -1;
         public float answeredAt;
-
-        /// <summary>When the server's answer came, by the device's clock.</summary>
-        public DateTime answeredOn;
+        public DateTime answerDate;
         public float pause = FirstPause;
         public float nextQuestionAt;
     }
@@ -38,14 +36,12 @@ public static partial class Marrowind
         }
     }
 
-    /// <summary>
-    /// In Unix seconds. While the time is unknown, for example after a sleep, the method returns -1 and asks the server in the background.
-    /// </summary>
+    /// <summary>In Unix seconds, or -1 until the server has answered. After a sleep the server is asked again.</summary>
     public static int GetServerTime()
     {
         var known = state.Value;
         var passed = Time.RealNow - known.answeredAt;
-        if (known.answer > 0 && (Clock.UtcNow - known.answeredOn).TotalSeconds - passed > Nap) (known.answer, known.pause) = (-1, FirstPause);
+        if (known.answer > 0 && (Clock.UtcNow - known.answerDate).TotalSeconds - passed > ShortestSleep) (known.answer, known.pause) = (-1, FirstPause);
         if (known.answer > 0) return known.answer + (int)passed;
         if (!known.asking && Time.RealNow >= known.nextQuestionAt) Ask(known).Forget();
         return -1;
@@ -53,19 +49,19 @@ public static partial class Marrowind
 
     static async Task Ask(State known)
     {
-        var asked = known.timeServer;
+        var server = known.timeServer;
         known.asking = true;
         try
         {
-            var answer = await asked.Ask();
-            if (known.timeServer == asked) (known.answer, known.answeredAt, known.answeredOn) = (answer, Time.RealNow, Clock.UtcNow);
+            var answer = await server.Ask();
+            if (known.timeServer == server) (known.answer, known.answeredAt, known.answerDate) = (answer, Time.RealNow, Clock.UtcNow);
         }
         catch (Exception error)
         {
             Log.Warning($"The server's time is not known yet: {error.Message}");
         }
-        // The answer is dropped if another server has been set since the request.
-        if (known.timeServer != asked) return;
+        // Another server has been set meanwhile.
+        if (known.timeServer != server) return;
         known.asking = false;
         if (known.answer > 0) return;
         known.nextQuestionAt = Time.RealNow + known.pause;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>The answer of a server. The status is 0 if no answer came.</summary>
+/// <summary>The status is 0 if the server did not answer.</summary>
 public readonly record struct WebReply(int Status, byte[] Content, string Error = "")
 {
     public WebReply(int status, string text, string error = "") : this(status, Encoding.UTF8.GetBytes(text), error) { }
@@ -12,15 +12,15 @@ public readonly record struct WebReply(int Status, byte[] Content, string Error 
     public bool IsSuccess => Status is >= 200 and < 300;
 }
 
-/// <summary>Requests to servers. No frame waits for a request.</summary>
 public interface IWeb
 {
-    /// <param name="body">Null for a GET request. A text is sent as JSON in a POST request.</param>
+    /// <param name="body">JSON for a POST request; null sends a GET request</param>
     Task<WebReply> Send(string address, string? body, float timeOut);
 
     Task<WebReply> Send(string address, string? body, float timeOut, string token) => Send(address, body, timeOut);
 }
 
+/// <summary>Sends requests to servers.</summary>
 public static class Web
 {
     static readonly PerProcess<State> state = new();
@@ -30,7 +30,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Sends all requests. Tests replace it with a fake.</summary>
+    /// <summary>Tests replace it.</summary>
     public static IWeb Line
     {
         get => state.Value.web;
@@ -44,7 +44,7 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    /// <summary>The most bytes of a reply. A longer reply is refused, so that no server can fill the game's memory.</summary>
+    /// <summary>In bytes, so that no server can fill the memory.</summary>
     const int LongestReply = 64 << 20;
 
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };
@@ -64,7 +64,7 @@ sealed class HttpWeb : IWeb
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
-        // The last three exceptions mean an invalid address.
+        // The last three come from invalid addresses.
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException
             or UriFormatException or InvalidOperationException or NotSupportedException)
         {

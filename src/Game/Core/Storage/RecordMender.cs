@@ -5,14 +5,13 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// Corrects impossible values in a loaded record, such as an unknown weapon. Wrong entries of a list are removed. Any other wrong value
-/// is reset to its default.
+/// Corrects impossible values in a loaded record, such as an unknown weapon. Wrong entries of lists are removed, other wrong values are reset.
 /// </summary>
 static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <returns>false if the record had a wrong value; wrong entries in its lists do not count</returns>
+    /// <returns>false if a value was reset</returns>
     public static bool Mend(object record)
     {
         var isSound = true;
@@ -41,7 +40,7 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // A list of texts may contain null: in a loadout, null is an empty slot. Null records are removed.
+            // A null text stays: in a loadout it is an empty slot.
             if (list[i] is not { } entry)
             {
                 if (IsRecord(type)) list.RemoveAt(i);

@@ -2,13 +2,13 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>The key under which a record is stored. The cloud save and the robot player find the records by this key.</summary>
+/// <summary>The key under which a record is saved.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
-    /// <summary>Whether saving waits until the stage is over. This keeps players from collecting loot twice after a crash.</summary>
+    /// <summary>Otherwise players could collect a stage's loot twice after a crash.</summary>
     public bool WaitsForStageEnd { get; init; }
 
     public static IReadOnlyDictionary<string, Type> Records => records.Value;

@@ -16,18 +16,15 @@ public static class Versioneer
     [StoredAs(VersionDataKey)]
     public sealed class Data
     {
-        /// <summary>The first version that the player used, as far as it is known.</summary>
         public string? firstVersion;
 
-        /// <summary>An update runs only if its version is higher than this one.</summary>
+        /// <summary>Only updates for higher versions run.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
-
-        /// <summary>The version of the latest launch.</summary>
         public string? currentVersion;
     }
 
-    /// <summary>The updates that have already run for one of the player's records.</summary>
+    /// <summary>The updates that have run for one record.</summary>
     public sealed class RegisteredElement
     {
         public string? key;
@@ -50,7 +47,7 @@ public static class Versioneer
         Init();
     }
 
-    /// <summary>Runs the update once, if the player's records are older than the version.</summary>
+    /// <summary>Runs the update immediately, if it is needed.</summary>
     public static void RegisterUpdate(string key, string version, Action? update)
     {
         if (!IsHigher(version, Versions.previousVersion)) return;
@@ -58,7 +55,7 @@ public static class Versioneer
         var number = ParseVersion(version);
         if (elements.Exists(element => element.key == key && element.versions!.Exists(ran => IsEqual(ParseVersion(ran), number)))) return;
 
-        update?.Invoke();       // before it is recorded, so that an update that throws is tried again at the next launch
+        update?.Invoke();       // if this throws, the update runs again at the next launch
 
         var known = elements.Find(element => element.key == key);
         if (known == null) elements.Add(known = new() { key = key, versions = [] });
@@ -66,11 +63,11 @@ public static class Versioneer
         SaveData();
     }
 
-    /// <summary>Runs the update once after each change of the game's version.</summary>
+    /// <summary>Runs the update once in each new version of the game.</summary>
     public static void RegisterUpdateAnyVersion(string key, Action? update) =>
         RegisterUpdate(key + AnyVersionSuffix, Application.Version, update);
 
-    /// <summary>1.2.1 is above 1.1.9, and 1.1.0 above 1.1.</summary>
+    /// <summary>1.1.0 is higher than 1.1.</summary>
     public static bool IsHigher(string? version, string? other)
     {
         var (numbers, others) = (ParseVersion(version), ParseVersion(other));
@@ -87,7 +84,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // If the record was damaged, all updates count as finished. Running one twice could spoil good data.
+        // After damage all updates count as done, because running one twice could spoil good records.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";

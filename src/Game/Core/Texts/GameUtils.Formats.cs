@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// Times, numbers and versions as players read them. Colours are written like "white" or "#FFEC1E".
+// Times, numbers and versions as players read them.
 public static partial class GameUtils
 {
     const string BuildCode = "55";
@@ -22,7 +22,7 @@ public static partial class GameUtils
         return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
     }
 
-    /// <summary>Digits in groups of three: 1 234 567.</summary>
+    /// <summary>For example 1 234 567.</summary>
     public static string FormatGroupedNumber(int number)
     {
         var tail = "";
@@ -30,16 +30,15 @@ public static partial class GameUtils
         return number.ToString(CultureInfo.InvariantCulture) + tail;
     }
 
-    /// <summary>A chance from 0 to 1 as a percentage, with an additional decimal for a very small chance: 18.4%, .05%.</summary>
+    /// <summary>For example 18.4% for 0.184, and .05% for 0.0005.</summary>
     public static string FormatChance(float chance) =>
         (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00", CultureInfo.InvariantCulture) + "%";
 
-    /// <summary>A number with one decimal below 100, otherwise a whole number.</summary>
     public static string FormatStatValue(float value) => value < 100
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The texts are kept, because counters ask for the same few numbers again and again.</summary>
+    /// <summary>Keeps the texts, because counters ask for them again and again.</summary>
     public static string FormatTenths(float value)
     {
         if (float.IsNaN(value)) value = 0;
