@@ -23,17 +23,16 @@ public sealed class TimeScaleController : Component
         Set(lasting, value);
     }
 
-    /// <summary>The pace stays until this method or SetTimeScale is called again.</summary>
+    /// <summary>The new pace stays.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();
         Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
     }
 
-    /// <summary>Jumps to this pace, and returns to 1.</summary>
+    /// <summary>Jumps to this pace, and gradually returns to 1.</summary>
     public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
 
-    /// <summary>Jumps to this pace, keeps it for a while, and returns to 1.</summary>
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)
     {
         var moment = new Pace();

@@ -9,24 +9,21 @@ public enum LootboxKind
     WEAPON_SCRAP = 4,
 }
 
-/// <summary>A box that opens when the agent has stayed beside it for a while.</summary>
+/// <summary>A box that opens when the agent has stayed beside it for <see cref="openTime"/> seconds.</summary>
 public class Lootbox : Component
 {
-    /// <summary>How near the agent must be to open the box, in metres along the floor.</summary>
     const float OPEN_RANGE = 2.5f;
 
     const float BeamPace = 8, HighestTick = 1.5f;
 
     public LootboxKind kind;
-
-    /// <summary>How many seconds the agent must stay beside the box.</summary>
     public float openTime = 2;
 
     public LootboxBeam beams = null!;
     public LootboxRing ring = null!;
     public LootboxLid lid = null!;
 
-    /// <summary>0 to 1. At 1 the box opens.</summary>
+    /// <summary>The box opens at 1.</summary>
     public float progress;
 
     LootboxDial dial = null!;
@@ -101,7 +98,7 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Called in every frame, but <see cref="SoundEffect.minDelay"/> lets the sound play less often.</summary>
+    /// <summary>Called in every frame. <see cref="SoundEffect.minDelay"/> makes the sound play less often.</summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A soft beam over a box that the agent can open.</summary>
+/// <summary>A beam over a box that can be opened.</summary>
 public sealed class LootboxBeam : Visual
 {
     const float Height = 3.4f, Width = 0.6f, Breath = 0.12f;
 
     public Color color = Color.White;
 
-    /// <summary>How far the beam has grown, 0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float size;
 
     public override void Draw(SceneDrawing drawing)
@@ -27,19 +27,18 @@ public sealed class LootboxBeam : Visual
     }
 }
 
-/// <summary>Shows how close to the box the agent must stay. The ring lights up while the agent is inside.</summary>
+/// <summary>Shows how near the agent must stay, and lights up while the agent is inside.</summary>
 public sealed class LootboxRing : Visual
 {
     const float FadesFrom = 4.5f, FadesTo = 7, Outside = 0.45f, Inside = 0.95f, Pace = 10;
 
     public Color color = Color.White;
 
-    /// <summary>Metres.</summary>
     public float radius;
 
     float seen;
 
-    /// <param name="distance">metres to the agent; null hides the ring</param>
+    /// <param name="distance">null hides the ring</param>
     public void Follow(float? distance)
     {
         var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);
@@ -68,7 +67,7 @@ public sealed class LootboxLid : Component
     }
 }
 
-/// <summary>A flash of gold light from the opening box.</summary>
+/// <summary>The light from an opened box.</summary>
 public sealed class LootboxFlare : Visual
 {
     const float Seconds = 1.4f, Stays = 0.2f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A place in a stage where a box may stand. Only some stages have a box.</summary>
+/// <summary>A place where a box may stand.</summary>
 public sealed class LootboxSpot : Component
 {
     static readonly int[] KIND_WEIGHTS = [75, 7, 3, 15];
@@ -18,13 +18,13 @@ public sealed class LootboxSpot : Component
             : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
 
-    /// <param name="random">the stage's own random numbers, so that the stage has the same box when it is played again</param>
+    /// <param name="random">from the stage's seed, so that a repeated stage has the same box</param>
     public Lootbox Create(MersenneTwister random)
     {
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // ChooseKind may also return OPERATION.
+        // The configuration can also name OPERATION.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;
@@ -32,7 +32,7 @@ public sealed class LootboxSpot : Component
         return createdLootbox = box.Wake().Get<Lootbox>()!;
     }
 
-    /// <summary>The kinds of the first boxes have a fixed order; later kinds are random.</summary>
+    /// <summary>The first boxes have a fixed order.</summary>
     static LootboxKind ChooseKind(MersenneTwister random)
     {
         var order = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_order);

@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>A rectangle of ground, from its near left corner to its far right corner.</summary>
+/// <summary>A rectangle of ground.</summary>
 public readonly record struct StageArea(float MinX, float MinZ, float MaxX, float MaxZ)
 {
     public Vector3 Centre => new((MinX + MaxX) / 2, 0, (MinZ + MaxZ) / 2);
 
-    /// <summary>x is the width, y the depth.</summary>
     public Vector2 Size => new(MaxX - MinX, MaxZ - MinZ);
 
     public StageArea Moved(Vector3 way) => new(MinX + way.X, MinZ + way.Z, MaxX + way.X, MaxZ + way.Z);
@@ -13,25 +12,25 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>The turn is in degrees.</summary>
+/// <summary>Turn is in degrees.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place where an enemy may stand. The enemy is chosen at random from all categories that the spot allows.</summary>
+/// <summary>A place where an enemy of one of these categories may stand.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
 
     public bool CanBeMiniboss { get; init; }
 
-    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this, the spot may stay empty.</summary>
+    /// <summary>Above the stage's <see cref="IGameMode.GetDensity">density</see>, the spot may stay empty.</summary>
     public int Density { get; init; } = 1;
 
-    /// <summary>Spots of the same group get the same kind of enemy; 0 is no group.</summary>
+    /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>
     public int Group { get; init; }
 
     public float Facing { get; init; }
 
-    /// <summary>The steps that the enemy repeats until it is disturbed.</summary>
+    /// <summary>Repeated until the enemy is disturbed.</summary>
     public IReadOnlyList<PatrolStep> Patrol { get; init; } = [];
 }
 
@@ -45,10 +44,10 @@ public enum PatrolAction
 
 public readonly record struct PatrolStep(PatrolAction Action, Vector3 Place, float Seconds);
 
-/// <summary>A piece of wall that can open: it slides by some metres or turns by some degrees.</summary>
+/// <summary>A piece of wall that slides aside, or turns by some degrees.</summary>
 public sealed record StageDoor(StageArea Area, Vector3 Slide, float Turn);
 
-/// <summary>A plate in the floor. Its door opens when the player steps on the plate.</summary>
+/// <summary>A plate in the floor that opens the door.</summary>
 public sealed record StagePlate(Vector3 Position, StageDoor Door);
 
 public readonly record struct StageRepulsor(Vector3 Position, float Force, float Radius);

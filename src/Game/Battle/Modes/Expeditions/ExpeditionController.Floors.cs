@@ -4,7 +4,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Adds the keycards that the player has gained by waiting, and returns the new number.</summary>
+    /// <summary>Also adds the keycards that have come with time.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -27,7 +27,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>Takes one keycard and starts the floor.</summary>
+    /// <summary>Costs a keycard.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -40,14 +40,12 @@ public sealed partial class ExpeditionController
         SceneLoader.LoadGameScene();
     }
 
-    /// <summary>Called when a run was won, lost for good, or left.</summary>
     void OnPlaythroughFinished()
     {
         if (GameController.GetData().playType != PlayType.EXPEDITION || GetData().instance is not { } floor) return;
         var isWon = SceneReferences.LevelController!.data.stageIndex >= floor.totalStages;
         Report(isWon ? "expedition_win" : "expedition_lose", new AnalyticsContext { boosts = floor.boosts }.Json);
         if (isWon) CompleteCurrentLevel();
-        // Tells the menu to open the tower's panel.
         SetEnterExpeditionPanel();
     }
 
@@ -60,7 +58,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>Chests, wheels and shards are given later, by <see cref="ExpeditionPanel"/>.</summary>
+    /// <summary>The <see cref="ExpeditionPanel"/> gives chests, wheels and shards.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();

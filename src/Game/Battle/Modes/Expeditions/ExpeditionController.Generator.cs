@@ -7,12 +7,11 @@ public sealed partial class ExpeditionController
 {
     const int FirstEntries = 3, RecentPlaces = 3, RecentTowers = 3, RecentParts = 5;
 
-    /// <param name="start">when the new tower begins, by the server's clock</param>
-    static void GenerateNewExpedition(int start)
+    static void GenerateNewExpedition(int startTimestamp)
     {
         var (data, towers) = (GetData(), Database.Reference.expeditionRewards);
         state.Value.tower = null;
-        data.timestamp = start;
+        data.timestamp = startTimestamp;
         data.currentLevel = 0;
         data.currentEnemyLevel = -1;
         data.previousEnemyLevel = -1;
@@ -31,7 +30,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>The random numbers for a new tower are the same for all players.</summary>
+    /// <summary>The same for all players.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()
@@ -81,7 +80,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>Doesn't store the level: until the floor begins, it may still rise with the player's progress.</summary>
+    /// <summary>Until the floor begins, the level can still rise with the player's progress.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -115,10 +114,10 @@ public sealed partial class ExpeditionController
         };
     }
 
-    /// <summary>A floor has the same seed for all players.</summary>
+    /// <summary>The same for all players.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
-    /// <summary>Each scrap reward gets a different class of weapons, as long as there are enough classes.</summary>
+    /// <summary>The scrap rewards are for different classes of weapons.</summary>
     static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
     {
         List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];
@@ -155,7 +154,6 @@ public sealed partial class ExpeditionController
             gamble, rules.gambleRewardCount, GetCurrentEnemyLevel(), gamble.nonCurrencyCount.GetRandom(), rules.averageRewardWeight, []);
     }
 
-    /// <summary>The rarity of the best weapon that a wheel may have at present.</summary>
     public static Rarity GetBestRarityOfWheel(ExpeditionRandomType wheel) => GetGamble(wheel).GetBestRarityForLevel(ForeseeEnemyLevel());
 
     static GambleRewardData GetGamble(ExpeditionRandomType wheel) =>

@@ -4,13 +4,13 @@ namespace Game;
 
 public sealed partial class OperationController
 {
-    /// <summary>The settings of operations, from the remote configuration. The game's own settings replace empty or unreadable settings.</summary>
+    /// <summary>The settings of operations. The game's own tables replace remote tables that are empty or damaged.</summary>
     public sealed class Config
     {
         public OperationConfig operation = new();
         public OperationGenDifficultyConfig[] generation_config = [];
 
-        /// <summary>Extra levels for the enemies. They depend on the highest enemy level that the player has beaten.</summary>
+        /// <summary>Extra levels for the enemies, by the highest enemy level that the player has beaten.</summary>
         public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
 
         public int spinagain_gem_price;
@@ -52,7 +52,7 @@ public sealed partial class OperationController
     {
         public OperationNameConfig names = new();
 
-        // The ids of the stages, by their difficulty.
+        // Stage ids.
         public int[] easyStages = [];
         public int[] mediumStages = [];
         public int[] hardStages = [];
@@ -60,7 +60,7 @@ public sealed partial class OperationController
         public OperationsWorldConfig[] worlds = [];
     }
 
-    /// <summary>The keys of texts. An operation's title is one text from each list.</summary>
+    /// <summary>Keys of texts. A title has one word from each list.</summary>
     public sealed class OperationNameConfig
     {
         public string[] firstName = [];
@@ -73,13 +73,13 @@ public sealed partial class OperationController
         public EnemyType[] enemyTypes = [];
     }
 
-    /// <summary>The rules for generating an operation of one difficulty.</summary>
+    /// <summary>How to generate operations of one difficulty.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.operations_gen))]
     public sealed class OperationGenDifficultyConfig
     {
         public OperationDifficulty difficulty;
 
-        /// <summary>Points that are spent on stages: an easy stage costs one point, a hard stage three.</summary>
+        /// <summary>Spent on stages: an easy one costs 1 point, a hard one 3.</summary>
         public int points;
         public int stagesMin;
         public int stagesMax;

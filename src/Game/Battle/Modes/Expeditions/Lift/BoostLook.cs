@@ -1,18 +1,17 @@
 namespace Game;
 
-/// <summary>The colours that show how good a boost is.</summary>
+/// <summary>The colours of a boost, by its rarity.</summary>
 public sealed record BoostLook(Color Light, Color Deep, Color Line)
 {
-    /// <summary>The highest rarity of a boost.</summary>
+    /// <summary>The highest rarity.</summary>
     public const int Best = 2;
 
     static readonly BoostLook[] looks =
         [Of("#58B4FF", "#2B62D0", "#173A8C"), Of("#B58BFF", "#6C3FD6", "#3F1F94"), Of("#FF8AD0", "#D93A9C", "#7A1458")];
 
-    /// <param name="rarity">the boost's rarity, from 0</param>
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>The value for <see cref="RaritySigns.Rarity"/>. A better boost has more signs, so colour-blind players can tell it too.</summary>
+    /// <summary>For <see cref="RaritySigns"/>, which also tell colour-blind players the rarity.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));

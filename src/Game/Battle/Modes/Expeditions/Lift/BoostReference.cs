@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>The boosts that the wheel in the tower's lift can give.</summary>
+/// <summary>The boosts from the wheel in the tower's lift.</summary>
 [ContentOf("catalogues/boosts.json")]
 public sealed partial class BoostReference
 {
-    /// <summary>One for each <see cref="BoostType"/>.</summary>
     public List<BoostConfig> boosts = [];
 
-    /// <summary>One for each spin of the wheel.</summary>
+    /// <summary>One for each spin.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig
@@ -23,10 +22,10 @@ public sealed partial class BoostReference
 
     public struct Data
     {
-        /// <summary>A factor, a share from 0 to 1, or a number of lives, depending on the boost.</summary>
+        /// <summary>A factor, a share or a number, depending on the boost.</summary>
         public float value;
 
-        /// <summary>Whether the boost is missing in this rarity.</summary>
+        /// <summary>The boost does not exist in this rarity.</summary>
         public bool disabled;
     }
 

@@ -7,8 +7,7 @@ public sealed class BoostWheelBonusItem : Component
 
     const float SignRadius = 24, FlashSeconds = 0.25f;
 
-    /// <summary>The distance from the left edge to the words, and the size of the picture beside them.</summary>
-    static readonly (float Words, float Icon) wide = (280, 224), narrow = (196, 172);
+    static readonly (float WordsLeft, float IconSize) wide = (280, 224), narrow = (196, 172);
 
     public BonusFace bg = null!;
     public Image icon = null!;
@@ -24,7 +23,7 @@ public sealed class BoostWheelBonusItem : Component
         root.Pin(Align.Center).Sized(0, Height);
         card.bg = root.Cover().Object.Add<BonusFace>();
         card.emptyText = root.Label(TextLook.BigNumber with { Size = 150, Color = Theme.Quiet.WithAlpha(0.55f), Outline = 0 }, "?");
-        card.icon = root.Icon(null, wide.Icon);
+        card.icon = root.Icon(null, wide.IconSize);
         card.title = Line(new(Typeface.Loud, 82, Color.White, 0.1f) { LeastSize = 50 });
         card.description = Line(TextLook.Number with { LeastSize = 40 });
         card.signs = root.Child().Sized(300, 50).Object.Add<RaritySigns>();
@@ -32,7 +31,7 @@ public sealed class BoostWheelBonusItem : Component
         card.bgActive = root.Cover().Object.Add<Image>();
         (card.bgActive.Corner, card.bgActive.TakesPointer) = (BonusFace.Corner, false);
         card.bgActive.Object.Active = false;
-        root.Fit(1800, wide: _ => card.Place(wide.Words, wide.Icon), narrow: _ => card.Place(narrow.Words, narrow.Icon));
+        root.Fit(1800, wide: _ => card.Place(wide.WordsLeft, wide.IconSize), narrow: _ => card.Place(narrow.WordsLeft, narrow.IconSize));
 
         Label Line(TextLook look)
         {
@@ -42,13 +41,13 @@ public sealed class BoostWheelBonusItem : Component
         }
     });
 
-    void Place(float words, float iconSize)
+    void Place(float wordsLeft, float iconSize)
     {
-        icon.Rect.Sized(iconSize, iconSize).Pin(Align.Left, (words - iconSize) / 2 + 10);
-        bg.Light = words / 2 + 10;
-        title.Rect.Stretch(words, 24, 22, Height - 122);
-        description.Rect.Stretch(words, 24, 112, Height - 192);
-        signs.Rect.Pin(Align.BottomLeft, words, 16);
+        icon.Rect.Sized(iconSize, iconSize).Pin(Align.Left, (wordsLeft - iconSize) / 2 + 10);
+        bg.Light = wordsLeft / 2 + 10;
+        title.Rect.Stretch(wordsLeft, 24, 22, Height - 122);
+        description.Rect.Stretch(wordsLeft, 24, 112, Height - 192);
+        signs.Rect.Pin(Align.BottomLeft, wordsLeft, 16);
     }
 
     public void SetEmpty() => ShowBoost(false);
@@ -95,11 +94,11 @@ public sealed class BonusFace : Graphic
     /// <summary>Null while the card is empty.</summary>
     public BoostLook? Look;
 
-    /// <summary>The card that gets the next boost has a glowing edge.</summary>
+    /// <summary>The card gets the next boost.</summary>
     public bool IsNext;
     public bool HasRays;
 
-    /// <summary>The distance from the left edge to the light behind the picture.</summary>
+    /// <summary>The light's distance from the left edge.</summary>
     public float Light;
 
     public BonusFace() => TakesPointer = false;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The cage of the tower's lift, with the agent and a lever. The <see cref="BoostWheel"/> is drawn between them.</summary>
+/// <summary>The cage of the tower's lift. The agent and a lever stand beside the <see cref="BoostWheel"/>.</summary>
 public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
-    /// <summary>How far the agent and the lever stand from the middle, in metres. In a narrow window they stand nearer to the wheel.</summary>
+    /// <summary>Metres from the middle to the agent and to the lever.</summary>
     const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, Room = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
@@ -20,7 +20,6 @@ public sealed class LiftCage : Component
     Figure agent = null!;
     SceneObject agentPlace = null!, lever = null!, leverPlace = null!, dial = null!, cat = null!;
 
-    /// <param name="floor">from 0</param>
     public static LiftCage Open(int floor, int floors)
     {
         var root = new SceneObject("Lift cage");

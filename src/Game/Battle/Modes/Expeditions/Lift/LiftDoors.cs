@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The doors of the lift, which cover the whole window. The screen behind them changes while they are shut.</summary>
+/// <summary>The doors of the lift. While they are shut, the screen behind them changes.</summary>
 public sealed class LiftDoors : Component
 {
     const float ShutSeconds = 0.26f, StayShut = 0.06f, OpenSeconds = 0.42f, EdgeWidth = 26, PaneWidth = 300, PaneSide = 190, PaneEnds = 520;
@@ -41,8 +41,7 @@ public sealed class LiftDoors : Component
         }
     });
 
-    /// <param name="on">any object of the canvas that the doors cover</param>
-    /// <param name="whenShut">called while the doors are shut</param>
+    /// <param name="on">any object of the canvas to cover</param>
     public static void Shut(Component on, Action whenShut)
     {
         var doors = template.Create(Canvas.Of(on)!.Object).Get<LiftDoors>()!;
@@ -53,10 +52,9 @@ public sealed class LiftDoors : Component
             .Append(Tween.Value(null, 0f, 1f, OpenSeconds, doors.Place).With(Ease.InOutCubic)).Call(doors.Object.Destroy).RealTime();
     }
 
-    /// <param name="open">0 is shut, 1 is open</param>
-    void Place(float open)
+    void Place(float openShare)
     {
-        left.AnchoredPosition = new(-open * left.Width, 0);
-        right.AnchoredPosition = new(open * right.Width, 0);
+        left.AnchoredPosition = new(-openShare * left.Width, 0);
+        right.AnchoredPosition = new(openShare * right.Width, 0);
     }
 }
