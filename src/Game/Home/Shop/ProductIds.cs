@@ -1,23 +1,21 @@
 namespace Game;
 
-/// <summary>The store's names of the products that are sold for real money. Lists go from the smallest to the largest.</summary>
+/// <summary>The names of the products in the store. Lists go from the smallest to the largest.</summary>
 public static class ProductIds
 {
     // Sold in a popup outside the shop.
     public const string CashPack = "quellmark.cashpack";
     public static readonly string[] GemPacks = ["quellmark.gemspack", "quellmark.gemspack2", "quellmark.gemspack3"];
 
-    // Sold in the shop's rows of cash and gems.
+    // Sold in the shop.
     public static readonly string[] CashOffers =
         ["quellmark.handfulofcash", "quellmark.pouchofcash", "quellmark.chestofcash", "quellmark.pileofcash"];
     public static readonly string[] GemOffers = ["quellmark.handfulofgems", "quellmark.pouchofgems", "quellmark.chestofgems", "quellmark.pileofgems"];
 
-    // Each size is sold only after the player has bought the size before it.
     public static readonly string[] ResourcePacks =
         ["quellmark.resourcepack", "quellmark.resourcepack2", "quellmark.resourcepack3", "quellmark.resourcepack4"];
     public static readonly string[] UpgradePacks = ["quellmark.upgradepack", "quellmark.scrappack2", "quellmark.scrappack3", "quellmark.scrappack4"];
 
-    // Only sold for some time.
     public const string StarterPack = "quellmark.starterpack";
     public const string LmgPack = "quellmark.lmgpack";
     public const string TicketsPack = "quellmark.ticketspack";
@@ -26,7 +24,7 @@ public static class ProductIds
     public const string ToolsPack = "quellmark.toolspack";
     public const string MaterialsMegaBundle = "quellmark.materialsmegapack";
 
-    /// <summary>One pack for each rarity of weapon parts.</summary>
+    /// <summary>One for each rarity of parts.</summary>
     public static readonly string[] LimitBreakPacks = ["quellmark.partspack", "quellmark.partspackuncommon"];
 
     public static string GetTripleOffer(TripleOfferId theme, TripleOfferSize size)
@@ -35,12 +33,11 @@ public static class ProductIds
         return $"quellmark.{pack}{theme switch { TripleOfferId.CRAFT => "craft", TripleOfferId.LIMIT_BREAK => "parts", _ => "tools" }}";
     }
 
-    /// <summary>For the present season.</summary>
     public const string ElitePass = "quellmark.elitepass";
 
     public const string VipWeekPass = "quellmark.vipweekpass";
 
-    /// <summary>The player's first week, which costs less.</summary>
+    /// <summary>For the player's first week.</summary>
     public const string VipWeekDiscountPass = "quellmark.vipweekdiscountpass";
     public const string VipMonthPass = "quellmark.vipmonthpass";
     public const string VipYearPass = "quellmark.vipyearpass";

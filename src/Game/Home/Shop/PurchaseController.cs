@@ -27,7 +27,6 @@ public static class PurchaseController
 
     public static IReadOnlyCollection<string> Products => goods.Keys;
 
-    /// <summary>Runs once, when the program has loaded.</summary>
     public static void Register()
     {
         Purchaser.OnPurchaseProcessingEnded += OnPurchaseProcessingEnded;
@@ -41,7 +40,6 @@ public static class PurchaseController
         if (success) GameStorage.SetInt(CountKey, GetPurchaseCount() + 1);
     }
 
-    /// <summary>Saves the goods immediately, even during a stage.</summary>
     static void Give(string product) => GameController.WithSaving(goods[product]);
 
     static void GiveCashPack() =>
@@ -58,9 +56,9 @@ public static class PurchaseController
         ShopController.SetGemsPurchased(product);
     }
 
-    /// <summary>The goods are read before the sale is noted, because the sale may change the goods of the pack.</summary>
     static void GivePack(Pack pack)
     {
+        // Read first, because the sale may change the goods.
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
         if (pack.Sold != null) pack.Sold();
         else pack.Offer?.Invoke().SetPurchased();
@@ -92,8 +90,6 @@ public static class PurchaseController
 
     static void GiveGems(string product, int amount) => Credit(new() { gems = amount }, $"gem_purchase:{product}");
 
-    /// <param name="source">the source for analytics; null to report nothing</param>
-    /// <param name="cashSource">reported to the publisher's kit as the source of the cash; null to report nothing</param>
     static void Credit(CurrencyData amounts, string? source = null, string? cashSource = null)
     {
         if (cashSource != null) Corvane.trackSoftIncome(amounts.cash, CurrencyWallet.GetCash(), cashSource);
@@ -101,7 +97,6 @@ public static class PurchaseController
         CurrencyWallet.Add(amounts, raiseEvent: true);
     }
 
-    /// <summary>Returns the last amount if the list is too short.</summary>
     static int GetAmount(int[] amounts, int size) => amounts[Math.Min(size, amounts.Length - 1)];
 
     static IEnumerable<KeyValuePair<string, Action>> Each(string[] products, Action<int> give) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells a pack of cash or gems without opening the shop. The more gems the player lacks, the larger is the pack of gems.</summary>
+/// <summary>Sells a pack of cash or gems outside the shop. The more gems the player lacks, the larger the pack.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {
@@ -8,8 +8,7 @@ public sealed class PurchasePopup : DialogPopup
 
     static readonly int[] gemPackReach = [120, 200];
 
-    /// <summary>The names of the gem packs in analytics.</summary>
-    static readonly string[] gemPackNames = ["gems", "gems_2", "gems_3"];
+    static readonly string[] eventNames = ["gems", "gems_2", "gems_3"];
 
     public Image picture = null!;
     public Label title = null!;
@@ -34,18 +33,17 @@ public sealed class PurchasePopup : DialogPopup
     PriceCurrency kind;
     string productId = "";
 
-    /// <param name="wanted">the amount that the player needs in total</param>
-    public static void Open(PriceCurrency money, int wanted)
+    public static void Open(PriceCurrency money, int needed)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PurchasePopup>() is not { } popup) return;
-        popup.Prepare(money, wanted);
+        popup.Prepare(money, needed);
         director.PrependPopup<PurchasePopup>(withAnimation: true, hideOthers: false);
     }
 
-    void Prepare(PriceCurrency money, int wanted)
+    void Prepare(PriceCurrency money, int needed)
     {
         kind = money;
-        var missing = wanted - CurrencyWallet.GetGems();
+        var missing = needed - CurrencyWallet.GetGems();
         var size = gemPackReach.Count(reach => missing > reach);
         var isCash = money == PriceCurrency.CASH;
         productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
@@ -65,7 +63,7 @@ public sealed class PurchasePopup : DialogPopup
 
     public void OnBuyButton()
     {
-        Marrowind.SendEvent("purchase_iap_button", kind == PriceCurrency.CASH ? "cash" : gemPackNames[Array.IndexOf(ProductIds.GemPacks, productId)]);
+        Marrowind.SendEvent("purchase_iap_button", kind == PriceCurrency.CASH ? "cash" : eventNames[Array.IndexOf(ProductIds.GemPacks, productId)]);
         MoneyPurchase.Buy(productId, kind, picture.Rect, () => Hide(withAnimation: true));
     }
 

@@ -5,7 +5,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
 {
     const int LeastInterval = 30, Year = 31536000;
 
-    // The amounts in the shop's rows of cash and gems, from the smallest to the largest.
+    // The shop's rows of cash and gems.
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
@@ -17,13 +17,13 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
         ReadAmount(remote, static config => config.iap_gem_pack_3_amount),
     ];
 
-    /// <summary>Whether the first purchase of each size gives twice as many gems.</summary>
+    /// <summary>Whether the first purchase of each size gives double gems.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
-    /// <summary>The price in gems of each shard that is missing when the player hires an agent.</summary>
+    /// <summary>In gems.</summary>
     public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
 
-    // Packs in four sizes. Each size is sold only after the player has bought the size before it.
+    // Packs in four sizes.
     public readonly int[] resourcePackCash =
         AtLeast(0, remote.iap_resource_pack_1_cash, remote.iap_resource_pack_2_cash, remote.iap_resource_pack_3_cash,
             remote.iap_resource_pack_4_cash);
@@ -33,7 +33,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int[] scrapPackScrap =
         AtLeast(0, remote.iap_scrap_pack_1_scrap, remote.iap_scrap_pack_2_scrap, remote.iap_scrap_pack_3_scrap, remote.iap_scrap_pack_4_scrap);
 
-    // Packs that are only sold for some time.
+    // Packs for a limited time.
     public readonly int starterPackCash = Math.Max(1, remote.iap_starterpack_cash);
     public readonly int starterPackGems = Math.Max(1, remote.iap_starterpack_gems);
     public readonly int starterPackScrap = Math.Max(1, remote.iap_starterpack_scrap);
@@ -74,7 +74,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int tripleOfferDuration = Math.Max(LeastInterval, remote.iap_tripleOffer_duration);
     public readonly int tripleOfferRecurInterval = Math.Max(60, remote.iap_tripleOffer_recur_interval);
 
-    // Packs that cost gems and can be bought only a few times a month.
+    // Packs that cost gems.
     public readonly int monthlyAvailablePileOfMaterials = Math.Max(0, remote.iap_monthly_available_pile_of_materials);
     public readonly int monthlyAvailablePileOfTools = Math.Max(0, remote.iap_monthly_available_pile_of_tools);
     public readonly int monthlyPileOfMaterialsAmount = Math.Max(1, remote.iap_monthly_pile_of_materials_amount);
@@ -82,15 +82,13 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     public readonly int monthlyPileOfToolsAmount = Math.Max(1, remote.iap_monthly_pile_of_tools_amount);
     public readonly int monthlyPileOfToolsPrice = Math.Max(1, remote.iap_monthly_pile_of_tools_price);
 
-    // The shop's chests.
     public readonly int weaponChestRefreshInterval = Math.Clamp(remote.iap_weapon_chest_refresh_interval, LeastInterval, Year);
     public readonly int weaponChestRefreshIntervalShort = Math.Clamp(remote.iap_weapon_chest_refresh_interval_short, LeastInterval, Year);
     public readonly int upgradeChestRefreshInterval = Math.Clamp(remote.iap_upgrade_chest_refresh_interval, LeastInterval, Year);
 
-    /// <summary>The number of tokens that opens a weapon chest.</summary>
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>Replaces invalid amounts with the game's default amounts.</summary>
+    /// <summary>Replaces invalid amounts with the game's own.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

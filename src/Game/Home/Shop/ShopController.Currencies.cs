@@ -15,23 +15,21 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>Gem packs that the player has bought before.</summary>
+        /// <summary>Gem packs that the player has bought.</summary>
         public List<string>? purchasedIds;
 
         public int purchased_resourcePack_tier;
         public int purchased_upgradePack_tier;
 
-        /// <summary>When the shop's present month began.</summary>
         public int monthly_offer_start_last;
         public List<MonthlyOfferId>? monthly_purchases_current;
     }
 
-    /// <summary>From the smallest to the largest.</summary>
     public static int[] GetCashPurchases() => GetConfig().cashPurchases;
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
 
-    /// <summary>Whether the player gets double gems for this pack now. Only the first purchase of a pack gives them.</summary>
+    /// <summary>Only the first purchase of a pack gives double gems.</summary>
     public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
         GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;
 
@@ -48,7 +46,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Notes that the player has bought this size. The shop then offers the next size.</summary>
+    /// <summary>Notes the purchase. The shop then sells the next size.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);
@@ -61,7 +59,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Seconds until the shop's next month begins; -1 while the time is unknown.</summary>
+    /// <summary>-1 while the time is unknown.</summary>
     public static int GetMonthlyOfferSecondsRemaining()
     {
         if (!ServerClock.IsSynchronised) return -1;
@@ -90,7 +88,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>The price in gems.</summary>
+    /// <summary>In gems.</summary>
     public static int GetMonthlyOffersPrice(MonthlyOfferId id) =>
         id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyPileOfToolsPrice : GetConfig().monthlyPileOfMaterialsPrice;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Offers that are only available for some time.
+// Offers that are available for a limited time.
 public static partial class ShopController
 {
     public static readonly StarterPack StarterPack = new();
@@ -16,7 +16,7 @@ public static partial class ShopController
         public OfferDataRaidTickets? raidTicketOffer;
         public OfferDataTripleOffer? tripleOffer;
 
-        // When each pack last went on sale, by the server's clock.
+        // Each pack stores its state here: see TimedOffer.
         public int startPack_timeStart = -1;
         public int limitbreakPack_timeStart = -1;
         public int chestPack_timeStart = -1;
@@ -24,7 +24,6 @@ public static partial class ShopController
         public int toolsPack_timeStart = -1;
         public int materialsMegaBundle_timeStart = -1;
 
-        // Whether each pack has ever been on sale.
         public bool enabled_starterPack;
         public bool enabled_limitbreakPack;
         public bool enabled_toolsPack;
@@ -32,7 +31,6 @@ public static partial class ShopController
         public bool enabled_agentshardsPack;
         public bool enabled_materialsMegaBundle;
 
-        // Whether each pack was bought since it last went on sale, and whether its popup was seen.
         public bool purchased_starterPack;
         public bool purchased_chestPack;
         public bool purchased_limitbreakPack;
@@ -46,7 +44,7 @@ public static partial class ShopController
         public bool seen_agentshardsPack;
         public bool seen_materialsMegaBundle;
 
-        // The contents of the offers, and the player's choices.
+        // Contents of the offers, and choices of the player.
         public ItemWeapon? starterPackWeapon;
         public List<LootElement>? chestPack_rewards_weaponChest;
         public List<LootElement>? chestPack_rewards_upgradeChest;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// One thing on the card of a pack. It jumps out of the parcel to its place. For a choice, <see cref="LimitedOfferPack"/> gives the cell another
-/// click handler.
-/// </summary>
+/// <summary>One thing on the card of a pack. It jumps out of the parcel to its place.</summary>
 public sealed class PackCell : Component
 {
     const float CellWidth = 300, CellHeight = 308, PictureSize = 262, JumpSeconds = 0.55f, MoveSeconds = 0.3f, ChosenScale = 1.07f;
@@ -14,11 +11,10 @@ public sealed class PackCell : Component
 
     public Button button = null!;
 
-    /// <summary>The visible part of the cell. It may be away from the cell during the animation.</summary>
+    /// <summary>The part that jumps.</summary>
     public Rect visual = null!;
     public FrameFace frame = null!;
 
-    /// <summary>Marks the choice that is most useful to the player.</summary>
     public Rect recommended = null!;
 
     bool isRecommended;
@@ -37,7 +33,6 @@ public sealed class PackCell : Component
 
     public PackGood Good { get; private set; }
 
-    /// <param name="width">in canvas units; the other sizes follow from the width</param>
     public PackCell Show(PackGood good, float width)
     {
         Good = good;
@@ -60,7 +55,6 @@ public sealed class PackCell : Component
         var ground = visual.RarityCell(weapon.rarity, WeaponWidth, WeaponHeight);
         ground.Corner = WeaponCorner;
         var face = ground.Rect;
-        // The barrel may leave the frame.
         face.Icon(Icon.Of(weapon.GetWeaponData()!, weapon.rarity), WeaponWidth).Rect.AnchoredPosition = new(30, 40);
         var signs = face.Child().Sized(SignsWidth, 68).Pin(Align.BottomRight, 24, 24).Object.Add<RaritySigns>();
         (signs.Rarity, signs.Radius) = (weapon.rarity, 34);

@@ -5,21 +5,17 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>
-    /// The size of a thing in the container, in metres. If there are several things, the first one gets <see cref="BestSize"/>.
-    /// </summary>
-    const float ThingSize = 0.86f, BestSize = 1.3f;
+    /// <summary>In metres.</summary>
+    const float ThingSize = 0.86f, FirstThingSize = 1.3f;
 
-    /// <summary>How far goods at the sides lean outwards, in degrees for each metre from the middle.</summary>
-    const float Lean = 46;
+    const float LeanPerMetre = 46;
 
-    /// <summary>The finished pictures. The key is the container and the first four icons in it.</summary>
     static readonly ConcurrentDictionary<(string, Icon?, Icon?, Icon?, Icon?), Icon> pictures = new();
 
     extension(Icon)
     {
         /// <param name="container">a model with the points "thing0", "thing1" and so on</param>
-        /// <param name="things">the most important thing first; repeated if the container has more points</param>
+        /// <param name="things">the most important thing first</param>
         public static Icon OfFilled(string container, IReadOnlyList<Icon> things) => pictures.GetOrAdd(
             (container, things.ElementAtOrDefault(0), things.ElementAtOrDefault(1), things.ElementAtOrDefault(2), things.ElementAtOrDefault(3)),
             _ => Fill(container, things));
@@ -32,7 +28,7 @@ public static class PackPictures
         var parts = new List<IconPart>(empty.Parts);
         for (var place = 0; model.HasPoint($"thing{place}"); place++)
             parts.AddRange(Place(things[place % things.Count], model.Point($"thing{place}"),
-                place == 0 && things.Count > 1 ? BestSize : ThingSize, Quaternion.Inverse(empty.Turned)));
+                place == 0 && things.Count > 1 ? FirstThingSize : ThingSize, Quaternion.Inverse(empty.Turned)));
         return new(parts, empty.Turned);
     }
 
@@ -42,7 +38,7 @@ public static class PackPictures
         var bounds = thing.Parts.Select(part => Bounds.Of(part.Mesh).Transform(part.Place * seen)).Aggregate(static (one, other) => one.With(other));
         var extent = bounds.Highest - bounds.Lowest;
         var place = seen * Matrix4x4.CreateTranslation(-(bounds.Lowest + bounds.Highest) / 2)
-            * Matrix4x4.CreateScale(size / MathF.Max(extent.X, extent.Y)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(at.X * Lean))
+            * Matrix4x4.CreateScale(size / MathF.Max(extent.X, extent.Y)) * Matrix4x4.CreateRotationZ(float.DegreesToRadians(at.X * LeanPerMetre))
             * Matrix4x4.CreateFromQuaternion(back) * Matrix4x4.CreateTranslation(at);
         return thing.Parts.Select(part => part with { Place = part.Place * place });
     }

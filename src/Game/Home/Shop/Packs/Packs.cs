@@ -2,10 +2,10 @@ using static Game.LimitedOfferPopup;
 
 namespace Game;
 
-/// <summary>All packs. To add a pack, add a row.</summary>
+/// <summary>All packs. To add one, add a row.</summary>
 public static class Packs
 {
-    /// <summary>With a fixed seed the player is offered the same three agents each time. They change only when the player hires an agent.</summary>
+    /// <summary>With a fixed seed, the player is offered the same agents each time.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
@@ -126,7 +126,7 @@ public static class Packs
         },
     ];
 
-    /// <summary>The elite pass of the season, which the shop shows among the packs.</summary>
+    /// <summary>The shop shows it among the packs.</summary>
     public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
     {
         Products = [ProductIds.ElitePass],
@@ -135,7 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>Does not include resource packs and scrap packs. The shop adds the current ones.</summary>
+    /// <summary>The shop adds the current resource pack and scrap pack.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
@@ -143,10 +143,9 @@ public static class Packs
 
     public static IEnumerable<Pack> ForMoney => all.Append(ElitePass).Where(static pack => pack.Products.Length > 0);
 
-    /// <summary>Null for an offer that is no pack.</summary>
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
-    /// <summary>The next pack that the player can buy. When all were bought, the last one.</summary>
+    /// <summary>The next pack that the player can buy, or else the last one.</summary>
     public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
     public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
 

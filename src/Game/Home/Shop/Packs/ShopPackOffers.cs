@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All packs that are on sale now. A wide window shows two side by side.</summary>
+/// <summary>The packs on sale.</summary>
 public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
@@ -76,7 +76,7 @@ public sealed class PackTile : Component
     public Label soldOut = null!;
 
     Pack pack = null!;
-    Action recheck = null!;
+    Action updatePacks = null!;
     bool isThere;
 
     public static readonly Template<PackTile> Template = Recipe.Of<PackTile>(static (tile, root) =>
@@ -101,10 +101,9 @@ public sealed class PackTile : Component
         tile.timer.OnTimeUp += tile.Recheck;
     });
 
-    /// <param name="recheck">updates the shop's list of packs</param>
-    public void Setup(Pack shown, Action recheck)
+    public void Setup(Pack shown, Action updatePacks)
     {
-        (pack, this.recheck) = (shown, recheck);
+        (pack, this.updatePacks) = (shown, updatePacks);
         isThere = shown.Type switch
         {
             _ when shown == Packs.CurrentResourcePack => ShopController.IsAvailableResourcePack(),
@@ -115,14 +114,13 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // The timer ends a little late, so that the pack is surely gone by then.
+        // 2 seconds later the pack is surely gone.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
         if (shown.Product is { } product) price.ShowStorePrice(product);
     }
 
-    /// <summary>A small tile has no room for the list of goods.</summary>
     public void Arrange(bool isLarge)
     {
         ground.Look = !isThere ? empty : isLarge ? large : small;
@@ -139,14 +137,14 @@ public sealed class PackTile : Component
     public void OnClick()
     {
         if (pack.IsAvailable) pack.Open(OnPackBought);
-        else recheck();
+        else updatePacks();
     }
 
-    /// <summary>When the next resource or scrap pack replaces the bought one, its tile appears with an animation.</summary>
+    /// <summary>The next resource or scrap pack appears in place of the bought one.</summary>
     void OnPackBought()
     {
         var before = pack;
-        recheck();
+        updatePacks();
         if (pack == before || before.Offer != null || !Object.Active) return;
         Tween.Kill(Object);
         Object.LocalScale = default;
@@ -157,7 +155,7 @@ public sealed class PackTile : Component
         });
     }
 
-    void Recheck() => recheck();
+    void Recheck() => updatePacks();
 
     sealed class GoodsWord : Component
     {
