@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Shows the progress of a save: the agent with the strongest loadout, the level and the power.</summary>
+/// <summary>The progress in a save: the agent with the strongest loadout, the level and the power.</summary>
 public sealed class DataView : Component
 {
     public const float Width = 560;
@@ -39,8 +39,6 @@ public sealed class DataView : Component
         }
     });
 
-    /// <summary>For a missing record, shows the values of a new game.</summary>
-    /// <param name="played">when the save was last played; 0 if unknown</param>
     public void Setup(string name, List<SaveEntry> save, int played)
     {
         title.Text = name;

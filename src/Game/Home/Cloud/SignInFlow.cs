@@ -3,11 +3,9 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>Signs the player in from a screen that offers it.</summary>
+/// <summary>Signs the player in, and shows errors above the button.</summary>
 public static class SignInFlow
 {
-    /// <param name="button">switched off until the answer comes; errors are shown above it</param>
-    /// <returns>whether the player is signed in now</returns>
     public static async Task<bool> SignIn(string screen, Button button)
     {
         Corvane.trackClick(screen, "login");
@@ -37,7 +35,7 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // The button no longer exists if the game has restarted with another save.
+        // The game may have restarted with another save.
         void Say(string key)
         {
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));

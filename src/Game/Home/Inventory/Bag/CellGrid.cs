@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rows of cells that fill the width. In a scrolling list the grid tells each cell whether it is visible.</summary>
+/// <summary>Rows of cells that fill the width. Cells out of sight are not drawn.</summary>
 public sealed class CellGrid : Component
 {
     const float UsualStep = 340;
@@ -9,8 +9,8 @@ public sealed class CellGrid : Component
     ScrollView? list;
     float step;
 
-    /// <param name="parent">a column whose children take its whole width</param>
-    /// <param name="step">the preferred width of a cell with its gap</param>
+    /// <param name="parent">a column of full-width children</param>
+    /// <param name="step">the preferred width of a cell and its gap</param>
     public static Rect AddTo(Rect parent, float step = UsualStep)
     {
         var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);

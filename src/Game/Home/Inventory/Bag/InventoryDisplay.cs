@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The bag: the things that the player owns but does not use now, in three tabs.</summary>
+/// <summary>The bag, with a tab each for weapons, gear and resources.</summary>
 public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whether the counter shows the number of weapons. Otherwise it shows the number of gear items.</summary>
+    /// <summary>Whether the counter counts weapons, and not gear.</summary>
     public bool openForWeapons = true;
 
     public event Action? OnTabChanged;
@@ -61,7 +61,7 @@ public sealed partial class InventoryDisplay : Component
         cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
-    /// <summary>Opens the panel of an item, and returns its picture for the mouse to drag.</summary>
+    /// <summary>Opens the item's panel, and returns the picture there for the mouse to drag.</summary>
     internal Draggable StartDrag(InventoryCell cell)
     {
         OnItemClick(cell);

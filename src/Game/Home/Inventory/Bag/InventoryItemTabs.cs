@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The tab of weapons or of gear. Equipped items are not shown.</summary>
+/// <summary>The tab of weapons or of gear, without the equipped items.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
-    /// <summary>This many cells are drawn while the menu is still being loaded, because the player sees them first.</summary>
+    /// <summary>The other cells are drawn when they become visible.</summary>
     const int DrawnEarly = 20;
 
     readonly List<TCell> cells = [];
@@ -21,7 +21,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         var count = 0;
         foreach (var item in GetItems())
         {
-            // When the order changes, each item keeps its cell, so that the keyboard's focus stays on the same item.
+            // Each item keeps its cell, and with it the keyboard's focus.
             var own = cells.FindIndex(count, cell => cell.data?.uuid == item.uuid);
             var cell = own < 0 ? AddCell() : cells[own];
             if (own != count)
@@ -38,7 +38,6 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         return cells.Exists(static cell => cell.Object.Active);
     }
 
-    /// <summary>Only the first <see cref="DrawnEarly"/> cells are drawn immediately. The others follow when they become visible.</summary>
     TCell AddCell()
     {
         var cell = CellTemplate.Build().Get<TCell>()!;

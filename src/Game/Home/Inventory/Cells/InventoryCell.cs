@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A cell that is drawn only while it is visible, so that a bag with hundreds of items costs no more than a small bag.</summary>
+/// <summary>A cell that is drawn only while it is visible, because a bag may hold hundreds.</summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;
     bool isSeen = true, isBuilt, isDrawn;
 
-    /// <summary>Set by the list around the cell; true for a cell without a list.</summary>
+    /// <summary>Always true outside a list.</summary>
     public bool IsSeen
     {
         get => isSeen;
@@ -20,7 +20,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>Without this call a tap goes to the element that contains the cell.</summary>
+    /// <summary>Otherwise taps go to the element around the cell.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)
@@ -37,7 +37,7 @@ public abstract class InventoryCell : LootCell
         if (!isBuilt)
         {
             BuildVisual(visual);
-            // The new parts wake in this frame, so that the cell does not blink.
+            // Otherwise the cell would blink.
             if (Object.ActiveInTree)
                 foreach (var part in visual.Object.Children) part.Wake();
         }
@@ -45,7 +45,6 @@ public abstract class InventoryCell : LootCell
         Draw();
     }
 
-    /// <summary>Called when the cell is first seen.</summary>
     protected abstract void BuildVisual(Rect visual);
 
     protected abstract void Draw();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows one reward, such as a weapon, gear or cash.</summary>
+/// <summary>Shows a reward of any kind.</summary>
 public sealed class LootElementUICell : Component
 {
     public Button button = null!;
@@ -18,7 +18,7 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>The cell that shows the loot; null without loot, and for kinds of loot that have no cell.</summary>
+    /// <summary>The cell for this kind of loot.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
@@ -30,7 +30,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Shows the loot without marking a new weapon as seen.</summary>
+    /// <summary>A new weapon stays marked as new.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;

@@ -7,7 +7,7 @@ public sealed class UICurrencyElement : LootCell
 
     public GoodsGround goods = null!;
 
-    /// <summary>The background for weapon parts; <see cref="goods"/> is for everything else.</summary>
+    /// <summary>The background of weapon parts.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;
@@ -54,7 +54,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(count > 1);
     }
 
-    /// <summary>The amount of a single shard is never shown. Without an amount the picture stands in the middle.</summary>
+    /// <summary>A single shard never shows its amount.</summary>
     public override void SetAmountShown(bool shown)
     {
         base.SetAmountShown(shown && Element is not { type: LootType.AGENT_SHARDS, amount: <= 1 });

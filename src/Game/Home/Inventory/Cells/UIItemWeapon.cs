@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>Shows a weapon's power, rarity and level, and whether the player can improve the weapon now.</summary>
+/// <summary>A weapon's picture, with its power, rarity and level.</summary>
 public sealed class UIItemWeapon : Component
 {
     const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
 
-    /// <summary>From this level on, level and upgrades are written smaller, to fit side by side.</summary>
     const int HighLevel = 100;
-    const float Smaller = 0.85f;
+    const float HighLevelScale = 0.85f;
 
     const float Edge = 20;
 
@@ -22,15 +21,15 @@ public sealed class UIItemWeapon : Component
     public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
-    /// <summary>How many upgrades the weapon has since its last limit break.</summary>
+    /// <summary>The upgrades since the last limit break.</summary>
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>Shows the kind of the next upgrade while the player can pay for it.</summary>
+    /// <summary>The next upgrade, while the player can pay for it.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Marks a weapon that would be stronger than a carried weapon if both had the same upgrades.</summary>
+    /// <summary>Shown if the weapon would be stronger than a carried one with the same upgrades.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>
@@ -82,7 +81,7 @@ public sealed class UIItemWeapon : Component
         var isUpgraded = weapon.UpgradeLevel() != 0;
         progressLabel.Object.Active = isUpgraded;
         progressLabel.Text = $"+{weapon.GetRegularLevel()}";
-        foot.Object.LocalScale = new(isUpgraded && weapon.itemLevel >= HighLevel ? Smaller : 1);
+        foot.Object.LocalScale = new(isUpgraded && weapon.itemLevel >= HighLevel ? HighLevelScale : 1);
         (rank.Count, rank.Reached) = (weapon.GetLimitBreakCount(), weapon.GetRank());
         rank.Rect.Sized(rank.PreferredWidth, 2 * rank.Radius);
         upgradeIcon.Icon = Icon.Of(weapon.GetNextUpgradeType() switch

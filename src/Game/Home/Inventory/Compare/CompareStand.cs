@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One side of the comparison of two weapons: a stand that carries the weapon. The stand of the stronger weapon rises.</summary>
+/// <summary>One of the two weapons that the player compares. The stronger one stands higher.</summary>
 public sealed class CompareStand : Component
 {
     const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
@@ -74,7 +74,7 @@ public sealed class CompareStand : Component
         power.Set(shown.GetCombatPower(), animated);
     }
 
-    /// <summary>The weapon flies from this position onto its stand. Without a position it drops from just above the stand.</summary>
+    /// <summary>Without a position the weapon drops from above.</summary>
     public void Land(Vector3? from)
     {
         Tween.Kill(weapon.Object);
@@ -91,8 +91,7 @@ public sealed class CompareStand : Component
         Rise(0);
     }
 
-    /// <param name="byPower">above 0 if this weapon is the stronger one; 0 hides the arrow</param>
-    /// <param name="byBonus">above 0 if this weapon has the better bonuses; 0 hides the arrow</param>
+    /// <summary>A number above 0 means that this weapon is better.</summary>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {
         differences.Object.Active = true;

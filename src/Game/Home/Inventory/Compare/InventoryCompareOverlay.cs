@@ -2,17 +2,14 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Whether weapons are compared as they were found, or with all upgrades.</summary>
+/// <summary>Without upgrades, or with all of them.</summary>
 public enum CompareMode
 {
     BASE = 0,
     MAX = 1,
 }
 
-/// <summary>
-/// Compares two weapons on two stands: the weapon that the player has opened, and a weapon whose slot the player taps. The comparison changes only
-/// copies of the weapons.
-/// </summary>
+/// <summary>Compares the weapon that the player has opened with a carried one, whose slot the player taps.</summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
     public MenuViewInventory owner = null!;
@@ -29,7 +26,7 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>The second weapon flies here from its slot. The slot stays empty until the weapon is replaced or the comparison ends.</summary>
+    /// <summary>The weapon leaves its slot until the comparison ends.</summary>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;
@@ -85,7 +82,6 @@ public sealed partial class InventoryCompareOverlay : Component
             primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
     }
 
-    /// <summary>The difference in power is a percentage of the weaker weapon's power.</summary>
     public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)
     {
         var (weaker, stronger) = (Math.Min(powerPrimary, powerSecondary), Math.Max(powerPrimary, powerSecondary));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A slot for an item that the agent carries or wears. The item can be tapped and dragged away; a new item flies in.</summary>
+/// <summary>A slot for an item that the agent carries or wears. The player can tap the item or drag it away.</summary>
 public abstract class EquipmentCell<T> : LootCell where T : Item
 {
     const float FlightTime = 0.25f;
@@ -8,7 +8,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
     public MenuViewInventory owner = null!;
     public T? data;
 
-    /// <summary>The content of the slot, which flies, wiggles and can be dragged. The slot itself does not move.</summary>
+    /// <summary>The part that moves.</summary>
     public Rect item = null!;
     public Draggable drag = null!;
 
@@ -31,7 +31,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected virtual void DragBegan() { }
 
-    /// <summary>Called with the place where the item was dropped. Returns whether the item was accepted.</summary>
+    /// <summary>Returns whether the item was accepted.</summary>
     protected abstract bool Drop(Vector2 place);
 
     protected void Build(Rect root, Icon sign)

@@ -1,14 +1,13 @@
 namespace Game;
 
-/// <summary>A weapon slot of the active loadout. Its weapon can be dragged onto another slot to swap places, or into the bag.</summary>
+/// <summary>A weapon slot. Its weapon can be dragged into the bag, or onto another slot to swap places.</summary>
 public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 {
-    /// <summary>A weapon that is dropped this near to the middle of the slot counts as dropped into it.</summary>
+    /// <summary>Weapons that are dropped this near to its middle belong to the slot.</summary>
     const float Reach = 200;
 
     const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
 
-    /// <summary>The weapon whose outline is shown in an empty slot.</summary>
     const string EmptyLook = "MP5";
 
     UIItemWeapon weapon = null!;
@@ -28,7 +27,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // Don't stop the parent's tweens, because the parent may be flying to this slot.
+        // The parent keeps its tweens, because it may be flying to this slot.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);
