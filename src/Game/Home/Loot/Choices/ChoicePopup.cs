@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>Lets the player choose a reward. If the player closes the popup without a choice, the calling screen offers the reward again.</summary>
+/// <summary>Lets the player choose a reward.</summary>
 public abstract class ChoicePopup : DialogPopup
 {
     const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
 
-    /// <summary>The cells are larger if there are few rewards.</summary>
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
     public Label labelTitle = null!;
@@ -16,10 +15,10 @@ public abstract class ChoicePopup : DialogPopup
     public Button claimButton = null!;
     public Button closeButton = null!;
 
-    /// <summary>Whether the player has chosen enough.</summary>
+    /// <summary>Whether enough is chosen.</summary>
     protected abstract bool IsDone { get; }
 
-    /// <summary>The key of the text that is shown if the player has not chosen enough.</summary>
+    /// <summary>The key of the text that asks the player to choose.</summary>
     protected abstract string Hint { get; }
 
     protected static Template<T> Choice<T>() where T : ChoicePopup, new() => Dialog<T>((popup, card) =>
@@ -47,7 +46,6 @@ public abstract class ChoicePopup : DialogPopup
 
     protected abstract void OnCellClicked(LootElement loot);
 
-    /// <summary>Hands the choice to the caller.</summary>
     protected abstract void Claim();
 
     public override void ShowAnimation(bool withAnimation)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player choose weapon parts of a rarity: a column for each class of weapons, a row for each kind of part.</summary>
+/// <summary>Lets the player choose weapon parts of one rarity.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class WeaponPartSelectPopup : ChoicePopup
 {
@@ -15,8 +15,6 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     protected override string Hint => "no_part_selected";
 
-    /// <param name="amount">how many different parts the player chooses</param>
-    /// <param name="onClaim">called with the chosen parts</param>
     public static void Open(int amount, Rarity rarity, Action<IReadOnlyList<GameUtils.WeaponPartIdentifier>> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<WeaponPartSelectPopup>() is not { } popup) return;
@@ -48,7 +46,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
 
-    /// <summary>A tap chooses a part, another tap puts it back. If the player may choose only one, a new choice replaces the old one.</summary>
+    /// <summary>A tap on a chosen part puts it back.</summary>
     protected override void OnCellClicked(LootElement loot)
     {
         if (!chosenParts.Remove(loot.wpIdentifier))

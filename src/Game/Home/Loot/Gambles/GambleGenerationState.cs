@@ -4,9 +4,9 @@ using RewardType = Game.GambleRewardData.GambleRewardType;
 namespace Game;
 
 /// <summary>Fills a wheel with prizes, and makes one prize better than the others.</summary>
-sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int averageWeight, List<AgentId> offeredAgents)
+sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int averageWeight, List<AgentId> agentsOfOtherWheels)
 {
-    const int CashStep = 50, GemStep = 5, LevelsAWeaponLevel = 3;
+    const int CashStep = 50, GemStep = 5, ChestLevelsPerWeaponLevel = 3;
 
     public readonly List<GambleReward> gambleRewards = [];
 
@@ -29,10 +29,10 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
     void OpenChest()
     {
         var chest = SceneReferences.ChestController!.GetRewardsForChestQuality(
-            gamble.chestQuality, enemyLevel + gamble.addedChestLevels, gamble.addedChestLevels / LevelsAWeaponLevel).loot;
+            gamble.chestQuality, enemyLevel + gamble.addedChestLevels, gamble.addedChestLevels / ChestLevelsPerWeaponLevel).loot;
         cashTotal = Of(LootType.CASH).Sum(static element => element.amount);
         agentCards = [.. Of(LootType.AGENT_CARDS).OrderByDescending(static element => element.rarity)];
-        agents = [.. Of(LootType.AGENT).Where(element => !offeredAgents.Contains(element.agentId))
+        agents = [.. Of(LootType.AGENT).Where(element => !agentsOfOtherWheels.Contains(element.agentId))
             .OrderByDescending(static element => Database.GetAgentForId(element.agentId)?.rarity)];
         weapons = [.. Of(LootType.WEAPON).OrderByDescending(static element => element.weapon!.rarity)];
         foreach (var element in weapons)
@@ -83,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>Prefers shards of an agent that the player does not have.</summary>
+    /// <summary>Prefers an agent that the player does not have.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
@@ -177,14 +177,12 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
 public static partial class GameUtils
 {
-    /// <param name="nonCurrencies">the number of prizes that are weapons or agents</param>
-    /// <param name="averageWeight">the weight of each prize except the best</param>
-    /// <param name="offeredAgents">agents that other wheels offer already</param>
+    /// <param name="nonCurrencies">how many prizes are weapons or agents</param>
+    /// <param name="averageWeight">for all prizes except the best</param>
     public static List<GambleReward> GenerateGambleRewards(
-        GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> offeredAgents) =>
-        new GambleGenerationState(gamble, enemyLevel, averageWeight, offeredAgents).Generate(slots, nonCurrencies);
+        GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> agentsOfOtherWheels) =>
+        new GambleGenerationState(gamble, enemyLevel, averageWeight, agentsOfOtherWheels).Generate(slots, nonCurrencies);
 
-    /// <summary>The rarity of a wheel's best prize; UNSET without a wheel.</summary>
     public static Rarity GetHighestGambleRarity(GambleReward[]? rewards) => rewards == null ? Rarity.UNSET
         : rewards.Select(static prize => prize.reward.type switch
         {

@@ -8,15 +8,14 @@ public static partial class LootGenerator
     {
         public int lootLevel;
 
-        /// <summary>The weights of the weapons' rarities, from COMMON on.</summary>
+        /// <summary>For each rarity of weapons, from COMMON on.</summary>
         public int[]? itemWeights;
 
-        /// <summary>Part of the table, but not used.</summary>
+        /// <summary>Not used.</summary>
         public int[]? materialWeights;
 
         public int cashDrop;
 
-        /// <param name="share">0 gives the low row, 1 the high one; shares outside this range are limited to it</param>
         public static DropConfigRow Lerp(DropConfigRow low, DropConfigRow high, float share)
         {
             share = Math.Clamp(share, 0, 1);
@@ -37,7 +36,7 @@ public static partial class LootGenerator
         public override readonly string ToString() => PlainJson.Write(this);
     }
 
-    /// <summary>If the table lacks the level, the row is calculated from the rows around it.</summary>
+    /// <summary>Calculates rows that the table lacks.</summary>
     public static DropConfigRow GetDropConfigRow(int level)
     {
         var table = Balance.dropTable;

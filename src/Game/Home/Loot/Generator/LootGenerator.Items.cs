@@ -1,12 +1,11 @@
 namespace Game;
 
-// New weapons and gear, for drops, chests, the shop and the workshop.
+// Creates weapons and gear.
 public static partial class LootGenerator
 {
     /// <summary>New weapons and gear are never rarer than this.</summary>
     const Rarity RarestFind = Rarity.EPIC;
 
-    /// <summary>Creates a weapon without adding it to the inventory.</summary>
     public static ItemWeapon CreateItemWeapon(Rarity rarity, WeaponId id, int itemLevel)
     {
         var weapon = new ItemWeapon { weaponID = id }.Setup(Cap(rarity), Math.Max(itemLevel, 1));
@@ -24,7 +23,6 @@ public static partial class LootGenerator
         return gear;
     }
 
-    /// <summary>Null if no gear for this slot can be found.</summary>
     public static ItemGear? CreateItemGear(Rarity rarity, GearCategory slot)
     {
         var pieces = Database.ReferenceItems.gear.FindAll(gear => gear.category == slot && gear.obtainable);
@@ -33,14 +31,13 @@ public static partial class LootGenerator
 
     static Rarity Cap(Rarity rarity) => rarity < RarestFind ? rarity : RarestFind;
 
-    /// <summary>The range of weapon levels at this enemy level.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel)
     {
         var level = (int)MathF.Floor(Corvane.gameConfig.loot_drop_item_level_multiplier * enemyLevel);
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>The range of weapon levels for one rarity. Rarer weapons have higher levels.</summary>
+    /// <summary>Rarer weapons have higher levels.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -70,11 +67,7 @@ public static partial class LootGenerator
     public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
-    /// <summary>Creates a random weapon. All weapon categories are equally likely.</summary>
-    /// <param name="rarity">limited to <see cref="RarestFind"/></param>
-    /// <param name="useGuaranteedOrder">whether the guaranteed weapons of the selected world come first</param>
-    /// <param name="itemLevelFromEnemyLevel">whether the weapon gets exactly the enemy's level</param>
-    /// <returns>null if no weapon is possible</returns>
+    /// <summary>All weapon categories are equally likely.</summary>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {

@@ -20,8 +20,7 @@ public static partial class LootGenerator
 
     static PlayType PlayType => GameController.GetData().playType;
 
-    /// <summary>The draws always come in the same order, so that a seed repeats the drops of a run.</summary>
-    /// <param name="list">a list to empty and fill; null for a new one</param>
+    /// <summary>The draws must keep their order, so that a seed repeats its drops.</summary>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
         list ??= new();
@@ -71,12 +70,12 @@ public static partial class LootGenerator
 
     // ---- Which loot can drop
 
-    /// <summary>No cash drops in the tower. Each floor has its own reward.</summary>
+    /// <summary>The floors of the tower have their own rewards.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
 
-    /// <summary>New players find only cash. Tools drop from the second world on.</summary>
+    /// <summary>Tools drop from the second world on.</summary>
     public static bool IsLootTypeDroppable(LootType type) => PlayType switch
     {
         PlayType.OPERATION or PlayType.EXPEDITION => false,
@@ -85,7 +84,7 @@ public static partial class LootGenerator
         _ => TutorialFlow.IsMainComplete() && (type != LootType.TOOLS || WorldController.GetSelectedWorldType() != WorldType.CITY),
     };
 
-    /// <summary>In the first levels weapons drop by plan: one in the second level, one in the third.</summary>
+    /// <summary>The second and the third level drop one weapon each, at a planned moment.</summary>
     public static DropState GetItemDropState()
     {
         const int FirstWeaponAfterKills = 3;

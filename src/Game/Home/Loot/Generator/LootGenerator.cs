@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the loot of enemies and boxes. Also makes all other weapons and gear, for example those of chests and offers.</summary>
+/// <summary>Draws the loot of enemies and boxes, and creates all weapons and gear.</summary>
 public static partial class LootGenerator
 {
     public const string KEY = "LOOT_GENERATOR_DATA";
@@ -26,11 +26,7 @@ public static partial class LootGenerator
     public sealed class Config
     {
         public DropConfigRow[] dropTable = [];
-
-        /// <summary>The cash of a kill varies between these factors.</summary>
         public float cashMultiplierMin, cashMultiplierMax;
-
-        /// <summary>Calculated rows for levels that the table lacks.</summary>
         internal readonly Dictionary<int, DropConfigRow> interpolatedRows = [];
     }
 
@@ -57,7 +53,6 @@ public static partial class LootGenerator
         own.data = GameStorage.LoadOrNew<Data>();
     }
 
-    /// <summary>Makes the next roll read the drop table and the saved data again.</summary>
     public static void Clear()
     {
         state.Value.initialised = false;
@@ -70,17 +65,15 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>Called at the beginning of a run. The caller must save.</summary>
+    /// <summary>The caller must save.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();
         state.Value.data.weaponDropsAllowed = allowed;
     }
 
-    /// <summary>The same seed and the same kills give the same drops.</summary>
     public static void SetSeed(int seed) => state.Value.random = new(seed);
 
-    /// <summary>Whether every roll is written to the log.</summary>
     public static bool IsVerbose
     {
         get => state.Value.verbose;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Fills a list from the table of a chest, a box or a miniboss. The list's own settings say which kinds of loot it may get.
+// Fills a list from the table of a chest, a box or a miniboss.
 public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
@@ -8,7 +8,7 @@ public sealed partial class LootList
     /// <summary>After this many draws, a part may repeat.</summary>
     const int MostPartDraws = 11;
 
-    /// <summary>The order of these steps must stay, or a seed would give other loot.</summary>
+    /// <summary>The steps must keep their order, so that a seed repeats its loot.</summary>
     public void GenerateFromConfig(LootConfigData config, int level)
     {
         if (config.GetLevelData(allowZeroLevel ? level : Math.Max(level, 1)) is not { } table) return;
@@ -23,7 +23,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Raises only one weapon: the first that is below the table's highest rarity.</summary>
+    /// <summary>Raises only the first weapon below the table's highest rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;
@@ -98,7 +98,7 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>If every possible weapon has been given, weapons may repeat.</summary>
+    /// <summary>Weapons repeat only when all possible ones have been given.</summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
         if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();
@@ -134,7 +134,7 @@ public sealed partial class LootList
         if (allowCurrency && Account.IsWorkshopUnlocked() && Happens(table.gearMaterialChance)) AddGearFragments(1);
     }
 
-    // ---- Chance, from the list's own random source if it has one
+    // ---- Chance
 
     bool Happens(float chance) => chance > 0 && (customRandom == null ? RandomSource.Value : Utils.RandomExclusive(customRandom)) <= chance;
 

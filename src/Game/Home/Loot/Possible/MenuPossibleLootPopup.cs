@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the weapons that can drop in the next level or raid, and the experience that it brings.</summary>
+/// <summary>Shows the weapons that can drop in the next level or raid, and the experience it gives.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {
@@ -54,10 +54,9 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>The highest rarity whose weight is above 0. All zeros must stand at the end of the array.</summary>
+    /// <summary>Zeros may only stand at the end of the array.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
-    /// <summary>Weapons that drop only at high levels come first.</summary>
     public static List<WeaponData> GetWeapons(int lootLevel) =>
         [.. Database.ReferenceItems.weapons.Where(weapon => weapon.minimumEnemyLevel <= lootLevel && weapon.IsDroppable())
             .OrderByDescending(static weapon => weapon.minimumEnemyLevel).Take(MaxWeapons)];

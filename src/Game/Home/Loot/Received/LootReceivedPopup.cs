@@ -1,18 +1,17 @@
 namespace Game;
 
-/// <summary>Shows the loot of an automatic raid. The player already owns this loot.</summary>
+/// <summary>Shows the loot of an automatic raid. The player already owns it.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LootReceivedPopup : DialogPopup
 {
     const float FindsSeconds = 3, Jitter = 0.1f, AfterFinds = 0.5f, ChestComes = 0.7f, TitleComes = 1, TitleSeconds = 0.35f, NextComes = 1.3f,
         NextSeconds = 0.25f;
 
-    /// <summary>The bar advances in a random number of parts, each at its own pace.</summary>
-    const int LeastParts = 3, MostParts = 8;
+    const int LeastBarSteps = 3, MostBarSteps = 8;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>For the debug menu: shows the loot without a chest.</summary>
+    /// <summary>For the debug menu.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;
@@ -39,7 +38,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.header.Object.GrowIn(TitleSeconds, time + TitleComes);
     }
 
-    /// <returns>the seconds after which the last reward appears</returns>
+    /// <returns>the seconds until the last reward appears</returns>
     float ShowFinds(DropController.DropsCollection loot)
     {
         var list = new LootList { source = "autoclear" };
@@ -61,7 +60,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         hunting.Object.LocalScale = new(1);
         Tween.Kill(progressBar, hunting.Object);
         progressBar.FillAmount = 0;
-        var parts = RandomSource.Range(LeastParts, MostParts + 1);
+        var parts = RandomSource.Range(LeastBarSteps, MostBarSteps + 1);
         var run = Tween.Sequence(owner: progressBar);
         for (var part = 1; part <= parts; part++)
             run.Append(progressBar.FillTo(part == parts ? 1 : (part - RandomSource.Range(0, 0.9f)) / parts, seconds / parts));

@@ -4,24 +4,20 @@ public sealed partial class MenuViewStartGame
 {
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
-    /// <summary>Leaves room for the bar of stars below the season's button.</summary>
+    /// <summary>Room for the bar of stars below the season's button.</summary>
     const float BelowPass = 132;
 
-    /// <summary>
-    /// For this many seconds after a key press, no key starts a level. Otherwise quick presses that skip the cards of a chest could
-    /// also start a level.
-    /// </summary>
+    /// <summary>Quick key presses that skip the cards of a chest must not start a level.</summary>
     const float CalmBeforeStart = 0.7f;
 
     public Image worldIconImage;
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>An episode's areas, shown in place of the world's picture.</summary>
+    /// <summary>Replaces the world's picture during an episode.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
-    /// <summary>Opens the list of weapons that may drop in the next level.</summary>
     public Button lootButton;
     public Image lootIcon;
 
@@ -34,10 +30,8 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Hidden until the player has unlocked raids, because the news mentions them.</summary>
+    /// <summary>Hidden until raids are unlocked, because the news mentions them.</summary>
     public Button newsButton;
-
-    /// <summary>Hidden before the player unlocks raids, and after the end of the story.</summary>
     public Button raidButton;
 
     public Rect doorsLeft;
@@ -114,7 +108,7 @@ public sealed partial class MenuViewStartGame
         startButton = startBlock.GoButton("go_in", OnStartButton);
         startButton.Rect.Stretch();
         startButton.Get<GoKey>()!.Calm = CalmBeforeStart;
-        // The text of the button is moved up, to make room for the name of the level.
+        // Room for the name of the level.
         startButton.Get<RowLayout>()!.Padding = new(50, 50, 0, 56);
         nextLevel = startButton.Rect.Label(TextLook.Small with { Size = 60, OutlineColor = ButtonLook.Go.Line });
         nextLevel.Rect.Loose().Pin(Align.Bottom, 0, 12);
