@@ -2,26 +2,21 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// Effects around an agent. Most of them have the colour of a rarity: on its first levels an agent has the colour of COMMON,
-/// on later levels it has the colours of higher rarities.
-/// </summary>
+/// <summary>Effects around an agent. As the agent's level rises, they get the colours of higher rarities.</summary>
 public static class AgentRarityElements
 {
-    /// <summary>How much a burst hides the bright podium behind it, from 0 to 1.</summary>
+    /// <summary>How much a burst hides the podium.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
 
-    /// <summary>Null for COMMON: on its first levels an agent does not glow.</summary>
     public static Template? GetIdleParticlesForRarity(Rarity rarity) =>
         rarity <= Rarity.COMMON ? null : Get("Agent glow", ColorOf(rarity), BuildGlow);
 
-    /// <summary>Shown when an agent gains a level.</summary>
     public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
         Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
-    /// <summary>Shown when an agent reaches the first level of a new colour.</summary>
+    /// <summary>For a new agent, or the first level with a new colour.</summary>
     public static Template GetRankUpEffectForRarity(Rarity rarity) =>
         Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 
@@ -47,7 +42,6 @@ public static class AgentRarityElements
         return root;
     }
 
-    /// <summary>The podium flashes, a ring runs over the floor, and sparks shoot up around the agent.</summary>
     /// <param name="reach">a factor for the size and the duration</param>
     static SceneObject BuildBurst(Color color, float reach)
     {

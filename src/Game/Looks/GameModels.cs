@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All models and poses of the game, read when first asked for.</summary>
+/// <summary>The game's models and poses.</summary>
 public static class GameModels
 {
     static readonly ContentPart<ModelLibrary> models = new("models", ModelLibrary.Read);
@@ -10,13 +10,10 @@ public static class GameModels
 
     public static PoseLibrary Poses => poses.Value;
 
-    /// <param name="detail">1 in the battle; 2 for icons and for models near the camera, as in the menu</param>
+    /// <param name="detail">1 in the battle, 2 for icons and near the camera</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
-    /// <summary>
-    /// Builds the model as objects that are still asleep. The root shows the model's body. Each further part is a child with the part's name,
-    /// placed at the part's pivot.
-    /// </summary>
+    /// <summary>The root shows the model's body. Each other part is a child with the part's name.</summary>
     public static SceneObject Build(Model model, float outline = 1)
     {
         var root = new SceneObject(model.Name);

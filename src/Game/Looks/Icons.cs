@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The icons of the game. Each is a model, turned so that it is easy to recognise.</summary>
+/// <summary>The game's icons: models, turned so that they are easy to recognise.</summary>
 public static class Icons
 {
     const float Detail = 2;
@@ -10,7 +10,7 @@ public static class Icons
     static readonly ConcurrentDictionary<string, Icon> icons = new();
     static readonly ConcurrentDictionary<(string, Rarity, float), Model> painted = new();
 
-    // The barrel points to the right, a little up and a little away from the viewer.
+    // The barrel points right, a little up and a little away.
     static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
     static readonly Quaternion Front = Turn(-14, 202);
     static readonly Quaternion Face = Turn(-4, 196);
@@ -30,11 +30,11 @@ public static class Icons
                 return new(Whole(model), model.HasPoint("muzzle") ? Weapon : Front);
             });
 
-        /// <summary>Gear, chests, goods and the signs of the interface, by the name of their model.</summary>
+        /// <summary>For everything else, by the name of its model.</summary>
         public static Icon Of(string look) =>
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
-        /// <summary>The head of an agent or an enemy. A machine is shown whole.</summary>
+        /// <summary>Only the head; machines are shown whole.</summary>
         public static Icon OfFace(string look) => Make("Face " + look, () =>
         {
             var model = GameModels.Get(look, Detail);
@@ -45,12 +45,12 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>The icon for weapon parts of an unspecified kind.</summary>
+        /// <summary>For weapon parts of any kind.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
-        /// <summary>A die in the rarity's colour, for a reward that is drawn by chance.</summary>
+        /// <summary>For random rewards.</summary>
         public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
 
         public static Icon Of(GearCategory slot) => Icon.Of($"Slot_{slot}");
@@ -59,14 +59,12 @@ public static class Icons
 
         public static Icon Of(GearBonusId bonus) => Icon.Of($"Bonus_{bonus}");
 
-        /// <summary>The sign of a director's trait.</summary>
         public static Icon Of(AffixType trait) => Icon.Of($"Trait_{trait}");
 
         public static Icon Of(AgentAbility ability) => Icon.Of($"Ability_{ability}");
 
         public static Icon OfUltimate(AgentId agent) => Icon.Of($"Ultimate_{agent}");
 
-        /// <summary>A piece of the world on a round plate.</summary>
         public static Icon Of(WorldType world) => Make("World " + world, () => PieceOf(world), FromCorner);
     }
 
@@ -88,7 +86,7 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>A model in the rarity's colour. An agent card also shows the rarity's sign.</summary>
+    /// <summary>The model in the rarity's colour. Of its rarity signs, only this rarity's is shown.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);

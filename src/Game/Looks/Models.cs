@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows people and things in the interface as models, not as pictures.</summary>
+/// <summary>Puts models of people and things into the interface.</summary>
 public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
@@ -10,14 +10,13 @@ public static class Models
 
     extension(Rect rect)
     {
-        /// <summary>The fighter stands on the pivot of the rect and looks at the player.</summary>
-        /// <param name="look">an agent's outfit, or the name of an enemy</param>
-        /// <param name="height">in canvas units</param>
-        /// <param name="turned">how far the figure turns away from the player, in degrees</param>
+        /// <summary>The figure stands on the rect's pivot.</summary>
+        /// <param name="look">an agent's outfit, or the name of another figure</param>
+        /// <param name="turned">degrees away from the player</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);
-            // The figure uses its own scale for breathing, so its parent sets the size.
+            // The figure changes its own scale to breathe, so its parent sets the size.
             var place = new SceneObject("Place")
             {
                 Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),
@@ -30,7 +29,7 @@ public static class Models
             return figure;
         }
 
-        /// <summary>Adds the shadow of a model that stands on the pivot of the rect.</summary>
+        /// <summary>For a model that stands on the rect's pivot.</summary>
         public void GroundShadow(float width)
         {
             var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();
@@ -39,7 +38,7 @@ public static class Models
             shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }
 
-        /// <summary>Adds an agent, which appears when <see cref="UIPlayerPreview.Setup"/> is called.</summary>
+        /// <summary>Shows nothing until <see cref="UIPlayerPreview.Setup"/>.</summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")
@@ -51,8 +50,7 @@ public static class Models
             return preview;
         }
 
-        /// <summary>A model that stands on the middle of the rect. The two angles are in degrees.</summary>
-        /// <param name="metre">how many canvas units a metre of the model takes</param>
+        /// <param name="metre">canvas units for a metre of the model</param>
         public SceneObject Model(string look, float metre, float seenFromAbove = 0, float turned = 0)
         {
             var model = GameModels.Build(look, detail: 2);

@@ -5,13 +5,13 @@ namespace Game;
 /// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
 public static class People
 {
-    /// <summary>The detail of figures near the camera. The usual detail is 1.</summary>
+    /// <summary>The detail of figures near the camera; in the battle it is 1.</summary>
     public const float NearEye = 1.7f;
 
     const float HatBegins = 0.37f;          // above the neck, in metres
 
     static readonly ConcurrentDictionary<(string, bool, float), FigureBody> bodies = new();
-    static readonly ConcurrentDictionary<(Mesh, WorldType), FigureBody> employed = new();
+    static readonly ConcurrentDictionary<(Mesh, WorldType), FigureBody> bodiesByPlace = new();
     static readonly Color EliteGold = Color.Hex("#F2D28A");
 
     public static FigureBody Body(string look, bool isElite = false, float detail = 1) =>
@@ -24,8 +24,7 @@ public static class People
         Dress(figure, isElite ? name.Replace("Elite", "") : name, isElite);
     }
 
-    /// <summary>The look is an agent's outfit or the name of a kind of enemy.</summary>
-    /// <param name="detail">1 in the battle, or <see cref="NearEye"/></param>
+    /// <param name="look">an agent's outfit, or the name of another figure</param>
     public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
     {
         figure.Body = Body(look, isElite, detail);
@@ -33,13 +32,13 @@ public static class People
         if (isElite) figure.Look.Rim = SignalColors.Elite;
     }
 
-    /// <summary>Adds what the enemies of this place wear on chest and hips.</summary>
+    /// <summary>Adds what only the enemies of this place wear.</summary>
     public static void DressFor(WorldType place, Figure figure)
     {
         var worn = $"{place}.Worn";
         if (!GameModels.All.Has(worn)) return;
         var (body, model) = (figure.Body!, GameModels.Get(worn));
-        figure.Body = employed.GetOrAdd((body.Chest, place), _ => body with
+        figure.Body = bodiesByPlace.GetOrAdd((body.Chest, place), _ => body with
         {
             Chest = With("chest", body.Chest), Hips = With("hips", body.Hips),
             Bare = body.Bare is { } bare ? (bare.Head, With("chest", bare.Chest), With("hips", bare.Hips)) : null,
@@ -54,7 +53,6 @@ public static class People
         var limbs = FigureLimbs.From(GameModels.All, detail);
         if (!isElite) return FigureBody.From(model, limbs);
 
-        // An elite has darker clothes, golden details and a taller hat.
         var cloth = model.Color("cloth", Color.White) * 0.68f;
         var promoted = GameModels.All.Build(look, detail, new Dictionary<string, Color?>
         {

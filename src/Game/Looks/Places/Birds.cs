@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A few birds that peck at the ground, step aside for people and fly up when the player comes near.</summary>
+/// <summary>Birds that peck at the ground, and step aside or fly up when the player comes near.</summary>
 public sealed class Birds : Visual
 {
     const float StepsAside = 2.6f, FliesUp = 1.4f, ComesBack = 9;      // metres to the player
@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The name of the bird's model. Its part "wing" is drawn twice, as the left and the right wing.</summary>
+    /// <summary>The model has one wing, which is drawn on both sides.</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 

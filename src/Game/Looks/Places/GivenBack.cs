@@ -14,10 +14,9 @@ public static class GivenBack
     static readonly Color[] awnings = Paints("#FF6B5A", "#3FAE74", "#FFC83D", "#4A86F0", "#FF8AB8", "#FF9A3D", "#8C5BE8");
     static readonly Color[] confetti = Paints("#22E1F2", "#FF8AB8", "#FFC83D", "#6FE08A", "#FFFFFF");
 
-    /// <summary>Cached, because the same houses are shown after every level of a world.</summary>
     static readonly ConcurrentDictionary<WorldType, (Mesh Ground, Mesh Houses)> sceneries = new();
 
-    /// <summary>The sun comes from behind the camera, so that the street is bright.</summary>
+    /// <summary>The sun behind the camera makes the street bright.</summary>
     public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
     {
         SunDirection = new(-0.55f, 0.8f, -0.95f), SunStrength = 0.95f, SkyStrength = 0.5f, Outline = 0.016f,
@@ -99,7 +98,6 @@ public static class GivenBack
         return houses.Build();
     }
 
-    // Each shop has its own colours.
     static Mesh Shop(int number) => GameModels.All.Build("shopfront", paints: new Dictionary<string, Color?>
     {
         ["wall"] = walls[number], ["trim"] = Color.Lerp(walls[number], Color.White, 0.45f), ["awning"] = awnings[number],

@@ -5,19 +5,17 @@ public static class OfficeRoof
 {
     const float ThingDetail = 1.3f, Slab = 1.18f, Edge = 4.9f;
 
-    static readonly PerProcess<View> view = new();
+    static readonly PerProcess<Scenery> scenery = new();
 
-    /// <summary>The meshes that never change, built once.</summary>
-    sealed class View
+    sealed class Scenery
     {
         public readonly Mesh Floor = LayFloor();
         public readonly List<Vector3> Masts = [];
         public readonly Mesh Town;
 
-        public View() => Town = BuildTown(Masts);
+        public Scenery() => Town = BuildTown(Masts);
     }
 
-    /// <summary>The agent stands here, on the podium, and looks at the player.</summary>
     public static readonly Vector3 AgentPlace = new(0, 0.22f, 0);
     public const float AgentFacing = 180;
 
@@ -30,7 +28,7 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>Dims <see cref="Dusk"/>: a share of 1 keeps all light, 0 is the darkest.</summary>
+    /// <summary>1 is the full light of <see cref="Dusk"/>.</summary>
     public static Atmosphere LitBy(float share)
     {
         const float least = 0.3f;
@@ -46,7 +44,7 @@ public static class OfficeRoof
     public static SceneObject Build()
     {
         var root = new SceneObject("Office roof");
-        Show(root, "Floor", view.Value.Floor, outline: 0, castsShadow: false);
+        Show(root, "Floor", scenery.Value.Floor, outline: 0, castsShadow: false);
         AddTown(root);
         Lights(root);
         new SceneObject("Air") { Parent = root, LocalPosition = new(0, 1.4f, -1) }.Add<Particles>().Style =
@@ -64,7 +62,7 @@ public static class OfficeRoof
         return root;
     }
 
-    // These things are cleared away for screens that need the middle of the roof.
+    // Some screens replace these things with their own.
     static void FillMiddle(SceneObject root)
     {
         Place(root, "Podium", default, 0, outline: 0);
@@ -84,8 +82,8 @@ public static class OfficeRoof
     public static SceneObject AddTown(SceneObject root)
     {
         var town = new SceneObject("Town") { Parent = root };
-        Show(town, "Houses", view.Value.Town, outline: 0, castsShadow: false);
-        foreach (var mast in view.Value.Masts) town.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
+        Show(town, "Houses", scenery.Value.Town, outline: 0, castsShadow: false);
+        foreach (var mast in scenery.Value.Masts) town.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
         return town;
     }
 
@@ -131,7 +129,6 @@ public static class OfficeRoof
         return slabs.Build();
     }
 
-    // Four rows of houses with lit windows.
     static Mesh BuildTown(List<Vector3> masts)
     {
         var (town, random) = (new MeshBuilder(), new Random(11));

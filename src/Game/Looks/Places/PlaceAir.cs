@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Particles in the air of a place, such as falling leaves, haze or rain. They are only made where the camera looks.</summary>
+/// <summary>Leaves, rain and other particles in the air of a place, only where the camera looks.</summary>
 public sealed class PlaceAir : Component
 {
     /// <summary>Metres over the floor.</summary>
@@ -24,9 +24,7 @@ public sealed class PlaceAir : Component
         return air;
     }
 
-    /// <summary>
-    /// Adds endless effects at the points of a model: <c>bubbles</c> rise, <c>sand</c> trickles down, <c>ripples</c> run over water.
-    /// </summary>
+    /// <summary>Adds the effects for which the model has points.</summary>
     public static void Stir(SceneObject root, Model model, Matrix4x4 place)
     {
         if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);

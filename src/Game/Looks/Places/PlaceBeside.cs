@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A place far beside the scene, with a camera and an atmosphere of its own. While it is awake, only this place is seen.</summary>
+/// <summary>A place far beside the scene, with its own camera and atmosphere. While it is awake, it is seen instead of the scene.</summary>
 public sealed class PlaceBeside : Component
 {
     public static readonly Vector3 Origin = new(-1000, 0, 0);
@@ -8,7 +8,7 @@ public sealed class PlaceBeside : Component
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>The object must still be asleep. The caller adds the camera.</summary>
+    /// <summary>The object must be asleep. The caller adds the camera.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;
@@ -22,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>If the scene changes the atmosphere, the change waits until this place closes.</summary>
+    /// <summary>The scene's changes of the atmosphere wait until this place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

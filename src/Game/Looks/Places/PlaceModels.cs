@@ -2,10 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// The models of a place. If a place lacks a model, the model of Lantern Row is used in the colours of the place. A piece of
-/// cover must have the same size in every place.
-/// </summary>
+/// <summary>The models of each place. If one is missing, Lantern Row's is used in the place's colours. Cover must have the same size everywhere.</summary>
 public static class PlaceModels
 {
     static readonly ConcurrentDictionary<(WorldType, string), Model> repainted = new();
@@ -24,14 +21,13 @@ public static class PlaceModels
             GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
-    /// <summary>Builds the models that every stage of the place needs.</summary>
+    /// <summary>Prepares what every stage of the place needs.</summary>
     public static void ReadUsual(WorldType world)
     {
         foreach (var name in (ReadOnlySpan<string>)["Landmark", "Facade_0", "Fence", "Kerb", "Block"])
             if (GameModels.All.Has($"{world}.{name}")) Get(world, name);
     }
 
-    // Similar elements share a model.
     static string NameOf(WorldElementType element) => element switch
     {
         WorldElementType.Side_SmallTree_00 => nameof(WorldElementType.SmallTree_00),
