@@ -19,7 +19,7 @@ public static partial class Corvane
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>The arguments replace "{1}" to "{5}". Without a text, returns the code.</summary>
+    /// <summary>Returns the code if it has no text.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

@@ -7,7 +7,7 @@ public static partial class Marrowind
     const float LongestPause = 60;
 
     /// <summary>In seconds. If the device's clock jumps further ahead, the computer has slept.</summary>
-    const int ShortestSleep = 60;
+    const int LeastSleep = 60;
 
     static readonly PerProcess<State> state = new();
 
@@ -41,7 +41,7 @@ public static partial class Marrowind
     {
         var known = state.Value;
         var passed = Time.RealNow - known.answeredAt;
-        if (known.answer > 0 && (Clock.UtcNow - known.answerDate).TotalSeconds - passed > ShortestSleep) (known.answer, known.pause) = (-1, FirstPause);
+        if (known.answer > 0 && (Clock.UtcNow - known.answerDate).TotalSeconds - passed > LeastSleep) (known.answer, known.pause) = (-1, FirstPause);
         if (known.answer > 0) return known.answer + (int)passed;
         if (!known.asking && Time.RealNow >= known.nextQuestionAt) Ask(known).Forget();
         return -1;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Looks up the text of a key. As a component, it writes the text into its object's label.</summary>
+/// <summary>Finds the text of a key. As a component, it writes the text into its object's label.</summary>
 public sealed class LocalizedUIText : Component
 {
     public string key = "";
 
-    /// <summary>The arguments replace {1} to {4} in the text. A backslash followed by n is a line break.</summary>
+    /// <summary>The arguments replace "{1}", "{2}" and so on.</summary>
     public static string GetString(string key, params ReadOnlySpan<object?> arguments) =>
         Corvane.getLocalizedString(key, arguments).Replace("\\n", "\n");
 

@@ -7,18 +7,17 @@ public static class VariedTexts
 
     sealed class State
     {
-        /// <summary>For each group of texts, the numbers that have not been shown yet.</summary>
-        public readonly Dictionary<string, List<int>> left = [];
+        public readonly Dictionary<string, List<int>> unshown = [];
     }
 
-    /// <summary>Chooses a number from 1 to <paramref name="count"/>.</summary>
+    /// <summary>From 1 to <paramref name="count"/>.</summary>
     public static int Next(string group, int count)
     {
-        if (!state.Value.left.TryGetValue(group, out var left)) state.Value.left[group] = left = [];
-        if (left.Count == 0) left.AddRange(Enumerable.Range(1, count));
-        var index = RandomSource.Range(0, left.Count);
-        var number = left[index];
-        left.RemoveAt(index);
+        if (!state.Value.unshown.TryGetValue(group, out var unshown)) state.Value.unshown[group] = unshown = [];
+        if (unshown.Count == 0) unshown.AddRange(Enumerable.Range(1, count));
+        var index = RandomSource.Range(0, unshown.Count);
+        var number = unshown[index];
+        unshown.RemoveAt(index);
         return number;
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Random draws from sequences, and shuffling. A draw from an empty sequence throws.</summary>
+/// <summary>Shuffles sequences, and draws from them at random. Drawing from an empty one throws.</summary>
 public static partial class CollectionExtensions
 {
     public static T RandomItem<T>(this IEnumerable<T> sequence) => Pick(sequence, static count => RandomSource.Range(0, count));
@@ -10,13 +10,10 @@ public static partial class CollectionExtensions
     public static T RandomElementSeeded<T>(this IEnumerable<T> sequence, MersenneTwister mt) =>
         Pick(sequence, count => Utils.RandomRange(mt, 0, count - 1));
 
-    /// <summary>Returns a new list.</summary>
     public static List<T> Shuffle<T>(this IEnumerable<T> sequence) => [.. sequence.OrderBy(static _ => RandomSource.NewGuid())];
 
-    /// <summary>This many different elements, or all when there are fewer.</summary>
     public static List<T> TakeRandom<T>(this IEnumerable<T> sequence, int count) => [.. sequence.Shuffle().Take(count)];
 
-    /// <summary>The same seed always gives the same order.</summary>
     public static T[] ShuffleInPlace<T>(this T[] array, MersenneTwister mt)
     {
         for (var i = array.Length; i > 0; i--)
@@ -27,7 +24,6 @@ public static partial class CollectionExtensions
         return array;
     }
 
-    /// <summary>If the queue is full, its oldest element is dropped.</summary>
     public static void Keep<T>(this Queue<T> queue, T item, int most)
     {
         if (queue.Count == most) queue.Dequeue();

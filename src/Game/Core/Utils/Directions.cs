@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Directions
 {
-    /// <summary>A direction of length 1, or zero if both places are the same.</summary>
+    /// <summary>Of length 1, or zero if both places are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -10,21 +10,20 @@ public static partial class Directions
         return length < 1e-6f ? Vector3.Zero : way / length;
     }
 
-    /// <summary>Moves from one place towards another, by this distance at the most.</summary>
-    public static Vector3 Towards(this Vector3 from, Vector3 to, float most)
+    public static Vector3 Towards(this Vector3 from, Vector3 to, float mostDistance)
     {
         var distance = Vector3.Distance(from, to);
-        return distance <= most ? to : from + (to - from) * (most / distance);
+        return distance <= mostDistance ? to : from + (to - from) * (mostDistance / distance);
     }
 
-    /// <summary>In degrees from 0 to 180; 0 when one of the directions has no length.</summary>
+    /// <summary>In degrees, from 0 to 180.</summary>
     public static float AngleTo(this Vector3 one, Vector3 other)
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Turns a vector towards another vector, and adjusts the length. Both changes have a limit.</summary>
+    /// <summary>Changes the direction and the length within these limits.</summary>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

@@ -2,18 +2,14 @@ namespace Game;
 
 public static partial class ListUtils
 {
-    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? RandomElement<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[RandomSource.Range(0, list.Count)];
 
-    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? RandomElement<T>(this IReadOnlyList<T> list, MersenneTwister mt) =>
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
-    /// <param name="list">must not be empty</param>
-    /// <param name="keepLast">If true, a list with a single element is not changed.</param>
+    /// <param name="keepLast">whether the only element of a list stays there</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
-    /// <summary>Returns 0 or null if the list is empty.</summary>
     public static T? TakeFirst<T>(this List<T> list) => list.Count == 0 ? default : TakeAt(list, 0, keepLast: false);
 
     static T TakeAt<T>(List<T> list, int place, bool keepLast)

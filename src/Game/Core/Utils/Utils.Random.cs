@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>Helpers for the whole game, with a file for each topic. This file holds random draws.</summary>
+/// <summary>Helpers for the whole game, in this file for random draws.</summary>
 public static partial class Utils
 {
     /// <summary>Both bounds are included.</summary>
@@ -12,7 +12,6 @@ public static partial class Utils
     public static float RandomExclusive(MersenneTwister mt) =>
         MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the cast rounds the largest numbers up to 1
 
-    /// <summary>The same list always gives the same seed.</summary>
     public static int GenerateSeedFromList(IReadOnlyList<int> list)
     {
         var seed = 18;
@@ -20,7 +19,7 @@ public static partial class Utils
         return seed;
     }
 
-    /// <summary>Each outcome has the weight at the same index. If all weights are 0, the last outcome is drawn.</summary>
+    /// <summary>If all weights are 0, the last outcome is drawn.</summary>
     public static T WeightedRandom<T>(List<int> weights, List<T> outcomes)
     {
         CutToOneLength(weights, outcomes);
@@ -43,7 +42,6 @@ public static partial class Utils
     public static T WeightedRandom<T>(int[] weights, T[] outcomes, Random? customRandom = null) =>
         WeightedRandom(weights.ToList(), outcomes.ToList(), customRandom);
 
-    /// <summary>Returns 0 when there is nothing to choose.</summary>
     public static int WeightedRandomIndex(int[] weights)
     {
         var draw = RandomSource.Range(0, Total(weights));
@@ -74,8 +72,7 @@ public static partial class Utils
         return total;
     }
 
-    /// <param name="weights">The weights, at least one.</param>
-    /// <param name="draw">A number from 1 to the sum of all weights.</param>
+    /// <param name="draw">from 1 to the sum of the weights</param>
     static int PickWeighted(ReadOnlySpan<int> weights, int draw)
     {
         var before = 0;

@@ -1,15 +1,13 @@
 namespace Game;
 
-// The remote configuration stores some tables as texts with a JSON list. An invalid text causes a warning, not an error.
+// Reads tables of the configuration: texts with a JSON list. An invalid text only causes a warning.
 public static partial class Utils
 {
-    /// <summary>Reads [1,2,3], or an object whose member "array" holds the list.</summary>
+    /// <summary>Reads [1,2,3] or {"array":[1,2,3]}.</summary>
     public sealed class JsonWrap<T>
     {
         public T[]? array;
 
-        /// <param name="json">An empty text is an empty table.</param>
-        /// <param name="defaultValue">The text to read if the first text can't be read.</param>
         public static T[] FromJson(string? json, string? defaultValue = null)
         {
             try
@@ -23,18 +21,15 @@ public static partial class Utils
             }
         }
 
-        /// <summary>Without null entries.</summary>
         internal static T[] Read(string? json) => Array.FindAll(
             (json.AsSpan().TrimStart().StartsWith("{") ? PlainJson.Read<JsonWrap<T>>(json)?.array : PlainJson.ReadTable<T[]>(json)) ?? [],
             static entry => entry is not null);
     }
 
-    /// <summary>Reads a list of lists: [[1,2],[3]]. None of the inner lists may be empty.</summary>
+    /// <summary>Reads [[1,2],[3]]. No inner list may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <returns>
-        /// All lists. If a list is invalid, the default text is read instead. Without a default text, the result ends before the invalid list.
-        /// </returns>
+        /// <summary>Without a default value, an invalid list ends the result.</summary>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

@@ -16,21 +16,19 @@ public sealed partial class AgentListCell
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
-    /// <summary>Shows the cards for the next level. For an agent that is not hired, shows the shards for hiring.</summary>
+    /// <summary>The cards for the next level, or the shards for hiring the agent.</summary>
     public FillBar progress;
     public Label labelProgress;
     public Image tagIcon;
     public Image blockUpgradeAvailable;
 
-    /// <summary>Shown if this agent stands on the podium.</summary>
+    /// <summary>Marks the agent on the podium.</summary>
     public FrameFace clickedMark;
 
-    /// <summary>The mark "On duty" of the agent that goes into the next run.</summary>
+    /// <summary>Marks the agent of the next run.</summary>
     public Rect selectedMark;
     Vector2 markPlace;
     public Rect newBlock;
-
-    /// <summary>Shows that an enhancement can be chosen.</summary>
     public NotificationBubble skillNotice;
 
     public static readonly Template<AgentListCell> Template = Recipe.Of<AgentListCell>((cell, root) =>

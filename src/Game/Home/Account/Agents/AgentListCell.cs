@@ -13,7 +13,7 @@ public sealed partial class AgentListCell : Component
 
     public bool owned { get; private set; }
 
-    /// <summary>Whether this agent is on the podium.</summary>
+    /// <summary>This agent is on the podium.</summary>
     public bool clicked { get; private set; }
 
     static ItemController Items => ItemController.Instance!;
@@ -50,13 +50,12 @@ public sealed partial class AgentListCell : Component
         if (agent.IsMaxLevel()) (labelProgress.Text, progress.FillAmount) = (LocalizedUIText.GetString("max_upgrade"), 1);
     }
 
-    /// <param name="isDone">whether the player can train or hire the agent now</param>
-    void ShowProgress(Icon picture, int held, int needed, bool isDone)
+    void ShowProgress(Icon picture, int held, int needed, bool isEnough)
     {
         tagIcon.Icon = picture;
         labelProgress.Text = $"{held}/{needed}";
         progress.FillAmount = needed > 0 ? MathF.Min(held / (float)needed, 1) : 1;
-        (progress.Top, progress.Foot) = isDone ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
+        (progress.Top, progress.Foot) = isEnough ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
         blockUpgradeAvailable.Object.Active = false;
     }
 
@@ -72,7 +71,7 @@ public sealed partial class AgentListCell : Component
         if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
-    /// <summary>Lets the "On duty" mark fly here from the previous agent's cell.</summary>
+    /// <summary>The mark of the next run's agent flies here from another cell.</summary>
     public void TakeMarkFrom(Vector3 place)
     {
         selectedMark.Object.Position = place;
