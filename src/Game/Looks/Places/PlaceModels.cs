@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The models of each place. If one is missing, Lantern Row's is used in the place's colours. Cover must have the same size everywhere.</summary>
+/// <summary>The models of each place. Missing ones come from Lantern Row, repainted. Cover must have the same size everywhere.</summary>
 public static class PlaceModels
 {
     static readonly ConcurrentDictionary<(WorldType, string), Model> repainted = new();
