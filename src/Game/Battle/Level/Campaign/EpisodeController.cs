@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The episodes: the part of the story that follows the last world. Each episode has three areas.
-/// In the levels of the episodes, this component is the game mode.
-/// </summary>
+/// <summary>The episodes: the part of the story that follows the last world. In their levels this is the game mode.</summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();
@@ -28,7 +25,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
+    /// <summary>The next use reads everything again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -45,7 +42,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>The configuration may have lost areas or levels since the record was saved.</summary>
+    /// <summary>The story may have become shorter since the last save.</summary>
     static void KeepInside(Data data)
     {
         data.episode = Math.Max(data.episode, 0);
@@ -58,7 +55,6 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static bool AreAllEpisodesCompleted() => GetData().episode >= GetConfig().episodes.Length;
 
-    /// <summary>Returns the last episode if all episodes are completed.</summary>
     public static EpisodeConfig GetEpisodeConfig() => GetConfig().episodes[Math.Min(GetData().episode, GetConfig().episodes.Length - 1)];
 
     public static AreaConfig GetAreaConfig() => AreAllEpisodesCompleted() ? GetEpisodeConfig().areas[^1] : GetEpisodeConfig().areas[GetData().area];
@@ -71,7 +67,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
-    /// <summary>The current level's number; the first level of the first episode is 1.</summary>
+    /// <summary>Counts from 1.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 
     public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;
@@ -108,7 +104,6 @@ public sealed partial class EpisodeController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>Only a victory moves the story on.</summary>
     static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { gameMode: EpisodeController, runData.tutorial: false } level) return;

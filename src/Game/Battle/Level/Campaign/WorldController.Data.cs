@@ -9,27 +9,25 @@ public sealed partial class WorldController
     {
         public WorldType selectedWorld;
 
-        /// <summary>A world's entry is added when the game first needs it.</summary>
+        /// <summary>Worlds are added when they are first needed.</summary>
         public List<WorldProgress>? progress = [];
 
-        /// <summary>Stages that were completed in the present run of a level.</summary>
+        /// <summary>Completed in the present run.</summary>
         public List<int>? playthroughStages = [];
     }
 
     public sealed class WorldProgress
     {
         public WorldType type;
-
-        /// <summary>How many of the <see cref="WorldConfig.guaranteedWeapons"/> the player has received.</summary>
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Whether the menu still has to show the player that the world is open.</summary>
+        /// <summary>Until the menu has shown it.</summary>
         public bool newlyUnlocked;
 
         public int area;
         public int level;
 
-        /// <summary>Stages that were played in this world. They come again only after all other stages were played.</summary>
+        /// <summary>Played again only after all other stages.</summary>
         public List<int>? completedStages;
 
         public bool completed;
@@ -37,7 +35,7 @@ public sealed partial class WorldController
         /// <summary>From records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>At the world's last level, nothing changes.</summary>
+        /// <summary>Stays at the world's last level.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -52,7 +50,7 @@ public sealed partial class WorldController
             level = area > 0 ? GetSelectedWorldConfig().areas[--area].levels.Length - 1 : 0;
         }
 
-        /// <param name="index">the level's index among all levels of the world</param>
+        /// <param name="index">among all levels of the world</param>
         public bool IsLevelIndexCompleted(int index) =>
             completed || index < (GetWorldConfig(type)?.areas.Take(area).Sum(before => before.levels.Length) ?? 0) + level;
     }
@@ -79,13 +77,13 @@ public sealed partial class WorldController
         public WorldType type;
         public EpisodeController.AreaConfig[] areas = [];
 
-        /// <summary>Weapons that the player finds in this world for certain, in this order. 0 stands for a random weapon.</summary>
+        /// <summary>The player finds these weapons in this order. 0 is a random weapon.</summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>The settings of a level. Settings that are left out come from the area.</summary>
+        /// <summary>Settings that are left out come from the area.</summary>
         public sealed class LevelConfig
         {
-            /// <summary>How many of the <see cref="stages"/> are chosen at random; 0 plays all in order.</summary>
+            /// <summary>This many stages are chosen at random; 0 plays all in order.</summary>
             public int stageCount;
 
             public int[]? stages;

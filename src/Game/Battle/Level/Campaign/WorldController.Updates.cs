@@ -1,6 +1,6 @@
 namespace Game;
 
-// Saves from before version 1.1.9 keep a world's progress in its challenge 0.
+// Before version 1.1.9, saves kept a world's progress in its challenge 0.
 public sealed partial class WorldController
 {
     public static ChallengeData GetChallengeData(WorldType type, int id)
@@ -17,7 +17,7 @@ public sealed partial class WorldController
         return challenge;
     }
 
-    /// <summary>Reopens a completed world if it has got new levels since.</summary>
+    /// <summary>Reopens completed worlds that have new levels.</summary>
     static void UpdateFor106()
     {
         var furthest = WorldType.CITY;
@@ -34,12 +34,11 @@ public sealed partial class WorldController
 
     static void UpdateFor116()
     {
-        SelectFurthestNotCompletedWorld();
+        SelectFirstOpenWorld();
         SaveData();
     }
 
-    /// <summary>Selects the first recorded world that is not completed. If all are completed, selects the world after them.</summary>
-    static void SelectFurthestNotCompletedWorld()
+    static void SelectFirstOpenWorld()
     {
         var (data, worlds) = (GetData(), GetConfig().worlds);
         var open = data.progress!.Find(static progress => progress.challenges is not { Count: > 0 } all
@@ -48,7 +47,6 @@ public sealed partial class WorldController
         else if (data.progress.Count < worlds.Length) data.selectedWorld = worlds[data.progress.Count].type;
     }
 
-    /// <summary>Turns the number of won levels into an area and a level of that area.</summary>
     static void UpdateFor119()
     {
         foreach (var progress in GetData().progress!)

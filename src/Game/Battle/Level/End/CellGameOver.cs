@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One reward at the end of a run. A tap tells the reward's name.</summary>
+/// <summary>One reward in a <see cref="LayoutGameOver"/>.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -33,10 +33,10 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Whether both cells show the same kind of reward. Two weapons always count as different.</summary>
+    /// <summary>Two weapons are never the same.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
-    /// <summary>Adds the amount of another cell with the same kind of reward. The caller must remove that cell.</summary>
+    /// <summary>The caller must remove the other cell.</summary>
     public bool TryJoin(CellGameOver other)
     {
         if (!IsSame(other)) return false;
@@ -57,7 +57,7 @@ public sealed class CellGameOver : Component
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }
 
-    /// <summary>Closes the gap that the cell leaves when its picture flies away.</summary>
+    /// <summary>Closes the gap that the flying picture leaves.</summary>
     public void Hide()
     {
         Tween.Kill(layoutElement);

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Shows the end screen for the kind of run, and leads back to the menu.</summary>
+/// <summary>Shows the end screen of the game mode, and leads back to the menu.</summary>
 public abstract class EndPanel : UIPanel
 {
-    const float LabelsFade = 0.3f;
+    const float HealthbarsFade = 0.3f;
 
-    /// <summary>Covers the buttons while the player must not press them.</summary>
+    /// <summary>Blocks all buttons while it is active.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Null for a kind of run without an end screen.</summary>
+    /// <summary>Null if the game mode has none.</summary>
     public EndScreen? activeInternal;
 
     protected abstract bool IsWon { get; }
@@ -45,8 +45,7 @@ public abstract class EndPanel : UIPanel
             return;
         }
         base.Show(withAnimation);
-        // Hides the health bars and signs over the enemies.
-        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
+        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, HealthbarsFade);
         activeInternal.Setup();
     }
 
@@ -60,7 +59,6 @@ public abstract class EndPanel : UIPanel
 
     public void ExitScreen()
     {
-        // The catcher blocks a second press.
         inputCatcher.Object.Active = true;
         SceneReferences.LevelController!.ExitingScene();
         GameController.LoadMenuScene();

@@ -1,13 +1,15 @@
 namespace Game;
 
-/// <summary>Shows the place behind the end screen. The place is built far from the stage, so the stage need not be removed.</summary>
+/// <summary>
+/// The picture behind an end screen: the agent among cheering people, or after a defeat at tea with friends. It is built far from
+/// the stage, so the stage need not be removed.
+/// </summary>
 public static class EndPicture
 {
-    static readonly Vector3 beside = new(1000, 0, 0);
+    static readonly Vector3 farAway = new(1000, 0, 0);
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    /// <summary>Shows the agent among cheering people.</summary>
     public static void ShowVictory()
     {
         var place = GivenBack.Build(World);
@@ -18,7 +20,6 @@ public static class EndPicture
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 
-    /// <summary>Shows the agent at tea with friends.</summary>
     public static void ShowDefeat()
     {
         var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
@@ -27,11 +28,11 @@ public static class EndPicture
 
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
     {
-        place.LocalPosition = beside;
+        place.LocalPosition = farAway;
         Scenes.Active.Add(place).Wake();
         Atmosphere.Current = air;
         if (SceneReferences.CameraController is { } battle) battle.cam.IsEnabled = false;
-        var eye = PortraitView.Build(beside + agent, feet, height);
+        var eye = PortraitView.Build(farAway + agent, feet, height);
         eye.Tag = Camera.MainTag;
         Scenes.Active.Add(eye).Wake();
     }

@@ -3,11 +3,9 @@ namespace Game;
 // What all end screens of a loss have in common.
 public abstract partial class EndScreen
 {
-    /// <summary>If the window is narrower than this, the title stands lower.</summary>
-    const float LeastWidthForPlate = 1600;
+    const float LeastWideWindow = 1600;
 
-    /// <summary>Says that the run is lost. Hidden if the player has left.</summary>
-    Rect defeat = null!;
+    Rect defeatPill = null!;
 
     public Label kindWord = null!;
     public Label kindRest = null!;
@@ -16,13 +14,13 @@ public abstract partial class EndScreen
     {
         background = root.Dim(0.05f);
         background.Get<Image>()!.Foot = Theme.DimFoot.WithAlpha(0.75f);
-        var title = root.Column(gap: 0).Fit(LeastWidthForPlate,
+        var title = root.Column(gap: 0).Fit(LeastWideWindow,
             wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();
         var word = title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close);
         word.Text = LocalizedUIText.GetString("defeat_title");
-        defeat = word.Rect.Parent!;
+        defeatPill = word.Rect.Parent!;
         kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 50 });
         kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
     }
@@ -35,7 +33,7 @@ public abstract partial class EndScreen
         director.EnterHeader<HeaderLevel>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         ShowTitle();
         var hasLeft = SceneReferences.Player is { alive: true };
-        defeat.Object.Active = !hasLeft;
+        defeatPill.Object.Active = !hasLeft;
         SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 

@@ -6,11 +6,7 @@ public abstract partial class EndScreen
     protected const float WonLootTop = 1060;
 
     const float FlashSeconds = 0.6f;
-
-    /// <summary>The cheering crowd appears after this many seconds, while the white flash still covers the window.</summary>
-    const float PlaceComes = 0.03f;
-
-    /// <summary>The sentence below the title is shown only in windows that are at least this wide.</summary>
+    const float PictureComes = 0.03f;   // while the flash still covers the window
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };
@@ -21,8 +17,6 @@ public abstract partial class EndScreen
     public Label comment = null!;
     public Rect xpBlock = null!;
     public Label labelXpGained = null!;
-
-    /// <summary>The stars won for the season pass. Hidden when there is no pass.</summary>
     public Rect xpBlockPass = null!;
     public Label labelPassXpGained = null!;
 
@@ -64,10 +58,9 @@ public abstract partial class EndScreen
         }
     }
 
-    /// <param name="title">the name of the won level or mission</param>
     protected void ShowVictory(string title, int experience)
     {
-        AfterReal(PlaceComes, EndPicture.ShowVictory);
+        AfterReal(PictureComes, EndPicture.ShowVictory);
         flash.Color = Color.White;
         flash.FadeTo(0, FlashSeconds).RealTime();
         owner.director.ExitAllHeaders(withAnimation: true);
@@ -75,7 +68,6 @@ public abstract partial class EndScreen
         labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
         comment.Text = Comment("victory");
         labelXpGained.Text = $"+{experience}";
-        // Experience and stars are shown only while they can still raise a level.
         xpBlock.Object.Active = !Account.IsMaxLevel(Account.GetLevel());
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";

@@ -27,9 +27,9 @@ public sealed partial class GameLoseInternalRegular : EndScreen
 
     void ShowNextButton()
     {
-        // Only story levels have the button to play again: a raid costs a ticket, and the tutorial level restarts by itself.
+        // A raid costs a ticket, and the tutorial level restarts by itself.
         var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
-        // The menu warns the player about a full bag. buttonAgain would skip the warning.
+        // Playing again would skip the menu's warning about a full bag.
         if (isFree && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
         else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);
@@ -61,7 +61,6 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         Tween Down() => blob.ScaleTo(1, NodSeconds).With(Ease.OutSine);
     }
 
-    /// <summary>Leads home and opens the card of the weapon that the hint recommends.</summary>
     public void OnUpgradeHint()
     {
         MenuItemPopup.OpenAtHome(upgrade!);

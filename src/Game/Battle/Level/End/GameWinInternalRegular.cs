@@ -14,7 +14,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // Read now, because the victory ends the tutorial.
+        // The victory will end the tutorial.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
@@ -35,7 +35,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     static int GetLootLevel() => Level.gameMode.GetChestLevel(Level.runData)!.Value;
 
-    /// <summary>Shows the chest of this level, even if there was no free slot for it.</summary>
+    /// <summary>Shows the won chest, even if there was no free slot for it.</summary>
     void ChooseChest()
     {
         var found = Chests.data.ownedChests?.Find(static owned => owned is { seen: false, quality: not ChestQuality.UNSET }) ?? Chests.data.openChest;
@@ -66,7 +66,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
         owner.ExitScreen();
     }
 
-    /// <summary>The chest opens as soon as the player is in the menu.</summary>
+    /// <summary>The chest opens in the menu.</summary>
     void OpenChest()
     {
         Chests.data.openChest = chest.data;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rewards that spring in one after the other, faster and faster. Claimed rewards fly to another row. All times are real time.</summary>
+/// <summary>A row of rewards, which spring in one after the other. When they are claimed, they fly to another row.</summary>
 public sealed class LayoutGameOver : Component
 {
     public enum LayoutContent
@@ -14,13 +14,11 @@ public sealed class LayoutGameOver : Component
 
     const float APPEAR_STEP = 0.225f, STEP_DECREMENT = 0.015f, MIN_APPEAR_STEP = 0.1f, CLAIM_STEP = 0.265f, MIN_CLAIM_STEP = 0.15f;
 
-    /// <summary>The first cells appear and leave at an even pace. After this many cells the pace rises.</summary>
+    /// <summary>After this many cells the pace rises.</summary>
     const int EvenlyShown = 4, EvenlyClaimed = 3;
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
-
-    /// <summary>A cell's flight, in seconds.</summary>
-    const float Grow = 0.25f, MoveFrom = 0.125f, Move = 0.25f, Shrink = 0.15f;
+    const float GrowSeconds = 0.25f, MoveDelay = 0.125f, MoveSeconds = 0.25f, ShrinkSeconds = 0.15f;
 
     public Rect cellParent = null!;
 
@@ -67,7 +65,6 @@ public sealed class LayoutGameOver : Component
         cellParent.Object.DestroyChildrenImmediate();
     }
 
-    /// <summary>Adds the cell's amount to a cell with the same kind of reward, or adds a new cell.</summary>
     public void UpdateForCell(CellGameOver arrived)
     {
         if (!cells.Exists(cell => cell.TryJoin(arrived))) AddCell(arrived.GetData(), 0);
@@ -86,9 +83,7 @@ public sealed class LayoutGameOver : Component
         Object.LocalScale = default;
     }
 
-    /// <param name="towards">where a cell flies to</param>
-    /// <param name="completed">called when all cells have arrived</param>
-    /// <param name="entered">called when a cell arrives</param>
+    /// <param name="entered">called for each cell that has arrived</param>
     public void PlayClaimAnimation(Func<CellGameOver, SceneObject> towards, Action completed, Action<CellGameOver> entered)
     {
         var (start, step) = (0f, CLAIM_STEP);
@@ -116,11 +111,11 @@ public sealed class LayoutGameOver : Component
             visual.SetParent(Object, keepPlace: true);
             visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
-            // The cell begins to shrink before it has fully grown. The newer tween wins.
-            visual.ScaleTo(ClaimedScale, Grow * pace).With(Ease.OutBack).RealTime();
-            visual.MoveTo(target.Position, Move * pace).After(MoveFrom * pace).With(Ease.InOutQuad).RealTime();
-            visual.ScaleTo(0, Shrink * pace).After((MoveFrom + Move - Shrink) * pace).With(Ease.InQuint).RealTime();
-            AfterReal((MoveFrom + Move) * pace, () =>
+            // The cell shrinks before it has fully grown. The newer tween wins.
+            visual.ScaleTo(ClaimedScale, GrowSeconds * pace).With(Ease.OutBack).RealTime();
+            visual.MoveTo(target.Position, MoveSeconds * pace).After(MoveDelay * pace).With(Ease.InOutQuad).RealTime();
+            visual.ScaleTo(0, ShrinkSeconds * pace).After((MoveDelay + MoveSeconds - ShrinkSeconds) * pace).With(Ease.InQuint).RealTime();
+            AfterReal((MoveDelay + MoveSeconds) * pace, () =>
             {
                 entered(cell);
                 visual.Destroy();
@@ -128,13 +123,12 @@ public sealed class LayoutGameOver : Component
         });
     }
 
-    /// <param name="time">seconds until the cell appears</param>
-    public void AddCell(LootElement element, float time)
+    public void AddCell(LootElement element, float delay)
     {
         var cell = CellGameOver.Template.Create(cellParent.Object);
         cells.Add(cell);
         cell.Setup(element);
-        cell.PlayShowAnimation(time);
+        cell.PlayShowAnimation(delay);
     }
 
     static int GetSortKey(LootElement element) => LootKind.Of(element.type)?.Worth(element).AtEnd ?? 0;

@@ -2,14 +2,11 @@ namespace Game;
 
 public sealed partial class RunLoot
 {
-    /// <summary>Canvas units from the top of a card to its cells.</summary>
-    const float UnderWord = 64;
-
     public const float YoursHeight = 460, BlockGap = 90;
 
-    const float LeftHeight = 440, Sides = 40, ClaimHeight = 184;
+    const float LeftHeight = 440, TopMargin = 64, Margin = 40, ClaimHeight = 184;
 
-    /// <summary>The cells take this share of the card "Left behind".</summary>
+    /// <summary>Of the card "Left behind".</summary>
     const float CellsShare = 0.42f;
 
     public LayoutGameOver lootCurrencies;
@@ -25,9 +22,8 @@ public sealed partial class RunLoot
     public Button buttonClaimGems;
     public AdFetchSpinner claimSpinner;
 
-    /// <param name="top">canvas units from the screen's upper edge</param>
     /// <param name="placement">one of <see cref="AdPlacements"/></param>
-    /// <param name="source">the name of the gem payment in analytics</param>
+    /// <param name="source">names the gem payment in analytics</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
@@ -53,15 +49,15 @@ public sealed partial class RunLoot
 
     static LootShelf AddShelf(Rect card, float share)
     {
-        var shelf = card.Child("Shelf").Stretch(Sides, Sides, UnderWord, Sides);
+        var shelf = card.Child("Shelf").Stretch(Margin, Margin, TopMargin, Margin);
         shelf.AnchorMax = new(share, 1);
         return shelf.Object.Add<LootShelf>();
     }
 
-    /// <summary>Of the buttons that take the loot, only one is shown at a time.</summary>
+    /// <summary>Only one of the claim buttons is visible.</summary>
     void AddButtons(Rect card)
     {
-        var ways = card.Child("Ways").Stretch(0, Sides, UnderWord, Sides);
+        var ways = card.Child("Ways").Stretch(0, Margin, TopMargin, Margin);
         ways.AnchorMin = new(CellsShare, 0);
         buttonClaim = Claim("take_it", OnClaimButton, Icon.Of("Television"));
         claimSpinner = AdFetchSpinner.AddTo(buttonClaim, placement);
