@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The chest of scrap, tools and parts. The specials of the day are parts that the player's best weapons will need.
+// The chest of scrap, tools and parts. At fixed intervals it features other parts for the player's best weapons.
 public static partial class ShopController
 {
     const int ScrapWeight = 600, ToolWeight = 150, CommonPartWeight = 100, FeaturedPartWeight = 50;
@@ -13,26 +13,24 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>The specials of the day. Each special is identified by its customIdentifier.</summary>
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
-        /// <summary>The day for which the specials were chosen; -1 while no day is known.</summary>
+        /// <summary>Intervals since <see cref="Epoch"/>.</summary>
         public int upgrade_chest_generated_index = -1;
     }
 
-    /// <summary>Seconds until the next specials; -1 while the time is unknown.</summary>
+    /// <summary>-1 while the time is unknown.</summary>
     public static int GetUpgradeChestOfferSecondsRemaining()
     {
         var interval = GetConfig().upgradeChestRefreshInterval;
-        return ServerClock.IsSynchronised ? interval - GetSecondsOfUpgradeDay() % interval : -1;
+        return ServerClock.IsSynchronised ? interval - GetSecondsSinceFeatured() % interval : -1;
     }
 
-    /// <summary>Seconds since the beginning of the day for which the specials were chosen.</summary>
-    static int GetSecondsOfUpgradeDay() =>
+    static int GetSecondsSinceFeatured() =>
         StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
 
-    /// <summary>The specials that the player has not won yet.</summary>
+    /// <summary>Those that the player has not won yet.</summary>
     public static LootElement[] GetUpgradeChestFeaturedOffers() =>
         Array.FindAll(GetAllUpgradeChestFeaturedOffers(), static item => !IsUpgradeChestFeaturedOfferCollected(item));
 
@@ -40,7 +38,7 @@ public static partial class ShopController
     {
         var data = GetData();
         var interval = GetConfig().upgradeChestRefreshInterval;
-        if (data.upgrade_chest_featured_items != null && GetSecondsOfUpgradeDay() < interval) return data.upgrade_chest_featured_items;
+        if (data.upgrade_chest_featured_items != null && GetSecondsSinceFeatured() < interval) return data.upgrade_chest_featured_items;
         (data.upgrade_chest_featured_items, data.upgrade_chest_won_featured_items_ids) = (ChooseFeaturedParts(), null);
         if (ServerClock.IsSynchronised) data.upgrade_chest_generated_index = (Utils.GetTimestamp() - Epoch) / interval;
         SaveData();
@@ -64,10 +62,7 @@ public static partial class ShopController
 
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
-    /// <summary>
-    /// Chooses the contents of this many chests. Specials count as won immediately, so the caller must give everything to the player in
-    /// the same frame.
-    /// </summary>
+    /// <summary>The caller must give the rewards to the player in this frame, because featured parts already count as won.</summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
         var list = new LootList { source = "shop upgrade chest" };
@@ -93,7 +88,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Chooses parts for weapons with exactly one limit break. If the player has no such weapon, the parts are of any category.</summary>
+    /// <summary>For a weapon's second limit break, which needs uncommon parts.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

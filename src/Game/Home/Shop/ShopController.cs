@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>What the shop sells now, and what the player has bought there. Each kind of offer has a file of its own.</summary>
+/// <summary>What the shop sells, and what the player has bought. Each kind of offer has its own file.</summary>
 public static partial class ShopController
 {
     public const string KEY = "SHOP_CONTROLLER_DATA_KEY";
 
-    /// <summary>The upgrade chest and the monthly offer are renewed at fixed intervals from this time on. In Unix seconds.</summary>
+    /// <summary>The Unix time from which the shop counts its intervals and months.</summary>
     const int Epoch = 1620721007;
 
     static readonly PerProcess<State> state = new();
@@ -40,11 +40,11 @@ public static partial class ShopController
         config.Clear();
     }
 
-    /// <summary>The shop opens after the first area, and then stays open.</summary>
+    /// <summary>Opens after the first area, and stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };
 
-    /// <summary>For developers: whether every offer is available.</summary>
+    /// <summary>For testers: whether every offer is available.</summary>
     public static bool AreAllOffersTested => Corvane.gameConfig.iap_testing_enable_all_offers == 1;
 }

@@ -7,20 +7,18 @@ public sealed partial class ExpeditionButton
     const float PhotoWidth = 330, PhotoSize = 420, Middle = 400, BarWidth = 560, BarHeight = 84, KeycardSize = 116;
     const float RoofWidth = 262, RoofAbove = 44, RewardScale = 0.69f, RewardsRight = 520, RewardsBelow = 34;
 
-    /// <summary>In a narrower window the tile has no photo, and smaller rewards.</summary>
     const float LeastWideWindow = 1700, SmallRewards = 0.8f;
 
     public Button button;
 
     public Image worldPhoto;
 
-    /// <summary>The time until another tower replaces this one.</summary>
+    /// <summary>Until another tower replaces this one.</summary>
     public TimeLeft timerEnd;
 
     public Label labelProgress;
     public FillBar fillProgress;
 
-    // One view while there are floors left, and one for a completed tower
     public Rect viewRegular;
     public Rect viewCompleted;
 
@@ -30,7 +28,7 @@ public sealed partial class ExpeditionButton
 
     public Keycards triesRemaining;
 
-    /// <summary>The time until the next keycard comes.</summary>
+    /// <summary>Until the next keycard comes.</summary>
     public UITextTimer timerTries;
 
     public static readonly Template<ExpeditionButton> Template = Recipe.Of<ExpeditionButton>((tile, root) =>

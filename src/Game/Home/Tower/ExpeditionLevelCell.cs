@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's progress on a floor. The numbers are stored.</summary>
+/// <summary>The player's progress on a floor.</summary>
 public enum ExpeditionLevelState
 {
     COMPLETED = 0,
@@ -10,11 +10,11 @@ public enum ExpeditionLevelState
     /// <summary>Locked, with a boss on the floor.</summary>
     BOSS = 3,
 
-    /// <summary>The floor is won, but the player has not fetched all of its rewards.</summary>
+    /// <summary>Won, with rewards left to fetch.</summary>
     CLAIMING = 4,
 }
 
-/// <summary>The signs on the wall of a floor: its number, a padlock or a tick, and its rewards.</summary>
+/// <summary>A floor's number, progress and rewards, shown on its wall.</summary>
 public sealed class ExpeditionLevelCell : Component
 {
     const float Side = 66, RewardScale = 0.737f, RewardsTop = 40, LockSize = 176, SkullSize = 104;
@@ -45,8 +45,6 @@ public sealed class ExpeditionLevelCell : Component
         cell.rewardsList.Object.LocalScale = new(RewardScale);
     });
 
-    /// <param name="floor">the number of the floor, from 0</param>
-    /// <param name="claimedRewards">how many rewards were fetched already</param>
     public void Setup(int floor, ExpeditionLevelState state, int claimedRewards)
     {
         var (level, isWon) = (ExpeditionController.GetLevelDataForLevel(floor), state == ExpeditionLevelState.COMPLETED);
@@ -63,7 +61,7 @@ public sealed class ExpeditionLevelCell : Component
         if (isWon) return;
         rewardsList.Setup(level);
         foreach (var (_, cell) in rewardsList.RewardCells.Take(claimedRewards)) cell.Object.Children[0].Active = false;
-        // On the current floor the rewards are higher up, because there is a button below them.
+        // Leaves room for the start button.
         if (isHere) rewardsList.Rect.Pin(Align.TopRight, Side, RewardsTop + LootCell.Height * RewardScale / 2);
         else rewardsList.Rect.Pin(Align.Right, Side);
     }

@@ -2,8 +2,7 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// The player fetches the rewards of a won floor one after the other. If the player leaves before the last reward, the remaining rewards wait for
-// the next visit.
+// Gives the player the rewards of won floors, one after the other. If the player leaves, the rest waits for the next visit.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
@@ -21,14 +20,14 @@ public sealed partial class ExpeditionPanel
         {
             foreach (var (reward, cell) in cells[data.lastLevel].rewardsList.RewardCells.Skip(data.claimedRewards).ToArray())
             {
-                await NothingElse(tower);
+                await AllPopupsClosed(tower);
                 if (IsStillIn(tower)) await FlyTowardsPlayer(cell, tower);
                 // A popup that was closed without a choice is opened again.
                 for (var before = data.claimedRewards; IsStillIn(tower) && data.claimedRewards == before;)
                 {
                     await Claim(reward, tower);
                     await Wait.RealSeconds(Apart);
-                    await NothingElse(tower);
+                    await AllPopupsClosed(tower);
                 }
                 if (!IsStillIn(tower)) return;
             }
@@ -41,8 +40,7 @@ public sealed partial class ExpeditionPanel
         else startButton.Object.GrowIn(ButtonSeconds);
     }
 
-    /// <summary>Waits until all popups have closed.</summary>
-    Task NothingElse(TowerHouse tower) => Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
+    Task AllPopupsClosed(TowerHouse tower) => Wait.Until(() => !IsStillIn(tower) || director.GetOpenPopupCount() == 0);
 
     async Task Claim(Reward reward, TowerHouse tower)
     {

@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // Free space above the first panel. There the player sees the background, a baker's stall.
+        // Leaves the baker's stall visible.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [
@@ -36,11 +36,11 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Without this gap the menu's selected tile would cover the last panel's lower edge.
+        // Keeps the last panel clear of the menu's selected tile.
         list.Space(1);
     });
 
-    /// <summary>The list can be scrolled in the whole window, also beside its panels.</summary>
+    /// <summary>The player can also scroll beside the panels.</summary>
     Rect AddList(Rect place)
     {
         place.Object.Add<Image>().Color = Color.White.WithAlpha(0);

@@ -1,16 +1,15 @@
 namespace Game;
 
-/// <summary>The shop: a list of panels with the offers, in front of a stall on the roof.</summary>
+/// <summary>The page of the shop: a list of offers.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class MenuViewShop : MenuView
 {
     const float ScrollSeconds = 0.35f, FlyingScale = 1.5f, AppearSeconds = 0.3f, FlySeconds = 0.6f;
 
-    /// <summary>The parts of the list are built this many seconds apart, while the player is still on the home page.</summary>
-    const float PartsApart = 0.05f;
+    const float OffersApart = 0.05f;
 
     bool isEntered;
-    int ready;
+    int builtOffers;
 
     (MenuView Page, UIPanel? Screen)? cameFrom;
 
@@ -18,7 +17,6 @@ public sealed partial class MenuViewShop : MenuView
 
     public override (float Feet, float Height) Agent => (0.445f, 0.365f);
 
-    /// <summary>Opens the shop and scrolls to the offers that sell this money.</summary>
     public static void Open(PriceCurrency money)
     {
         var director = SceneReferences.UIDirector!;
@@ -42,15 +40,15 @@ public sealed partial class MenuViewShop : MenuView
     {
         base.Setup();
         SceneReferences.UIDirector!.OnPopupQueueUpdate += OnPopupQueueUpdated;
-        if (ShopController.IsShopUnlocked()) After(PartsApart, PrepareNext);
+        if (ShopController.IsShopUnlocked()) After(OffersApart, BuildNext);
     }
 
-    /// <summary>Builds one part of the list, so that no frame has to build the whole shop.</summary>
-    void PrepareNext()
+    /// <summary>Builds the offers one by one while the player is still on the home page.</summary>
+    void BuildNext()
     {
-        if (ready == offers.Count) return;
-        offers[ready++].Setup(this);
-        After(PartsApart, PrepareNext);
+        if (builtOffers == offers.Count) return;
+        offers[builtOffers++].Setup(this);
+        After(OffersApart, BuildNext);
     }
 
     public override void OnEntered()
@@ -60,8 +58,7 @@ public sealed partial class MenuViewShop : MenuView
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
         ShopPackOffers.SetSeen();
-        // Builds the parts that are still missing.
-        while (ready < offers.Count) offers[ready++].Setup(this);
+        while (builtOffers < offers.Count) offers[builtOffers++].Setup(this);
         Refresh();
         purse.Write();
         if (comes) scroll.VerticalPosition = 1;
@@ -84,7 +81,7 @@ public sealed partial class MenuViewShop : MenuView
         return true;
     }
 
-    /// <summary>Updates the offers when the last popup has closed, because a purchase may have changed them.</summary>
+    /// <summary>A purchase may have changed the offers.</summary>
     void OnPopupQueueUpdated(int count)
     {
         if (count == 0 && isEntered && Object.ActiveInTree) Refresh();
@@ -95,7 +92,6 @@ public sealed partial class MenuViewShop : MenuView
         foreach (var offer in offers) offer.Recheck();
     }
 
-    /// <summary>Lets bought goods fly to the tile of the kit, where the player finds them.</summary>
     public void FlyToKit(LootElement bought, Rect from)
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.INVENTORY) is not { } kit) return;
@@ -117,7 +113,6 @@ public sealed partial class MenuViewShop : MenuView
 
     public void ScrollToGems() => ScrollTo(gemOffers, gemOffers.NodCells);
 
-    /// <param name="arrived">called when the scrolling ends</param>
     void ScrollTo(ShopOffer offer, Action arrived)
     {
         Tween.Kill(scroll);

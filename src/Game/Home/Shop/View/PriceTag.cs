@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A price on a button or at the foot of a cell. It is grey if the player can't pay it.</summary>
+/// <summary>A price on a button. It is grey if the player can't pay it.</summary>
 public sealed class PriceTag : Component
 {
     const float IconShare = 1.1f, LeastSize = 48;
@@ -22,7 +22,6 @@ public sealed class PriceTag : Component
         return tag;
     }
 
-    /// <summary>0 is shown as free.</summary>
     public void Show(PriceCurrency paidIn, int amount)
     {
         (currency, price) = (paidIn, amount);
@@ -41,7 +40,7 @@ public sealed class PriceTag : Component
         Write(store.GetAmount(product) ?? "", store.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
-    /// <summary>Shows a price that is not paid with money, but with things such as tokens.</summary>
+    /// <summary>For a price in things, such as tokens.</summary>
     public void Show(Icon picture, int amount)
     {
         price = 0;

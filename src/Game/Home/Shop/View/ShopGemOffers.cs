@@ -1,11 +1,10 @@
 namespace Game;
 
-/// <summary>Sells gems for real money. The first purchase of each size gives twice as many gems.</summary>
+/// <summary>Sells gems for real money. The first purchase of each size gives double gems.</summary>
 public sealed class ShopGemOffers : ShopOffer
 {
     const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;
 
-    /// <summary>Says that the first purchase gives twice as many gems. Hidden when no size has this bonus any more.</summary>
     public Rect bonusInfoField = null!;
     public List<ShopOfferCell> cells = [];
 

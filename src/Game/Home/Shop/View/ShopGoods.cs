@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>Goods in the shop: their picture on a coloured ground, and their amount.</summary>
+/// <summary>Goods in the shop, with their picture and amount.</summary>
 public sealed class ShopGoods : Component
 {
-    /// <summary>A picture may be a little wider than its frame, but not touch its neighbours.</summary>
-    const float MostOfWidth = 1.1f;
+    const float MostWidthShare = 1.1f;
 
     const float SignsHeight = 60, AmountHeight = 92, AboveWords = 62, AboveFoot = 20;
 
@@ -15,7 +14,6 @@ public sealed class ShopGoods : Component
     public RaritySigns signs = null!;
     public Label amount = null!;
 
-    /// <summary>Says that the first purchase gives twice as much.</summary>
     public Rect doubled = null!;
 
     float pictureSize;
@@ -61,15 +59,13 @@ public sealed class ShopGoods : Component
             loot.type == LootType.AGENT_CARDS ? loot.rarity : null);
     }
 
-    /// <param name="count">0 to show the signs of the rarity in place of an amount</param>
-    /// <param name="rare">the rarity that colours the background; null to use the colours of <paramref name="look"/></param>
-    void Show(Icon icon, float size, int count, GoodsLook look, Rarity? rare)
+    void Show(Icon icon, float size, int count, GoodsLook look, Rarity? groundRarity)
     {
         (picture.Icon, pictureSize) = (icon, size);
         ground.Look = look;
-        ground.IsEnabled = rare == null;
-        rarity.IsEnabled = rare != null;
-        rarity.Rarity = rare ?? Rarity.COMMON;
+        ground.IsEnabled = groundRarity == null;
+        rarity.IsEnabled = groundRarity != null;
+        rarity.Rarity = groundRarity ?? Rarity.COMMON;
         signs.Object.Active = count == 0;
         amount.Object.Active = count > 0;
         doubled.Object.Active = false;
@@ -80,6 +76,6 @@ public sealed class ShopGoods : Component
     void FitPicture()
     {
         picture.Rect.Pin(Align.Bottom, 0, signs.Object.Active || amount.Object.Active ? AboveWords : AboveFoot);
-        picture.Rect.Size = new(MathF.Min(pictureSize, this.Rect.Width * MostOfWidth));
+        picture.Rect.Size = new(MathF.Min(pictureSize, this.Rect.Width * MostWidthShare));
     }
 }

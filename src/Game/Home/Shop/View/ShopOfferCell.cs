@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something for sale with its price. An offer that the player has taken stays visible, with a mark.</summary>
+/// <summary>An offer with its price, or with a tick if the player has taken it.</summary>
 public sealed class ShopOfferCell : Component
 {
     const float PriceHeight = 124, PriceGap = 16, PriceSize = 74, TickSize = 170, HaloWidth = 50;
@@ -47,7 +47,7 @@ public sealed class ShopOfferCell : Component
         cell.SetState(isPresent: false, isTaken: false);
     });
 
-    /// <param name="isPresent">whether the offer is a free gift, which glows</param>
+    /// <param name="isPresent">whether the offer is a free gift</param>
     public void SetState(bool isPresent, bool isTaken)
     {
         halo.Object.Active = isPresent && !isTaken;
@@ -64,7 +64,6 @@ public sealed class ShopOfferCell : Component
         Object.ScaleTo(1, ArriveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Draws attention to the offer after the shop has scrolled to it.</summary>
     public void Nod(float delay)
     {
         Tween.Kill(Object);

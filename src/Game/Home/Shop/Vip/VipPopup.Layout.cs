@@ -4,14 +4,11 @@ public sealed partial class VipPopup
 {
     const float WideCard = 1570, NarrowCard = 1290, LeastWideWindow = 1640, StageHeight = 1240, PersonHeight = 930, FootHeight = 420, Sides = 60;
 
-    /// <summary>Midnight blue, like the suit of the agent on this popup.</summary>
     public static readonly PackLook Midnight = new(Color.Hex("#0E1440"), Color.Hex("#4658C8"), Color.Hex("#9FB4FF"));
 
-    /// <summary>Shown to VIPs: how long the pass still lasts.</summary>
     public Rect activeBlock;
     public TimeLeft activeTimer;
 
-    /// <summary>Shown to players without a pass: two passes to buy.</summary>
     public Rect buttonBlock;
     public VipPass passShort;
     public VipPass passLong;
@@ -73,7 +70,6 @@ public sealed class VipPass : Component
     public Label days = null!;
     public Label price = null!;
 
-    /// <summary>The price from the second purchase on.</summary>
     public Label usualPrice = null!;
 
     public string Product { get; private set; } = "";
@@ -91,7 +87,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="usual">the product that is sold after the first purchase, at a higher price; null if the price stays the same</param>
+    /// <param name="usual">the product for later purchases, if it costs more</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;
