@@ -7,7 +7,6 @@ public sealed class LoadoutButton : Component
 
     const float NumberSize = 84, WordSize = 48;
 
-    /// <summary>How a locked loadout can be unlocked.</summary>
     public enum LoadoutUnlockType
     {
         None = 0,
@@ -20,12 +19,11 @@ public sealed class LoadoutButton : Component
     public Button button = null!;
     public Label title = null!;
 
-    /// <summary>Marks the loadout that the agent wears.</summary>
     public SceneObject tick = null!;
 
     public Image lockObject = null!;
 
-    /// <summary>A small lock beside the number of a loadout that can be unlocked.</summary>
+    /// <summary>For a loadout that the player can unlock.</summary>
     public Image smallLock = null!;
 
     MenuViewInventory owner = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Shows the agent wearing a piece of gear, the piece itself in the foreground, its rarity and its power.</summary>
+/// <summary>Shows a piece of gear, and the agent wearing it.</summary>
 public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
@@ -13,7 +13,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
 
     public Label title = null!;
 
-    /// <summary>Rarity and slot, such as "Epic gadget", and the name of the rarest bonus.</summary>
+    /// <summary>The rarity, the slot and the rarest bonus.</summary>
     public Label labelCategory = null!;
     public Image iconCategory = null!;
     public RaritySigns rarityStars = null!;
@@ -40,7 +40,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.gearFitRect = inside.Child();
         (block.gearFitRect.AnchorMin, block.gearFitRect.AnchorMax) = (new(0.5f, 0), Vector2.One);
         (block.gearFitRect.OffsetMin, block.gearFitRect.OffsetMax) = (new(-20, 70), new(-20, 40 - NamesHeight));
-        // An invisible area. Drags on it turn the piece of gear.
+        // Catches drags, which turn the piece of gear.
         block.gearFitRect.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         block.gearParent = block.gearFitRect.Child().Sized(BuiltSize, BuiltSize);
         var turning = block.gearFitRect.Object.Add<UIRotatingElement>();
@@ -91,7 +91,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // With a worn gadget, two equal drones would hover beside the agent.
+        // With a gadget, two equal drones would hover beside the agent.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a piece of gear: its look on the agent, its values and its bonuses.</summary>
+/// <summary>The card of a piece of gear.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuGearPopup : CardPopup
 {
@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first filling is slow. So the popup is filled while the menu loads, before the player opens it.</summary>
+    /// <summary>The first filling is slow, so it happens while the menu loads.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Says where the player gets one kind of goods, and what the goods are for.</summary>
+/// <summary>Says where goods come from, and what they are for.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
-    /// <summary>The keys of the texts that say where a kind of goods is found.</summary>
+    /// <summary>As keys of texts.</summary>
     public static IReadOnlyList<string> GetSources(LootType type) => type switch
     {
         LootType.CASH or LootType.GEMS or LootType.GEAR_FRAGMENTS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
@@ -40,7 +40,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>Does nothing for loot that needs no explanation, such as weapons.</summary>
+    /// <summary>Other loot needs no explanation.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)

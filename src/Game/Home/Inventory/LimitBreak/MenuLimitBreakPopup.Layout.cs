@@ -8,12 +8,10 @@ public sealed partial class MenuLimitBreakPopup
     public Label title;
     public RarityGround background;
 
-    /// <summary>Rays that turn behind the weapon. They turn faster while the paid parts fly into the weapon.</summary>
     public ConstantRotation rotatingBeams;
     public InterfaceAnimator arrowsAnimatorLeft;
     public InterfaceAnimator arrowsAnimatorRight;
 
-    /// <summary>Holds the weapon. The animation shakes this element.</summary>
     public Rect weaponParentForAnim;
     public WeaponStand weaponFitRect;
 
@@ -26,7 +24,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>Appears after the limit break. Shows the weapon's new row of stars, all still empty.</summary>
+    /// <summary>The weapon's new, empty stars, after the limit break.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

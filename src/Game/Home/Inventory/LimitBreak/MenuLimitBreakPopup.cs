@@ -1,16 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// Breaks the limit of a weapon that has won all its stars. The weapon becomes stronger, and can win stars again. The price is rare parts.
-/// </summary>
+/// <summary>Breaks the limit of a weapon that has won all its stars, so that it can win stars again. The price is weapon parts.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuLimitBreakPopup : CardPopup
 {
     const string Source = "weapon limitbreak";
     const float FirstPartAfter = 0.1f, PartsApart = 0.05f;
 
-    /// <summary>Upgrade levels for each step of the bar.</summary>
-    const int LevelsInStep = 10;
+    const int LevelsPerStep = 10;
 
     ItemWeapon weapon = null!;
     GameUtils.WeaponPart[]? requirements;
@@ -35,7 +32,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damageBefore)}";
         damageIncrease.Object.Active = true;
         bonuses.Show(weapon.bonuses ?? [], LimitBreakBonusElement.Template, static (cell, bonus) => cell.Setup(bonus));
-        ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsInStep - 1, weapon.UpgradeLevel() / LevelsInStep - 1);
+        ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsPerStep - 1, weapon.UpgradeLevel() / LevelsPerStep - 1);
     }
 
     public bool CanLimitBreak() => requirements != null && weapon.IsLimitBreakNext()
@@ -51,7 +48,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
 
-    /// <summary>The popup can't be closed while the animation of the limit break plays.</summary>
+    /// <summary>Not while the limit breaks.</summary>
     public override void OnCloseButton()
     {
         if (closeButton.Interactable) base.OnCloseButton();
@@ -71,7 +68,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         BreakLimit();
     }
 
-    /// <summary>Takes the parts and improves the weapon in one frame, so that both are saved together.</summary>
+    /// <summary>All in one frame, so that the price and the gain are saved together.</summary>
     void BreakLimit()
     {
         foreach (var part in requirements!)

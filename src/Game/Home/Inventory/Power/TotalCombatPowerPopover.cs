@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Appears whenever the total combat power has changed, counts to the new number, and goes away. While a popup is open it waits.</summary>
+/// <summary>Appears when the combat power has changed, and counts to the new number. It waits while a popup is open.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class TotalCombatPowerPopover : UIPopover
 {
@@ -8,14 +8,14 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     int shownCombatPower = -1, combatPower = -1;
 
-    /// <summary>The inventory page already shows the total power, so the popover shows only the change there.</summary>
+    /// <summary>There the page itself shows the total.</summary>
     bool IsOnKit => director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() is MenuViewInventory;
 
     protected override void OnSetup()
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // Destroyed is not called for a popover that was never active.
+        // Destroyed is only called for an object that was active.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
@@ -30,7 +30,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
-    /// <summary>Keeps the popover at the agent's feet.</summary>
+    /// <summary>Stays at the agent's feet.</summary>
     protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
 
     public override void Show(bool withAnimation)

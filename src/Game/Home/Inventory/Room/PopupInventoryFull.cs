@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>Tells the player that the bag is full. The player can go on with a full bag, unless the caller forbids it.</summary>
+/// <summary>Tells the player that the bag is full.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupInventoryFull : DialogPopup
 {
     const string Screen = "weapon_full";
 
-    /// <summary>The button that ignores the warning appears after this many seconds.</summary>
     const float IgnoreDelay = 1.5f, SpringSeconds = 0.5f;
 
     Action? onContinue;
@@ -14,8 +13,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="onContinue">called if the player goes on in spite of the warning; null if the player can't go on without room</param>
-    /// <returns>false in a scene without this popup</returns>
+    /// <param name="onContinue">null if the player can't go on with a full bag</param>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupInventoryFull>() is not { } popup) return false;

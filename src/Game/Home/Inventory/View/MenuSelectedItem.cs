@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The panel that opens over a tapped item. It shows the item larger and with buttons.</summary>
+/// <summary>Opens over a tapped item, and shows it larger and with buttons.</summary>
 public sealed partial class MenuSelectedItem : Component
 {
     const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f, HeaderHeight = 150;
@@ -48,7 +48,7 @@ public sealed partial class MenuSelectedItem : Component
             if (one != button) one.Object.Active = false;
     }
 
-    /// <summary>While the player chooses a slot, the panel waits at this place, small and without buttons.</summary>
+    /// <summary>The panel waits here while the player chooses a slot.</summary>
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
@@ -143,7 +143,6 @@ public sealed partial class MenuSelectedItem : Component
         lockedThisFrame = false;
     }
 
-    /// <summary>Moves the panel over its target, but keeps it on the screen.</summary>
     void FollowTarget()
     {
         if (!lockTarget.Exists()) return;

@@ -1,11 +1,11 @@
 namespace Game;
 
-// The buttons beside the loadouts, which open the agents, the workshop and the shredder.
+// The buttons that open the agents, the workshop and the shredder.
 public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
 
-    /// <summary>The shredder opens after this level of the first world, counted from 0.</summary>
+    /// <summary>A level of the first world, counted from 0.</summary>
     const int ShredderOpensAfter = 3;
 
     const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92, LockSize = 64;
@@ -15,7 +15,6 @@ public sealed partial class MenuViewInventory
     public Button workshopButton = null!;
     public Button scrapButton = null!;
 
-    /// <summary>Small locks on the doors that are still closed.</summary>
     public Image workshopLock = null!, scrapLock = null!;
 
     void AddDoors(Rect root)

@@ -10,8 +10,7 @@ public sealed partial class MenuViewInventory
     List<ItemWeapon>? previousWeapons;
     List<ItemGear>? previousGear;
 
-    /// <summary>A dragged or swapped weapon flies into its slot from this place.</summary>
-    readonly Dictionary<ItemWeapon, Vector3> flights = [];
+    readonly Dictionary<ItemWeapon, Vector3> flightStarts = [];
 
     ItemWeapon? weaponTryingToEquip;
 
@@ -45,10 +44,10 @@ public sealed partial class MenuViewInventory
         foreach (var cell in equipmentCells)
         {
             if (cell.data is not { } weapon) continue;
-            if (flights.TryGetValue(weapon, out var from)) cell.PlayEquipAnimation(from);
+            if (flightStarts.TryGetValue(weapon, out var from)) cell.PlayEquipAnimation(from);
             else if (previousWeapons?.Contains(weapon) == false) cell.PlayEquipAnimation(menuSelectedItem.preview.Center);
         }
-        flights.Clear();
+        flightStarts.Clear();
         previousWeapons = [.. slots.OfType<ItemWeapon>()];
     }
 
@@ -99,7 +98,7 @@ public sealed partial class MenuViewInventory
 
     public ItemWeapon? GetWeaponTryingToEquip() => weaponTryingToEquip;
 
-    /// <summary>While this mode is on, the bag is dark, the slots wiggle, and a tap on a slot puts the weapon there.</summary>
+    /// <summary>In this mode a tap on a slot puts the weapon there.</summary>
     public void SetEquipMode(bool on, ItemWeapon? weapon)
     {
         weaponTryingToEquip = on ? weapon : null;
@@ -132,7 +131,7 @@ public sealed partial class MenuViewInventory
     public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
     {
         if (FindSlotAt(place) is not { } slot) return false;
-        flights[weapon] = ToWorld(place);
+        flightStarts[weapon] = ToWorld(place);
         Equip(weapon, equipmentCells.IndexOf(slot));
         return true;
     }
@@ -144,18 +143,15 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>
-    /// A weapon that is dropped on another slot swaps with that slot's weapon. A weapon that is dropped on the bag returns there, unless it is the
-    /// last weapon.
-    /// </summary>
+    /// <summary>On another slot the weapons swap places. On the bag the weapon is put away.</summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
         var weapon = cell.data!;
         if (FindSlotAt(place) is { } target)
         {
             if (target == cell) return false;
-            flights[weapon] = ToWorld(place);
-            if (target.data != null) flights[target.data] = target.Object.Position;
+            flightStarts[weapon] = ToWorld(place);
+            if (target.data != null) flightStarts[target.data] = target.Object.Position;
             return Equipment.SwapWeaponSlots(equipmentCells.IndexOf(cell), equipmentCells.IndexOf(target), raise: true);
         }
         if (!inventoryDisplay.Rect.Contains(place)) return false;
@@ -175,7 +171,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>The areas of neighbouring slots overlap, so the nearest slot counts.</summary>
+    /// <summary>The slots' areas overlap, so the nearest slot counts.</summary>
     EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
         .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 

@@ -31,7 +31,7 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
-        // Fill the page while the menu is loading, so that the page opens fast at the first visit.
+        // The first filling is slow, so it happens while the menu loads.
         Refresh(withFlights: false);
     }
 
@@ -60,7 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>Lets the marks of new weapons disappear when the player leaves the page.</summary>
+    /// <summary>New weapons lose their marks when the player leaves the page.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
@@ -78,7 +78,7 @@ public sealed partial class MenuViewInventory : MenuView
         AnalyticsEvents.SendEvent_gear_equipped_status(Equipment.GetEquippedGear());
     }
 
-    // ---- Updates, which wait until no popup covers the page
+    // ---- Updates wait while a popup is open
 
     void RefreshOrDefer()
     {
@@ -91,12 +91,11 @@ public sealed partial class MenuViewInventory : MenuView
         if (count == 0 && isEntered && Object.ActiveInTree && refreshPending) Refresh(withFlights: false);
     }
 
-    /// <param name="withFlights">whether newly equipped items fly into their slots</param>
     void Refresh(bool withFlights)
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        // SetupEquipment must run first: it may equip a weapon from the bag.
+        // This comes first, because it may equip a weapon from the bag.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
     }
@@ -157,7 +156,7 @@ public sealed partial class MenuViewInventory : MenuView
 
     // ---- For the tutorial
 
-    /// <summary>The element that shows a weapon now: its slot, or its cell in the bag.</summary>
+    /// <summary>The weapon's slot, or its cell in the bag.</summary>
     public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsWeaponInActiveLoadout(weapon)
         ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
         : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;
