@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The loot of a run on the end screen. The player can also take what was left behind: for an ad, for gems, or free as a VIP.
-/// </summary>
+/// <summary>The loot of a run on the end screen. The player can also take what was left behind: for an ad, for gems, or free as a VIP.</summary>
 public sealed partial class RunLoot : Component
 {
     const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;

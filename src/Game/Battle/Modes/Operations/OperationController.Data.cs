@@ -7,16 +7,15 @@ public sealed partial class OperationController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The operation that the player chose last.</summary>
+        /// <summary>The player's latest choice.</summary>
         public OperationData lastOperationCopy;
 
-        /// <summary>The present operations, the easiest first.</summary>
+        /// <summary>The easiest first.</summary>
         public OperationData[]? activeOperations;
 
-        /// <summary>By the server's clock; 0 for never.</summary>
         public int lastResetTimestamp;
 
-        /// <summary>Stages that were used lately, the oldest first.</summary>
+        /// <summary>The oldest first.</summary>
         public List<int>? previousStages = [];
 
         public bool newOperations;
@@ -29,16 +28,14 @@ public sealed partial class OperationController
 
         public string? id;
 
-        /// <summary>In capitals.</summary>
         public string? title;
-
         public bool completed;
 
         public int enemyLevel;
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the prize of the wheel's first spin. Null until the victory, -1 if there is no prize.</summary>
+        /// <summary>The index of the wheel's first prize. Null until the victory, -1 for no prize.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -47,7 +44,7 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>The recommended combat power. The strongest enemy decides it, and long operations need more.</summary>
+        /// <summary>Combat power for the strongest enemy, and more for a long operation.</summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;
@@ -73,7 +70,6 @@ public sealed partial class OperationController
         public CurrencyData currencies;
         public Rarity gambleRarity;
 
-        /// <summary>Whether a wheel may have this reward.</summary>
         public static bool CanHold(LootElement reward) => reward.type switch
         {
             LootType.CASH or LootType.GEMS or LootType.RAID_TICKET or LootType.WEAPON_SCRAP or LootType.WEAPON_PARTS or LootType.AGENT_CARDS =>
@@ -94,7 +90,6 @@ public sealed partial class OperationController
             return list;
         }
 
-        /// <returns>false for a reward that no wheel may have</returns>
         public bool Add(LootElement reward)
         {
             if (!CanHold(reward))

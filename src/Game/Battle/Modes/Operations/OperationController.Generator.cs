@@ -1,6 +1,6 @@
 namespace Game;
 
-// Puts new operations together: stages that were not played lately, a place, a title and a wheel of prizes.
+// Generates operations, with stages that were not played lately.
 public sealed partial class OperationController
 {
     const int LeastEnemyLevel = 3, Seeds = 5000000, MostSteps = 10, HardestTier = 3;
@@ -53,9 +53,9 @@ public sealed partial class OperationController
         var available = GetAvailableStages();
         if (Enumerable.Range(1, HardestTier).Any(tier => available.Count(stage => stage.Tier == tier) < rules.stagesMax))
         {
-            ResetPlayedStages(rules.stagesMax);
+            ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // Stages that were available before are now in the list twice, and so twice as likely.
+            // Stages that were available before are now in the list twice, and so likelier.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
@@ -80,7 +80,7 @@ public sealed partial class OperationController
             .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
 
-    /// <summary>If no stage of this tier is left, takes a stage of a tier near it.</summary>
+    /// <summary>If none is left, takes a stage of another tier.</summary>
     static (int Tier, int Id) TakeStageOfTier(List<(int Tier, int Id)> available, int tier)
     {
         for (var step = 0; step <= MostSteps && available.Count > 0; step++)
@@ -96,18 +96,15 @@ public sealed partial class OperationController
         return (tier, balance.Value.operation.easyStages.RandomElement());
     }
 
-    /// <summary>Forgets the stages that were used longest ago, so that they can be chosen again.</summary>
-    /// <param name="count">how many stages to forget in each tier</param>
-    static void ResetPlayedStages(int count)
+    static void ForgetOldestStages(int countOfEachTier)
     {
         var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
         foreach (var tier in (int[][])[config.easyStages, config.mediumStages, config.hardStages])
-            foreach (var id in used.Where(tier.Contains).Take(count).ToList()) used.Remove(id);
+            foreach (var id in used.Where(tier.Contains).Take(countOfEachTier).ToList()) used.Remove(id);
     }
 
     // ---- Titles
 
-    /// <summary>Two words that were not in a title lately, in capitals.</summary>
     static string GenerateTitle(OperationDifficulty difficulty, WorldType world)
     {
         var names = balance.Value.operation.names;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The lowest enemy level at which each kind of miniboss, and each trait of minibosses, may come in raids and towers.</summary>
+/// <summary>The enemy levels from which the kinds and traits of minibosses come in raids and towers.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {
@@ -9,7 +9,7 @@ public sealed class MinibossLevels
 
     static MinibossLevels Loaded => ContentLibrary.Game.One<MinibossLevels>();
 
-    /// <summary>Always in the same order, so that a seed always draws the same kind.</summary>
+    /// <summary>The order is fixed, so that a seed always draws the same kind.</summary>
     public static List<EnemyType> GetKinds(int enemyLevel) => UpTo(enemyLevel, Loaded.kinds);
 
     public static List<AffixType> GetTraits(int enemyLevel) => UpTo(enemyLevel, Loaded.traits);

@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>The settings of raids, from the remote configuration. If they are faulty, the game uses its own settings.</summary>
+    /// <summary>The settings of raids. The game's own replace faulty remote ones.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
@@ -24,10 +24,10 @@ public sealed partial class RaidController
 
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>How many stages a run has: [3, 5] means three or four, [3, 3] means three.</summary>
+        /// <summary>[3, 5] means three or four stages, [3, 3] means three.</summary>
         public int[] numStages = [];
 
-        /// <summary>Stages with room for a miniboss. They are read from a separate field of the configuration.</summary>
+        /// <summary>From a separate field of the configuration.</summary>
         [JsonIgnore]
         public int[] minibossStages = [];
 
@@ -65,16 +65,15 @@ public sealed partial class RaidController
         {
             public RaidDifficultyType type;
 
-            /// <summary>The position among the difficulties of this type, from 0.</summary>
+            /// <summary>Among the difficulties of this type.</summary>
             [JsonIgnore]
             public int index;
 
-            /// <summary>The level of the first enemies and the level of the last enemies.</summary>
+            /// <summary>For the first and the last enemies.</summary>
             public int[] enemyLevel;
 
             public readonly int MaxLevel => enemyLevel[1];
 
-            /// <summary>The combat power of an elite ShieldBully at the highest level of this difficulty.</summary>
             public readonly int GetRecommendedCP() => EnemyStats.GetCombatPower(EnemyType.ShieldBully, MaxLevel, offset: 1);
 
             public readonly string GetTitle() => LocalizedUIText.GetString($"{type}_n".ToLowerInvariant(), index + 1);

@@ -12,12 +12,12 @@ public sealed partial class RaidController
         /// <summary>The latest run, even if it is over.</summary>
         public Instance? instance;
 
-        /// <summary>Stages that were played lately, the oldest first.</summary>
+        /// <summary>The oldest first.</summary>
         public List<int>? recentStages = [];
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>Whether the player has chosen a difficulty. Until then the game chooses the difficulty.</summary>
+        /// <summary>Until then, the game chooses the difficulty.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 
@@ -27,10 +27,10 @@ public sealed partial class RaidController
         public int playedDifficultyIndex;
         public WorldType worldType = WorldType.CITY;
 
-        /// <summary>Whether a ticket was paid for better chests.</summary>
+        /// <summary>A ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>Whether a miniboss may appear in the raid's final stage.</summary>
+        /// <summary>A miniboss may come in the last stage.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

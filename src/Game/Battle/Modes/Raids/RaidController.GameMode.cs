@@ -8,7 +8,7 @@ public sealed partial class RaidController
     {
         get
         {
-            // The run is missing if the save was damaged.
+            // Missing after damage to the save.
             if (GetData().instance == null) GenerateInstance(boosted: false);
             return GetData().instance!;
         }
@@ -20,7 +20,7 @@ public sealed partial class RaidController
         return HaveMinibossConfig() ? Run.minibossConfig : null;
     }
 
-    /// <summary>A miniboss only comes if the agent is in good health.</summary>
+    /// <summary>Only if the agent is in good health.</summary>
     public bool ShouldStageHaveMiniboss() => Level.IsLastStage() && Run.bossChanceSuccessful
         && SceneReferences.Player is { } player && player.health / player.maxHealth >= Corvane.gameConfig.raid_boss_player_min_health;
 
@@ -41,7 +41,7 @@ public sealed partial class RaidController
 
     public int GenerateNewStageId(int stageIndex)
     {
-        // Minibosses need special stages, so the game decides here whether a miniboss comes.
+        // Decided here, because minibosses need special stages.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);
@@ -82,7 +82,7 @@ public sealed partial class RaidController
 
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
-    /// <summary>The name of a difficulty in reports.</summary>
+    /// <summary>For reports.</summary>
     public static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
 
     static int GetLevelBetween(int[] levels, float share) => (int)MathF.Round(float.Lerp(levels[0], levels[1], Math.Clamp(share, 0, 1)));

@@ -6,10 +6,10 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>The bonus on cash in raids: 1 doubles the cash.</summary>
+    /// <summary>1 doubles the cash.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>The bonus on the chance of a weapon drop in raids: 1 doubles the chance.</summary>
+    /// <summary>1 doubles the chance of a weapon.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>
@@ -22,7 +22,7 @@ public sealed partial class RaidController
         ? [(ChestQuality.GREEN, 75), (ChestQuality.RED, 20), (ChestQuality.PURPLE, 5)]
         : [(ChestQuality.SILVER, 60), (ChestQuality.GREEN, 30), (ChestQuality.RED, 10)];
 
-    /// <summary>Begins a raid, and rolls its loot without a fight.</summary>
+    /// <summary>Draws the loot of a new raid without a fight.</summary>
     public static DropController.DropsCollection GetAutoClearLootForSelectedDifficulty(bool boosted)
     {
         LootGenerator.SetWeaponDropsAllowed(true);

@@ -13,8 +13,7 @@ public sealed partial class RaidController
         SaveData();
     }
 
-    /// <param name="enemyLevel">the higher this level, the more traits the miniboss has</param>
-    /// <param name="seed">the same seed always brings the same miniboss; 0 leaves the choice to chance</param>
+    /// <param name="seed">0 for a random miniboss</param>
     public static MinibossConfig GenerateMinibossConfigForLevel(int enemyLevel, uint seed)
     {
         var random = seed == 0 ? null : new MersenneTwister(seed);
@@ -24,11 +23,11 @@ public sealed partial class RaidController
         for (var i = 0; i < affixes.Length; i++)
         {
             pool.Remove(affixes[i] = Draw(pool));
-            // DecayAura hurts an agent near the miniboss. Together with Lifesteal or Teleporter it would be too hard.
+            // DecayAura hurts an agent near the miniboss. With Lifesteal or Teleporter it would be too hard.
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }
-        // Melee enemies run after the agent, so the agent could not escape from their DecayAura.
+        // The agent could not escape from the DecayAura of a melee enemy.
         if (affixes.Contains(AffixType.DecayAura))
             kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()

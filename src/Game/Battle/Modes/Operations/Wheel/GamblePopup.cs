@@ -2,7 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>A wheel of prizes on a card. The player can't close the card without a prize.</summary>
+/// <summary>A wheel of prizes. The player can't close the popup without a prize.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GamblePopup : DialogPopup
 {
@@ -17,7 +17,7 @@ public sealed class GamblePopup : DialogPopup
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
-        // The player can click anywhere to speed up the wheel. A click that comes too late must not close the card.
+        // A click anywhere speeds up the wheel. It must never close the card.
         popup.background.Object.Get<ClickBeside>()!.Remove();
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
@@ -43,8 +43,8 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="onWon">called when the first spin begins; the player already owns the prize then</param>
-    /// <param name="onClose">called when the popup closes, or immediately if it can't open</param>
+    /// <param name="onWon">called when the first spin begins</param>
+    /// <param name="onClose">also called if the popup can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The rim of a wheel, with lamps all round.</summary>
+/// <summary>The rim of a wheel, with lamps.</summary>
 public sealed class LampRim : Graphic
 {
     public enum Course
@@ -31,7 +31,7 @@ public sealed class LampRim : Graphic
         for (var i = 0; i < count; i++)
         {
             var at = Along(i, across, down) * way;
-            // A lamp in a corner is moved inwards, because the corners of the rim are round.
+            // The corners are round, so their lamps move inwards.
             if (MathF.Abs(at.X) > way.X / 2 - 1 && MathF.Abs(at.Y) > way.Y / 2 - 1) at *= (way - new Vector2(Corner * 0.5f)) / way;
             if (IsLit(i)) painter.Glow(at, LampSize * 3.2f, Tone(lit.WithAlpha(0.75f)));
             painter.Box(at, new(LampSize * 2), Tone(IsLit(i) ? lit : dark), Tone(IsLit(i) ? lit : dark), LampSize);
@@ -47,7 +47,7 @@ public sealed class LampRim : Graphic
 
     static int Count(float times) => (int)(Time.RealNow * times);
 
-    /// <summary>Lamps are counted clockwise from the upper left corner. Both coordinates are from -0.5 to 0.5.</summary>
+    /// <summary>Clockwise from the upper left corner. Coordinates are from -0.5 to 0.5.</summary>
     static Vector2 Along(int lamp, int across, int down)
     {
         if (lamp < across) return new((float)lamp / across - 0.5f, 0.5f);

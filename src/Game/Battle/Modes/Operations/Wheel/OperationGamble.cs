@@ -2,10 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>
-/// A wheel of fortune, unrolled: a pointer runs along a row of prizes and stops at the prize that was drawn. The player gets the prize before
-/// anything moves.
-/// </summary>
+/// <summary>A wheel of fortune, unrolled: a pointer runs along a row of prizes, and stops at the prize that the player already owns.</summary>
 public sealed partial class OperationGamble : Component
 {
     const int Rounds = 6;
@@ -20,7 +17,6 @@ public sealed partial class OperationGamble : Component
 
     GambleReward? given;
 
-    /// <summary>The index of the cell at which the pointer stood last.</summary>
     int arrowIndex = -1;
 
     Tween idleTween, arrowJumpTween, spin;
@@ -30,7 +26,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">null hides the wheel</param>
-    /// <param name="alreadyGiven">the prize of the first spin, if the player owns it already</param>
+    /// <param name="alreadyGiven">the first spin's prize, if the player already owns it</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
         Object.Active = prizes != null;
@@ -93,8 +89,7 @@ public sealed partial class OperationGamble : Component
 
     // ---- A spin
 
-    /// <summary>Gives the player a prize first, and then shows the spin that ends at this prize.</summary>
-    /// <param name="done">called when the wheel has shown the prize, or immediately if no prize is left</param>
+    /// <param name="done">also called if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
         var prize = given ?? OperationController.DrawPrize(remainingRewards);
@@ -134,7 +129,7 @@ public sealed partial class OperationGamble : Component
         if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
     }
 
-    /// <summary>The cells that the pointer passes: some rounds over all remaining prizes, then on to the drawn one.</summary>
+    /// <summary>Some rounds over the remaining prizes, and then to the drawn one.</summary>
     List<int> FindWay(int stop)
     {
         var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();

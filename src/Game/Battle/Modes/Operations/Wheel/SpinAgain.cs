@@ -14,19 +14,19 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets Enter press <see cref="buttonNoThanks"/>, except when the next spin is free.</summary>
+    /// <summary>Off while the next spin is free.</summary>
     public GoKey enoughKey = null!;
 
-    /// <summary>For analytics: the screen that offers the spin, and what the gems are paid for.</summary>
+    /// <summary>For analytics.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>True where the player can't go to the shop. A popup sells missing gems instead.</summary>
+    /// <summary>True where the player can't go to the shop.</summary>
     public bool staysHere;
 
     string placement = "";
     int price;
 
-    /// <summary>Raised when the player gets another spin.</summary>
+    /// <summary>The player gets another spin.</summary>
     public event Action? OnAgain;
     public event Action? OnEnough;
 
@@ -53,7 +53,6 @@ public sealed class SpinAgain : Component
         }
     });
 
-    /// <param name="placement">the placement of the ad</param>
     /// <param name="price">in gems</param>
     public static SpinAgain AddTo(Rect root, string placement, int price)
     {
