@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A screen about the agent on the podium, such as its training. It covers everything except the agent's name and level.</summary>
+/// <summary>A screen for the agent on the podium, such as its training. It covers most of the agents' panel.</summary>
 public abstract class AgentPanelCover : Component
 {
     const float SlideSeconds = 0.65f;
@@ -12,7 +12,7 @@ public abstract class AgentPanelCover : Component
 
     public bool IsShown => Object.Active;
 
-    /// <summary>The panel calls this for each agent that it shows, even while the cover is hidden.</summary>
+    /// <summary>Also called while the cover is hidden.</summary>
     public abstract void Setup(Agent agent);
 
     public virtual void Show()

@@ -4,7 +4,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>Celebrates a new level within a bracket. A bracket is a group of levels with the same colour.</summary>
+    /// <summary>For a new level in the same bracket. A bracket is a group of levels with one colour.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlow();
@@ -13,7 +13,6 @@ public sealed partial class MenuAgentPanel
         SwellLevel();
     }
 
-    /// <summary>Celebrates a new level that begins the next bracket.</summary>
     public void OnAgentRankUp(int newBracket)
     {
         AgentRarityElements.GetRankUpEffectForRarity((Rarity)newBracket).Create(Preview.Object);
@@ -44,7 +43,7 @@ public sealed partial class MenuAgentPanel
         Preview.GetAnimator()!.SetTrigger(move);
     }
 
-    /// <summary>Hides the lights around the agent for a moment.</summary>
+    /// <summary>Only for a moment.</summary>
     void HideGlow()
     {
         if (Preview.glowParent is not { } glow) return;

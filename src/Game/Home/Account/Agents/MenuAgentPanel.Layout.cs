@@ -13,7 +13,6 @@ public sealed partial class MenuAgentPanel
     public Label labelLevel;
     public Label labelCombatPower;
 
-    /// <summary>Hidden while an <see cref="AgentPanelCover"/> is shown.</summary>
     public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
     public RollingNumber labelHP;
@@ -24,7 +23,7 @@ public sealed partial class MenuAgentPanel
     public Label labelBonus;
     public Label labelWeapons;
 
-    /// <summary>The list and its buttons. They slide away while the agent's upgrades or skins are shown.</summary>
+    /// <summary>The list and its buttons.</summary>
     public Rect lowerPart;
     public Rect agentList;
     public ScrollRectStepped agentScroll;
@@ -34,22 +33,22 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Lets the Enter key press the upgrade button while the select button is hidden.</summary>
+    /// <summary>Only on while the select button is hidden.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;
 
-    // Only shown for agents that are not hired yet
+    // For agents that are not hired yet.
     public Rect dataLockedBlock;
     public Image shardUnlockIcon;
     public Label shardUnlockLabel;
     public Button shardUnlockButton;
 
-    /// <summary>Shown while the player has too few shards to hire the agent.</summary>
+    /// <summary>For a player with too few shards.</summary>
     public Button getNowButton;
     public Label labelGetNowPrice;
 
-    /// <summary>Hires an agent that can only be bought for gems.</summary>
+    /// <summary>For an agent that is only sold for gems.</summary>
     public Button buyButton;
     public Label labelBuyPriceGems;
 
@@ -58,7 +57,6 @@ public sealed partial class MenuAgentPanel
     public AgentPanelUpgradeCover upgradeCover;
     public AgentPanelSkinsCover skinsCover;
 
-    /// <summary>Blocks all taps for a moment when the agent reaches the next bracket of levels.</summary>
     public Rect inputBlocker;
 
     public static readonly Template<MenuAgentPanel> Template = Recipe.Of<MenuAgentPanel>((panel, root) =>
@@ -95,7 +93,7 @@ public sealed partial class MenuAgentPanel
 
     void AddPages(Rect opening)
     {
-        // The mask leaves room for marks that stick out of the agents' cells, such as "On duty".
+        // Leaves room for marks at the edges of cells, such as "On duty".
         opening.Stretch(ListInset - MarksBeside, ListInset - MarksBeside, -MarksAbove, ListInset);
         agentMask = opening.Object.Add<Mask>();
         var view = opening.Child().Stretch(MarksBeside, MarksBeside, ListTopInset + MarksAbove);

@@ -15,7 +15,7 @@ public sealed partial class MenuAgentPanel
             page.owner = this;
             page.Setup(agents);
         });
-        // A single page doesn't scroll, so it needs no mask. The mask would cut off marks at the edges.
+        // A single page does not scroll, so it needs no mask.
         agentMask.IsEnabled = agentScroll.manualScrollEnabled = agentDots.Object.Active = pages.Count > 1;
         agentDots.SetupPages();
         RefreshMarks(animated: false);
@@ -44,13 +44,13 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>While a friend is on the podium, VANGUARD stands in the friend's usual place.</summary>
+    /// <summary>VANGUARD stands in the place of the friend on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
         if (Cells.FirstOrDefault(cell => cell.agent.agentId == id) is { } cell) OnAgentCellClicked(cell);
     }
 
-    /// <summary>Called for a tap on the agent that is already shown.</summary>
+    /// <summary>A tap on the agent that is already shown.</summary>
     public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
 }

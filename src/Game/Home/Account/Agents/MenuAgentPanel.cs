@@ -13,8 +13,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
     Agent shownAgent = null!;
     AgentId countedAgent = AgentId.UNSET;
 
-    /// <summary>The weapons that were put away when the player last chose an agent with fewer slots.</summary>
-    List<ItemWeapon?> putDown = [];
+    List<ItemWeapon?> putAway = [];
 
     static ItemController Items => ItemController.Instance!;
 
@@ -169,19 +168,18 @@ public sealed partial class MenuAgentPanel : DoorPanel
     {
         if (!IsOwned || IsOnDuty) return;
         var chip = Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.selectedMark.Object.Position;
-        var (places, carried) = (Equipment.GetWeaponSlotCount(), Equipment.GetWeapons());
+        var (slots, carried) = (Equipment.GetWeaponSlotCount(), Equipment.GetWeapons());
         Equipment.SetActiveAgent(shownAgent, raise: true);
-        if (Equipment.GetWeaponSlotCount() < places) putDown = [.. carried.Skip(Equipment.GetWeaponSlotCount())];
-        else FillNewPlaces(Equipment.GetWeaponSlotCount() - places);
+        if (Equipment.GetWeaponSlotCount() < slots) putAway = [.. carried.Skip(Equipment.GetWeaponSlotCount())];
+        else FillNewSlots(Equipment.GetWeaponSlotCount() - slots);
         if (chip is { } from) Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.TakeMarkFrom(from);
         Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Sounds.agentSelectApply?.Play(1);
     }
 
-    /// <summary>Fills new slots with the weapons that were put away, then with the best weapons in the bag.</summary>
-    void FillNewPlaces(int count)
+    void FillNewSlots(int count)
     {
-        var spare = Inventory.GetWeapons().OrderByDescending(putDown.Contains).ThenByDescending(static weapon => weapon.GetCombatPower()).ToList();
+        var spare = Inventory.GetWeapons().OrderByDescending(putAway.Contains).ThenByDescending(static weapon => weapon.GetCombatPower()).ToList();
         for (; count > 0 && Equipment.GetEmptyWeaponSlotCount() > 0; count--)
             if (spare.Find(static weapon => !Equipment.IsWeaponSameIDEquipped(weapon.weaponID)) is { } best)
                 Equipment.EquipWeapon(best, Equipment.GetFirstEmptyWeaponSlot(), raise: true);
@@ -199,9 +197,9 @@ public sealed partial class MenuAgentPanel : DoorPanel
         skinsCover.Show();
     }
 
-    // ---- Called by the covers: the screens for training and outfits
+    // ---- Called by the covers
 
-    /// <summary>Hides everything except the agent's name and level while a cover is shown.</summary>
+    /// <summary>Only the agent's name and level stay beside a cover.</summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();

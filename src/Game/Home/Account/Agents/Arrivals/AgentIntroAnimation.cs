@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>Shows a new agent: the roof gets dark, the agent falls onto the podium, and the other agents celebrate.</summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>The feet's distance from the canvas's top, and the agent's height, as shares of the canvas's height.</summary>
-    const float Feet = 0.655f, Height = 0.4f;
+    /// <summary>As shares of the canvas's height.</summary>
+    const float FeetTop = 0.655f, AgentHeight = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
     const float WordSeconds = 0.5f, WordsApart = 0.35f;
@@ -44,7 +44,7 @@ public sealed class AgentIntroAnimation : Component
         sentenceLabel.Text = LocalizedUIText.GetString(data.greetingKey);
         guestBefore = Podium?.Guest;
         Podium?.Invite(newcomer);
-        SceneReferences.PortraitView?.ShowForNow(Feet, Height);
+        SceneReferences.PortraitView?.ShowForNow(FeetTop, AgentHeight);
         confetti.IsEnabled = false;
         foreach (var word in Words) word.Object.LocalScale = animated ? default : Vector3.One;
         if (animated) LetFall();
@@ -61,7 +61,7 @@ public sealed class AgentIntroAnimation : Component
         if (agent == null) return;
         agent = null;
         Tween.Kill([this, .. Words.Select(static word => word.Object)]);
-        Light(1);
+        LightRoof(1);
         SceneReferences.RoofFriends?.Celebrate(false);
         SceneReferences.PortraitView?.ShowAsBefore();
         if (Podium is not { } podium) return;
@@ -72,7 +72,7 @@ public sealed class AgentIntroAnimation : Component
 
     void LetFall()
     {
-        Tween.Value(owner: this, 1f, 0, DarkSeconds, Light).With(Ease.OutQuad).RealTime();
+        Tween.Value(owner: this, 1f, 0, DarkSeconds, LightRoof).With(Ease.OutQuad).RealTime();
         if (Podium?.preview.previewParent is { } body)
         {
             body.LocalPosition = new(0, FallsFrom, 0);
@@ -83,7 +83,7 @@ public sealed class AgentIntroAnimation : Component
 
     void Land()
     {
-        Tween.Value(owner: this, 0f, 1, LightSeconds, Light).RealTime();
+        Tween.Value(owner: this, 0f, 1, LightSeconds, LightRoof).RealTime();
         confetti.IsEnabled = true;
         SceneReferences.RoofFriends?.Celebrate(true);
         if (Podium?.preview is { } preview)
@@ -94,6 +94,5 @@ public sealed class AgentIntroAnimation : Component
         for (var i = 0; i < Words.Length; i++) Words[i].ScaleTo(1, WordSeconds).After(i * WordsApart).With(Theme.Spring).RealTime();
     }
 
-    /// <summary>Sets the light of the whole roof. The podium has a light of its own.</summary>
-    static void Light(float share) => Atmosphere.Current = OfficeRoof.LitBy(share);
+    static void LightRoof(float share) => Atmosphere.Current = OfficeRoof.LitBy(share);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells an agent for gems when the player lacks shards. The agent starts at level <see cref="InstantLevel"/>.</summary>
+/// <summary>Sells an agent for gems when the player lacks shards.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class BuyAgentNowPopup : DialogPopup
 {
@@ -12,7 +12,6 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="hired">called with the new agent after the purchase</param>
     public static void Open(AgentId agentId, Action<AgentId>? hired = null)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<BuyAgentNowPopup>() is not { } popup) return;
@@ -45,7 +44,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
     }
 
-    /// <summary>Everything happens in one frame, so that the payment and the agent are saved together.</summary>
+    /// <summary>Stays in one frame, so that payment and agent are saved together.</summary>
     public void OnBuyButton()
     {
         if (Inventory.HasAgent(agentId) || gemPrice == 0 || !GemPayment.TryPay(buyButton, gemPrice, $"agent_purchase_shards:{agentId}")) return;

@@ -1,15 +1,12 @@
 namespace Game;
 
-/// <summary>The outfits of the agent on the podium. The player buys outfits here, and chooses one to wear.</summary>
+/// <summary>The outfits of the agent on the podium: the player buys them, and chooses one to wear.</summary>
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";
     const float SpringSeconds = 0.5f;
 
-    /// <summary>The player's agent. Trying on an outfit does not change it.</summary>
     Agent agent = null!;
-
-    /// <summary>The outfit that the agent tries on.</summary>
     SkinData? tried;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -70,7 +67,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     public void OnUnlockRealMoneyButton()
     {
         if (!MayBuy(SkinUnlockType.REAL_MONEY)) return;
-        // When the store answers, the player may be looking at another agent or outfit.
+        // The player may look at something else before the store answers.
         var (buyer, skin) = (agent, tried!);
         Purchaser.BuyProduct(skin.purchaseId, bought =>
         {

@@ -1,21 +1,21 @@
 namespace Game;
 
-/// <summary>An outfit, worn by a posing agent. The first tap lets the agent on the podium try the outfit on, the second tap selects it.</summary>
+/// <summary>An outfit, worn by a posing agent. The first tap tries it on, the second one selects it.</summary>
 public sealed class AgentSkinCell : Component
 {
     public const float Height = 346;
 
-    // The figure is seen down to the knees.
+    // Shows the figure down to the knees.
     const float FigureHeight = 410, FigureFeet = -112;
     const float FootHeight = 120, PriceIcon = 64, Rim = 7;
 
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
 
-    /// <summary>The frame of the outfit that is tried on.</summary>
+    /// <summary>Marks the outfit that is tried on.</summary>
     public FrameFace activeOverlay = null!;
 
-    /// <summary>Marks the outfit that is worn.</summary>
+    /// <summary>Marks the worn outfit.</summary>
     public Rect selectedOverlays = null!;
 
     public Rect lockedOverlay = null!;
@@ -50,7 +50,7 @@ public sealed class AgentSkinCell : Component
         (owner, Skin) = (cover, skin);
         background.Rarity = skin.rarity;
         preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: false);
-        // Small and tall agents are scaled to the same height.
+        // Gives all agents the same height.
         preview.Object.Parent!.LocalScale = new(1 / preview.Object.GetInChildren<Figure>()!.Body!.Measures.Size);
         preview.SetupPosing(ContentLibrary.Game.Get<AnimatorController>("Posing")!, skin);
         priceIcon.Icon = skin.unlockType switch

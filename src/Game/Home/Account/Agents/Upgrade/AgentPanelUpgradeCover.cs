@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The training of the agent on the podium: the player buys levels, and picks the enhancements that the agent learns.</summary>
+/// <summary>The training of the agent on the podium: the player buys levels, and picks enhancements.</summary>
 public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 {
     const string Source = "agent upgrade";
@@ -8,7 +8,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
-    /// <summary>A purchase changes several values, so the cover refreshes once, at the end of the frame.</summary>
+    /// <summary>Several changes in a frame fill the cover only once.</summary>
     bool isStale;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
@@ -36,10 +36,10 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>Takes the price and raises the level in one frame, so that both are saved together.</summary>
+    /// <summary>Stays in one frame, so that price and level are saved together.</summary>
     public void OnUpgradeButton()
     {
-        // A second tap may come in the frame in which the last level was reached.
+        // A second tap may come in the same frame.
         if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())

@@ -5,14 +5,14 @@ public sealed class EnhancementCell : Component
 {
     public enum State
     {
-        /// <summary>The agent has reached the tier, and nothing in it is picked yet.</summary>
+        /// <summary>Nothing in the tier is picked yet.</summary>
         AVAILABLE = 0,
         SELECTED = 1,
 
-        /// <summary>The agent has not reached the tier.</summary>
+        /// <summary>The agent's level is too low.</summary>
         LOCKED = 2,
 
-        /// <summary>Another enhancement of the tier is chosen. The player can change the choice at any time.</summary>
+        /// <summary>Another enhancement of the tier is picked. The player can still change that.</summary>
         BLOCKED = 3,
     }
 

@@ -1,9 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The background of an enhancement. It is gold if nothing in the tier is picked yet, cyan if this enhancement is picked,
-/// blue if another one in the tier is picked, and dark while the tier is locked.
-/// The background of an ultimate is round. If an enhancement helps all agents, its background has a second frame.
+/// The background of an enhancement, in the colour of its state. Ultimates are round. Enhancements for all agents have a second frame.
 /// </summary>
 public sealed class EnhancementGround : CellGround
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lines that join the chosen enhancements of neighbouring columns.</summary>
+/// <summary>Lines that join the picked enhancements of neighbouring columns.</summary>
 public sealed class EnhancementLines : Graphic
 {
     const float Width = 14, OutlineWidth = 6, GrowSeconds = 0.45f;
@@ -13,7 +13,7 @@ public sealed class EnhancementLines : Graphic
 
     public EnhancementLines() => TakesPointer = false;
 
-    /// <param name="picked">the picked cell of each column, null where nothing is picked</param>
+    /// <param name="picked">the picked cell of each column</param>
     public void Connect(IReadOnlyList<Rect?> picked, bool animated)
     {
         List<Way> connected = [];
@@ -37,7 +37,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>Draws a horizontal line with a vertical step in the middle.</summary>
+    /// <summary>With a vertical step in the middle.</summary>
     void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
         var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));
@@ -53,7 +53,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>The place of a cell, measured from the middle of this rect.</summary>
+    /// <summary>From the middle of this rect.</summary>
     Vector2 PlaceOf(Rect cell)
     {
         var place = Object.InverseTransformPoint(cell.Center);
