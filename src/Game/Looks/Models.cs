@@ -16,7 +16,7 @@ public static class Models
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);
-            // The figure changes its own scale to breathe, so its parent sets the size.
+            // The figure sets its own scale, so its parent has the size.
             var place = new SceneObject("Place")
             {
                 Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),

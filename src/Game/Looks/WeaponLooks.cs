@@ -2,10 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// The models of weapons. The rarer a weapon of the player is, the more decoration it has: first a painted grip, then also a stripe,
-/// a glowing seam, a charm on a string, and at last a shell of silver or gold.
-/// </summary>
+/// <summary>The models of weapons. The rarer a weapon of the player is, the more decoration it has.</summary>
 public static class WeaponLooks
 {
     static readonly ConcurrentDictionary<(string, Rarity, float), Model> dressed = new();
@@ -15,7 +12,7 @@ public static class WeaponLooks
             ? GameModels.Get(look, detail)
             : dressed.GetOrAdd((look, rarity, detail), static key => GameModels.All.Build(key.Item1, key.Item3, Dress(key.Item2)));
 
-    /// <summary>The weapon to hang on a figure's hand. Shots start at the child "Muzzle".</summary>
+    /// <summary>Shots start at the child "Muzzle".</summary>
     public static SceneObject Build(string look, Rarity rarity = Rarity.COMMON, float detail = 1)
     {
         var model = Get(look, rarity, detail);

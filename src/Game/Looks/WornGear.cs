@@ -1,29 +1,25 @@
 namespace Game;
 
-/// <summary>Gear on a body: on the head, the trunk or the left wrist. A drone hovers beside the head.</summary>
+/// <summary>Puts gear on figures. A drone hovers beside the head.</summary>
 public static class WornGear
 {
-    /// <summary>
-    /// Factors on the size of models: hats fit over hair, clothes over the outfit, and wrist gear is modelled larger than it is worn.
-    /// </summary>
+    /// <summary>Factors on the models' size.</summary>
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
-    /// <summary>Where a drone hovers outside fights.</summary>
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
 
-    /// <summary>Hats and clothes of the kit are not drawn over an outfit that the player has chosen.</summary>
+    /// <summary>Hats and clothes are not shown over an outfit that the player has chosen.</summary>
     public static bool IsSeen(GearData gear, Agent wearer) =>
         gear.category is not (GearCategory.HEAD or GearCategory.BODY) || wearer.GetSkinData() == wearer.GetData()?.GetDefaultSkin();
 
-    /// <summary>The pieces of the active agent's gear that are visible.</summary>
+    /// <summary>The active agent's visible gear.</summary>
     public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
         ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
 
-    /// <summary>Puts the active agent's gear on a figure that stands near the camera.</summary>
+    /// <summary>Only for figures near the camera.</summary>
     public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
         ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
 
-    /// <param name="detail">1 in the battle; more for a figure near the camera</param>
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
         var (parent, size) = gear.category switch
@@ -35,7 +31,7 @@ public static class WornGear
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale) = (parent, new(size));
-        // The sleeves would not follow the figure's arms.
+        // Sleeves would not follow the arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the active agent with outfit, gear and weapon, and updates them after every change. Used on the podium of the menu and after a victory.
-/// </summary>
+/// <summary>Shows the active agent, or an invited one, with outfit, gear and weapon.</summary>
 public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;

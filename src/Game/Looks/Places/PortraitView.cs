@@ -5,20 +5,18 @@ public sealed class PortraitView : Component
 {
     const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
 
-    /// <summary>Where the agent's feet are in the scene.</summary>
     public Vector3 agent;
 
-    /// <summary>Where the agent's feet are on the canvas: 0 is its top edge, 1 its bottom edge.</summary>
+    /// <summary>The feet's place on the canvas, from 0 at the top to 1 at the bottom.</summary>
     public float feet;
 
-    /// <summary>How much of the canvas's height the agent fills.</summary>
+    /// <summary>The agent's share of the canvas's height.</summary>
     public float height;
 
-    /// <summary>How far right of the middle the agent stands, as a share of the window's width.</summary>
+    /// <summary>Moves the agent right by this share of the window's width.</summary>
     public float side;
 
-    /// <summary>The <see cref="feet"/> and <see cref="height"/> that <see cref="ShowAsBefore"/> restores.</summary>
-    Vector2? asked;
+    Vector2? toRestore;
 
     public static SceneObject Build(Vector3 agent, float feet, float height)
     {
@@ -41,21 +39,21 @@ public sealed class PortraitView : Component
 
     public void Show(float feet, float height)
     {
-        if (asked != null) asked = new(feet, height);
+        if (toRestore != null) toRestore = new(feet, height);
         else Glide(feet, height);
     }
 
-    /// <summary>Shows the agent in another size until <see cref="ShowAsBefore"/>. Calls of <see cref="Show"/> take effect afterwards.</summary>
+    /// <summary>Lasts until <see cref="ShowAsBefore"/>. A <see cref="Show"/> in between takes effect then.</summary>
     public void ShowForNow(float feet, float height)
     {
-        asked ??= new(this.feet, this.height);
+        toRestore ??= new(this.feet, this.height);
         Glide(feet, height);
     }
 
     public void ShowAsBefore()
     {
-        if (asked is not { } before) return;
-        asked = null;
+        if (toRestore is not { } before) return;
+        toRestore = null;
         Glide(before.X, before.Y);
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agents that stand beside the active agent in the menu. They celebrate together with that agent.</summary>
+/// <summary>The agents that stand beside the active agent in the menu.</summary>
 public sealed class RoofFriends : Component
 {
     readonly List<(Figure Figure, string Pose)> friends = [];
@@ -12,14 +12,14 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>If the agent on the podium is also among the friends, VANGUARD replaces this friend.</summary>
+    /// <summary>VANGUARD replaces the friend that stands on the podium itself.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)
             People.Dress(figure, GetOutfit(figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name), detail: People.NearEye);
     }
 
-    /// <summary>The outfit that the player has chosen for the agent. An agent that the player lacks wears its first outfit.</summary>
+    /// <summary>An agent that the player lacks wears its first outfit.</summary>
     static string GetOutfit(string agent) =>
         ItemController.Instance?.inventory.data.agents?.Find(owned => owned.agentId.ToString() == agent)?.GetSkinData()?.look ?? agent;
 

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The middle of the office roof, where the active agent usually stands. Some screens replace the agent with a set: a piece of
-/// scenery, such as the coffee machine.
-/// </summary>
+/// <summary>The middle of the office roof. It shows the active agent, or on some screens a set, such as the coffee machine.</summary>
 public sealed class RoofStage : Component
 {
     const float LandSeconds = 0.35f, LandsFrom = 0.9f;
@@ -39,7 +36,7 @@ public sealed class RoofStage : Component
         (usual.Active, aside) = (true, null);
     }
 
-    /// <summary>Clears the middle for the entrance of an agent.</summary>
+    /// <summary>Takes the set away until <see cref="PutBack"/>.</summary>
     public void MakeWay()
     {
         var shown = sets.Values.FirstOrDefault(static set => set.Active);
@@ -47,7 +44,6 @@ public sealed class RoofStage : Component
         aside = shown;
     }
 
-    /// <summary>Puts back the set that <see cref="MakeWay"/> has cleared away.</summary>
     public void PutBack()
     {
         if (aside == null) return;

@@ -1,14 +1,14 @@
 namespace Game;
 
-// Builds the walls inside a stage: heaps and rows of things, and raised squares with things on them.
+// The walls inside a stage: heaps and rows of things, and raised squares with things on them.
 public sealed partial class StageScenery
 {
-    const float LandmarkSize = 4.4f;        // the width and depth of a landmark's model, in metres
+    const float LandmarkSize = 4.4f;        // metres across
 
-    /// <summary>Blocks are high enough to look as if they stop a shot, and low enough not to hide a fighter behind them.</summary>
+    /// <summary>Blocks look as if they stop shots, but hide no fighter.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
-    /// <summary>The height of the ground on a raised square, within its rim.</summary>
+    /// <summary>The ground within the rim of a raised square.</summary>
     const float SquareHeight = 0.3f;
 
     readonly HashSet<StageArea> squares = [];
@@ -25,7 +25,7 @@ public sealed partial class StageScenery
     void PutLandmarkOn(StageArea island)
     {
         var size = MathF.Min(MathF.Min(island.Size.X, island.Size.Y) / LandmarkSize, 1.1f);
-        // On a small island the landmark keeps to the near edge, so that it hides no fighter behind it.
+        // On a small island the landmark stands in front, where it hides no fighter.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
         landmark = new Vector3(island.Centre.X, SquareHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
@@ -35,7 +35,7 @@ public sealed partial class StageScenery
             Raise(area);
             if (area != island) Put("SmallTree_01", area.Centre with { Y = LeastHeight, Z = area.MinZ + 0.6f }, -Vector3.UnitZ);
         }
-        Fill(island);
+        PutThingsOn(island);
     }
 
     void BuildBlocks()
@@ -50,12 +50,12 @@ public sealed partial class StageScenery
             else
             {
                 Raise(area);
-                Fill(area);
+                PutThingsOn(area);
             }
         }
     }
 
-    // Turns a wall into a raised square with a rim. A narrow wall becomes a plain block.
+    // A raised square has a rim. A narrow one is a plain block.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
@@ -84,8 +84,7 @@ public sealed partial class StageScenery
                 .Box(new(of.X, height, of.Y));
     }
 
-    // Puts things on a large square, with room between them and round the landmark.
-    void Fill(StageArea square)
+    void PutThingsOn(StageArea square)
     {
         const float depth = 2.8f;
         var (columns, rows) = ((int)(square.Size.X / 4), (int)(square.Size.Y / depth));
@@ -98,7 +97,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // Fills an area with a row of things, each about four metres long and two deep.
+    // A thing in a row is about four metres long and two deep.
     void LineUp(StageArea area)
     {
         var isAcross = area.Size.X > area.Size.Y;
@@ -119,7 +118,6 @@ public sealed partial class StageScenery
         PutKind(kind, at, facing, new(width, Math.Clamp(height, LeastHeight, MostHeight) / height, depth));
     }
 
-    // Fills an area with overlapping blocks.
     void Pile(StageArea area)
     {
         var (columns, rows) = ((int)MathF.Ceiling(area.Size.X / 1.5f), (int)MathF.Ceiling(area.Size.Y / 1.5f));

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The floor, and signs of use on it, such as litter, puddles and painted marks.
+// The floor, with signs of use such as litter and puddles.
 public sealed partial class StageScenery
 {
     void LayGroundOutside()
@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // One piece of the carpet. The pieces are tilted and overlap like roof tiles.
+    // Pieces of the carpet overlap like roof tiles.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
@@ -58,7 +58,7 @@ public sealed partial class StageScenery
                 .Disc(look.tile * (0.53f - i * 0.17f), sides: 10 - 2 * i);
     }
 
-    // A patch of earth that overlaps its neighbours.
+    // Patches of earth overlap.
     void Earth(Vector3 middle, float size, Color paint) =>
         FloorAt(middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),
@@ -114,7 +114,7 @@ public sealed partial class StageScenery
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }
 
-    // Paints a lane to the exit, and marks such as zebra crossings beside it.
+    // A lane to the exit, and marks such as zebra crossings beside it.
     void PaintMarks()
     {
         const float size = 4, height = 0.012f;

@@ -4,7 +4,7 @@ public sealed partial class StageScenery
 {
     void PutLandmarkOutside()
     {
-        // With a smaller beforeExit, the picture would cut off the landmark.
+        // Nearer to the exit, the picture would cut off the landmark.
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
         for (var z = stage.Exit.Z - beforeExit; z > reach; z--)
             for (var tries = 0; tries < 2; tries++)
@@ -13,14 +13,14 @@ public sealed partial class StageScenery
                 var x = side > 0 ? stage.Size.X : 0;
                 while (!IsInside(x, z) && x >= 0 && x <= stage.Size.X) x -= side * 0.5f;
                 var place = new Vector3(x + side * (reach + gap), 0, z);
-                if (IsNear(place, reach)) continue;
+                if (IsNearStage(place, reach)) continue;
                 landmark = place;
                 Put("Landmark", place, Vector3.Normalize(new(-side * 0.5f, 0, -1)));
                 return;
             }
     }
 
-    // Lays rails, a quay or a runway along the outside of a wall.
+    // A verge is rails, a quay or a runway.
     void LayVerge(Vector3 from, Vector3 along, float length, Vector3 outwards)
     {
         const float piece = 4;
@@ -28,7 +28,7 @@ public sealed partial class StageScenery
         for (var way = piece / 2; way <= length; way += piece)
         {
             var place = from + along * way;
-            if (!IsNear(place + outwards * 3, 2)) Put("Verge", place, outwards);
+            if (!IsNearStage(place + outwards * 3, 2)) Put("Verge", place, outwards);
         }
     }
 
@@ -40,7 +40,7 @@ public sealed partial class StageScenery
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
             var away = isLarge ? PlaceModels.Get(world, thing).Mesh.Highest.X + 2.4f : 2.1f + Some(0.5f);
             var place = from + along * (isLarge ? way + 2 : way) + outwards * away;
-            // Nothing may hide the stage's floor.
+            // It would hide the stage's floor.
             if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
             if (landmark is { } sight && Vector3.Distance(place, sight) < (isLarge ? 6.5f : 3.4f)) continue;
             Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);
@@ -48,7 +48,6 @@ public sealed partial class StageScenery
         }
     }
 
-    /// <summary>Whether the place is in the stage, or within this many metres of it.</summary>
-    bool IsNear(Vector3 place, float reach) => IsInside(place.X, place.Z) || IsInside(place.X - reach, place.Z - reach)
+    bool IsNearStage(Vector3 place, float reach) => IsInside(place.X, place.Z) || IsInside(place.X - reach, place.Z - reach)
         || IsInside(place.X + reach, place.Z - reach) || IsInside(place.X - reach, place.Z + reach) || IsInside(place.X + reach, place.Z + reach);
 }

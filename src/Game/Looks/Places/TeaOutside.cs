@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The scene after a defeat: the agent sits on a bench outside the gate, with a blanket, tea and friends, and the enemies celebrate behind
-/// the hedge. The camera looks along z.
-/// </summary>
+/// <summary>The scene after a defeat: friends bring the agent tea, and the enemies celebrate behind the hedge. The camera looks along z.</summary>
 public static class TeaOutside
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
@@ -22,7 +19,6 @@ public static class TeaOutside
         Fog = Color.Hex("#5A4A98"), FogReach = new(11, 40), BackdropMiddle = Color.Hex("#5A4690"), BackdropHigh = Color.Hex("#2E2768"), Bloom = 0.6f,
     };
 
-    /// <param name="world">the world where the agent lost</param>
     public static SceneObject Build(WorldType world, string agent)
     {
         var root = new SceneObject("Tea outside");
@@ -111,7 +107,7 @@ public static class TeaOutside
         return thing;
     }
 
-    /// <summary>A thing that stays upright in a moving hand.</summary>
+    /// <summary>Stays upright in a moving hand.</summary>
     sealed class Carried : Component
     {
         public SceneObject hand = null!;

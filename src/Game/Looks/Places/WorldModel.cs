@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>A small model of a world, for the menu. Enemies can stand on it.</summary>
+/// <summary>A small model of a world in the menu, with some of its enemies.</summary>
 public sealed class WorldModel : Component
 {
-    /// <summary>The angle from which the model is seen, in degrees. The icon has the same angle.</summary>
+    /// <summary>Degrees, as in the world's icon.</summary>
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>Both are in metres.</summary>
+    /// <summary>In metres.</summary>
     const float Across = 7, Middle = 1.1f;
 
-    /// <summary>People are smaller than usual, to fit the small houses.</summary>
+    /// <summary>Fits the people to the small houses.</summary>
     const float PersonSize = 0.72f;
 
     static readonly (Vector3 At, float Facing, string Pose)[] places =
@@ -18,7 +18,7 @@ public sealed class WorldModel : Component
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>From 0 to 1. If it is 1, the model is a dark shape without details.</summary>
+    /// <summary>At 1 the model is a dark shape without details.</summary>
     public float Darkness
     {
         set
@@ -27,8 +27,7 @@ public sealed class WorldModel : Component
         }
     }
 
-    /// <param name="size">the size of the picture, in canvas units</param>
-    /// <param name="people">the enemies on the model; machines are left out</param>
+    /// <param name="people">machines are left out</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {
         Object.DestroyChildrenImmediate();
@@ -46,7 +45,7 @@ public sealed class WorldModel : Component
         }
         foreach (var (kind, (at, facing, pose)) in people.Where(IsPerson).Zip(places))
         {
-            // The figure uses its own scale for breathing, so its parent sets the size.
+            // The figure sets its own scale, so its parent has the size.
             var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
             People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing));
         }
