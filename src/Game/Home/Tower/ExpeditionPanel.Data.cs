@@ -10,21 +10,18 @@ public sealed partial class ExpeditionPanel
         /// <summary>The player has fetched all rewards of the floors below this index.</summary>
         public int lastLevel;
 
-        /// <summary>The number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
+        /// <summary>Rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
         public int claimedRewards;
 
-        /// <summary>The prizes of a wheel that the player has not spun yet; null if there is no such wheel.</summary>
+        /// <summary>The prizes of a wheel that the player has not spun yet.</summary>
         public List<OperationController.GambleReward>? prizes;
 
-        /// <summary>Whether the player has been shown the whole tower.</summary>
         public bool introAnimationPlayed;
 
-        /// <summary>The tower to which this record belongs, counted from the game's first tower.</summary>
+        /// <summary>The tower to which this record belongs.</summary>
         public int previousExpeditionIndex = -1;
 
-        /// <summary>
-        /// Loads the record. Returns a new record if the stored one belongs to another tower, or to a floor that the player has not reached.
-        /// </summary>
+        /// <summary>Each tower begins with a new record.</summary>
         public static Data OfThisTower()
         {
             var (index, stored) = (ExpeditionController.GetExpeditionIndex(), GameStorage.LoadOrNew<Data>());

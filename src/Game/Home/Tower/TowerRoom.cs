@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>A floor of the tower without its front wall. The figures and the light show the player's progress.</summary>
+/// <summary>A floor of the tower without its front wall. Its people and light show the player's progress.</summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>The height in metres: <see cref="Tall"/> for the agent's floor, <see cref="Low"/> for all others.</summary>
+    /// <summary>Heights in metres. Only the agent's floor is tall.</summary>
     public const float Tall = 2.45f, Low = 1.85f;
 
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
-    /// <summary>People stand this far above the room's lower edge, in metres.</summary>
+    /// <summary>The height of the ground above the room's lower edge.</summary>
     public const float Floor = 0.08f;
 
     static readonly string[] guards =
@@ -26,18 +26,15 @@ public sealed class TowerRoom : Component
     WorldType world;
     ExpeditionLevelState state;
 
-    /// <summary>Whether the room has changed since it was last built.</summary>
-    bool isStale;
+    bool mustRebuild;
     float height = Low;
 
     SceneObject shell = null!, things = null!;
 
-    /// <summary>Half the width of the house, which is as wide as the canvas.</summary>
     public static float HalfWidth => Screen.Width / TowerHouse.Metre / 2;
 
     public static Vector3 LiftPlace => new(0.94f - HalfWidth, 0, Back - 0.75f);
 
-    /// <param name="number">the number of the floor, from 0</param>
     public static TowerRoom Build(SceneObject house, int number, ExpeditionLevelState state, WorldType world)
     {
         var room = new SceneObject($"Floor {number + 1}") { Parent = house }.Add<TowerRoom>();
@@ -62,19 +59,19 @@ public sealed class TowerRoom : Component
     public void Show(ExpeditionLevelState now)
     {
         state = now is ExpeditionLevelState.CLAIMING ? ExpeditionLevelState.CURRENT : now;
-        isStale = true;
+        mustRebuild = true;
         if (Object.ActiveInTree) Fill();
     }
 
     public void SetSeen(bool isSeen)
     {
         Object.Active = isSeen;
-        if (isSeen && isStale) Fill();
+        if (isSeen && mustRebuild) Fill();
     }
 
     void Fill()
     {
-        isStale = false;
+        mustRebuild = false;
         shell.Get<Drawable>()!.Mesh = BuildWalls(LookOf(state));
         things.DestroyChildren();
         AddLift(isOpen: state == ExpeditionLevelState.CURRENT);
@@ -128,7 +125,7 @@ public sealed class TowerRoom : Component
 
     Figure Add(string look, string pose, Vector2 at, float facing, float size, bool isElite = false)
     {
-        // The figure uses its own scale for breathing, so its parent sets the size.
+        // The figure's own scale is used for breathing.
         var place = new SceneObject("Place") { Parent = things, LocalPosition = new(at.X, Floor, at.Y), LocalEulerAngles = new(0, facing, 0),
             LocalScale = new(size) };
         var figure = new SceneObject(look) { Parent = place }.Add<Figure>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Everything around the tower's floors: its roof with the great prize, the street, agents beside the tower, clouds.</summary>
+/// <summary>Everything around the tower's floors, from the street to the roof.</summary>
 static class TowerSurroundings
 {
     const float NeighbourRoof = 3.9f, NeighbourWidth = 4.2f;
@@ -9,14 +9,13 @@ static class TowerSurroundings
 
     // ---- The roof
 
-    /// <param name="prize">the name of the prize's model</param>
-    public static SceneObject BuildRoof(SceneObject root, Vector3 prizeAt, string prize)
+    public static SceneObject BuildRoof(SceneObject root, Vector3 prizeAt, string prizeModel)
     {
         var roof = new SceneObject("Roof") { Parent = root };
         roof.Add<Drawable>().Look.Outline = 0.6f;
         WidenRoof(roof);
         OfficeRoof.Place(roof, "Plinth", prizeAt, 0, 1.05f);
-        OfficeRoof.Place(roof, prize, prizeAt + new Vector3(0, 0.17f, 0), 202, 0.88f);
+        OfficeRoof.Place(roof, prizeModel, prizeAt + new Vector3(0, 0.17f, 0), 202, 0.88f);
         roof.Mark(EffectKind.Glow, 2.4f, gold * 0.55f, prizeAt + new Vector3(0, 0.7f, 1)).LightReach = 2.5f;
         foreach (var (x, turn) in (ReadOnlySpan<(float, float)>)[(-1.1f, 18), (1.1f, -18)])
         {
@@ -86,7 +85,7 @@ static class TowerSurroundings
         OfficeRoof.Place(root, "Plant_1", new(left - 1.5f, top, 0.6f), 0, 0.95f);
     }
 
-    /// <summary>A window cleaner's gondola beside the tower. It rises when the player's agent rides to the next floor.</summary>
+    /// <summary>Rises beside the tower when the agent rides to the next floor.</summary>
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The background of the workshop: a rebuilt coffee machine on the office roof, which moves while the player crafts.
-/// </summary>
+/// <summary>The background of the workshop: a rebuilt coffee machine, which moves while the player crafts.</summary>
 public sealed class CoffeeMachine : Component
 {
     const float Size = 0.94f, LeverDown = -75, LeverSeconds = 0.25f, Shaking = 0.035f, Turning = 1.6f, DeliverSwell = 0.07f, DeliverSeconds = 0.5f;
@@ -33,7 +31,7 @@ public sealed class CoffeeMachine : Component
     SceneObject body = null!, lever = null!, leftovers = null!, steamer = null!;
     bool isWorking;
 
-    /// <summary>The lever goes down, and the machine shakes and steams until <see cref="Rest"/> or <see cref="Deliver"/>.</summary>
+    /// <summary>Runs until <see cref="Rest"/> or <see cref="Deliver"/>.</summary>
     public void Work()
     {
         Rest();
@@ -51,7 +49,6 @@ public sealed class CoffeeMachine : Component
         body.LocalEulerAngles = new(0, 180, 0);
     }
 
-    /// <summary>Stops the machine with a short jolt.</summary>
     public void Deliver()
     {
         Rest();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The belt of the crafting machine. Its stripes run from both ends to the middle, where the machine takes things in.</summary>
+/// <summary>The belt of the crafting machine. Its stripes run from both ends to the middle.</summary>
 public sealed class BeltFace : Graphic
 {
     const float EdgeWidth = 6, StripesApart = 90, StripesAlpha = 0.35f;
@@ -11,7 +11,6 @@ public sealed class BeltFace : Graphic
 
     public BeltFace() => TakesPointer = false;
 
-    /// <summary>Moves the belt by this length in canvas units.</summary>
     public Tween RunBy(float length, float seconds) => Way.By(this, length, seconds);
 
     public override void Paint(CanvasPainter painter)
@@ -19,19 +18,17 @@ public sealed class BeltFace : Graphic
         var size = painter.Size;
         painter.Shadow(size, size.Y / 2, drop: 10, 0.5f * Color.A);
         painter.Box(default, size, Tone(Theme.UpgradeTop), Tone(Theme.UpgradeFoot), size.Y / 2);
-        Stripe(painter, new(-size.X / 2, 0), side: 1);
-        Stripe(painter, new(0, size.X / 2), side: -1);
+        Stripe(painter, new(-size.X / 2, 0), direction: 1);
+        Stripe(painter, new(0, size.X / 2), direction: -1);
         painter.Box(default, size, Color.Clear, Color.Clear, size.Y / 2, Tone(Color.White), EdgeWidth);
     }
 
-    /// <param name="span">where the stripes begin and end, counted from the belt's middle</param>
-    /// <param name="side">1 for stripes that run to the right, -1 to the left</param>
-    void Stripe(CanvasPainter painter, Vector2 span, int side)
+    void Stripe(CanvasPainter painter, Vector2 span, int direction)
     {
         var (height, color) = (painter.Size.Y - EdgeWidth, Tone(ButtonLook.Go.Lip.WithAlpha(StripesAlpha)));
         painter.Add(new Quad
         {
-            Shape = QuadShape.Stripes, Place = Matrix3x2.CreateTranslation(way % StripesApart, 0) * Matrix3x2.CreateScale(side, 1),
+            Shape = QuadShape.Stripes, Place = Matrix3x2.CreateTranslation(way % StripesApart, 0) * Matrix3x2.CreateScale(direction, 1),
             Size = new(painter.Size.X + 2 * StripesApart, height), Count = StripesApart, Top = color, Foot = color,
             Mask = painter.Clip(new(span.X, -height / 2), new(span.Y, height / 2)),
         });

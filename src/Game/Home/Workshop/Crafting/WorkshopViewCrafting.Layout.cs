@@ -16,12 +16,12 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>Shows the experience that the craft will bring. The label stands on the card with the workshop's level.</summary>
+    /// <summary>Stands on the card with the workshop's level.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;
 
-    /// <summary>For gear of random rarity: shows the chance of each rarity.</summary>
+    /// <summary>Shows the chance of each rarity.</summary>
     public Button buttonInfo;
 
     public BeltFace belt;
@@ -44,7 +44,7 @@ public sealed partial class WorkshopViewCrafting
     public Image cashIcon;
     public Label labelCashPrice;
 
-    /// <summary>Shown while the machine works: the player can then only go back or cancel.</summary>
+    /// <summary>Shown while the machine works.</summary>
     public SceneObject blockCraftAnimation;
     public Button buttonCancel;
     public InterfaceAnimator craftAnimation;
@@ -87,7 +87,6 @@ public sealed partial class WorkshopViewCrafting
         blockNothingSelected = place.Row();
         blockNothingSelected.Text("belt_is_empty", TextLook.Small with { Color = Theme.Ink, Outline = 0 });
 
-        // If the belt is full, it scrolls.
         var view = place.Cover();
         view.Object.Add<Mask>().Corner = Theme.CellCorner;
         var cells = view.Row(AddedGap);

@@ -1,20 +1,19 @@
 namespace Game;
 
+/// <summary>Shows what the player has crafted.</summary>
 public sealed class WorkshopViewFinishedCraft : Component
 {
     const float Size = LootCell.Height * CellScale;
 
     const float Sides = 84, CellScale = 2, GearTop = 400, GoodsTop = 830, GearGap = 70, DimAlpha = 0.92f, RaysSize = 2300;
 
-    // Seconds. Times whose names end in "At" count from the opening of the view.
+    // Times that end in "At" count from the opening of the view.
     const float DimSeconds = 0.25f, GrowSeconds = 0.6f, TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
-    /// <summary>The product begins this many canvas units below its final place.</summary>
-    const float FromWindow = 330;
-    /// <summary>The scale at which the product begins.</summary>
-    const float FromScale = 0.2f;
+    const float StartsBelow = 330;
+    const float StartScale = 0.2f;
 
     public WorkshopPanel owner = null!;
     public CanvasGroup background = null!;
@@ -26,7 +25,6 @@ public sealed class WorkshopViewFinishedCraft : Component
     public Rect names = null!;
     public Label labelGearTitle = null!, labelGearKind = null!;
 
-    /// <summary>Says how many other products there are.</summary>
     public Label labelOthers = null!;
     public GearInfoPopupStatsBlock gearStats = null!;
     public GearInfoPopupPerksBlock gearPerks = null!;
@@ -73,7 +71,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public bool IsOpen => Object.ActiveInTree;
 
-    /// <param name="claimed">at least one thing; of several pieces of gear the rarest is shown</param>
+    /// <param name="claimed">at least one product; only the rarest gear is shown</param>
     public void Open(IReadOnlyList<LootElement> claimed)
     {
         var element = claimed.MaxBy(static one => one.gear?.rarity);
@@ -88,8 +86,8 @@ public sealed class WorkshopViewFinishedCraft : Component
         Tween.Kill([this, background, cell.Object]);
         background.Alpha = 0;
         background.FadeTo(1, DimSeconds).RealTime();
-        cell.Object.LocalScale = new(FromScale);
-        cell.Rect.AnchoredPosition = new(0, -top - FromWindow);
+        cell.Object.LocalScale = new(StartScale);
+        cell.Rect.AnchoredPosition = new(0, -top - StartsBelow);
         cell.Rect.ScaleTo(1, GrowSeconds).With(Ease.OutBack).RealTime();
         cell.Rect.AnchorYTo(-top, GrowSeconds).With(Ease.OutQuad).RealTime();
         if (gear != null)
@@ -114,7 +112,6 @@ public sealed class WorkshopViewFinishedCraft : Component
         gearPerks.AnimateIn(BonusesAt);
     }
 
-    /// <summary>Called when everything has been shown.</summary>
     public void OnCraftAnimFinished()
     {
         // The main button appears first, so that the key focus begins on it.

@@ -1,25 +1,21 @@
 namespace Game;
 
-/// <summary>
-/// The workshop, which turns spare things into better ones. It shows the list of recipes or one recipe, sometimes with a small card in front.
-/// </summary>
+/// <summary>The screen of the workshop, which turns spare things into better ones. It shows the list of recipes or one recipe.</summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class WorkshopPanel : DoorPanel
 {
     const float GainSeconds = 0.45f, SlideSeconds = 0.35f, SlidesFrom = -220;
 
-    /// <summary>Arguments of <see cref="PortraitView.Show"/>: from afar for the list of recipes, from nearby for one recipe.</summary>
     static readonly (float Feet, float Height) fromAfar = (0.388f, 0.225f), fromNearby = (0.552f, 0.335f);
 
     int shownLevel, shownXp, shownGoal;
 
-    bool underlayPending;
+    bool mustRefreshLevel;
 
     protected override SoundEffect? OpenSound => Sounds.craftPanelOpen;
 
     protected override SoundEffect? CloseSound => Sounds.craftPanelClose;
 
-    /// <summary>The coffee machine on the roof, while the panel is open.</summary>
     public CoffeeMachine? Machine { get; private set; }
 
     protected override void OnSetup()
@@ -35,7 +31,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>Builds the list of recipes before the panel opens, because the first build is the slowest.</summary>
+    /// <summary>The first build of the list is slow, so it happens before the panel opens.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
@@ -49,7 +45,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         Machine = SceneReferences.RoofStage?.Show(CoffeeMachine.Template);
         ShowRecipes(RecipeCategory.GEAR, animate: true);
         Corvane.trackScreen("workshop");
-        SetupUnderlay(animated: false);
+        RefreshLevel(animated: false);
     }
 
     protected override void OnClosed() => Machine = null;
@@ -93,7 +89,6 @@ public sealed partial class WorkshopPanel : DoorPanel
         lowerPart.AnchorYTo(0, SlideSeconds).With(Ease.OutCubic).RealTime();
     }
 
-    /// <summary>Opens a recipe, also one that the workshop's level does not offer yet.</summary>
     public void OpenCraftForRecipe(WorkshopRecipe recipe)
     {
         Workshop.OnRecipeEntered(recipe.id);
@@ -116,7 +111,6 @@ public sealed partial class WorkshopPanel : DoorPanel
         director.GetPanel<WorkshopPanel>()!.TryOpenRecipe(id);
     }
 
-    /// <param name="claimed">at least one product</param>
     public void OnItemsReceived(IReadOnlyList<LootElement> claimed) => viewFinishedCraft.Open(claimed);
 
     public void OnInfoButton() => viewCraftInfo.Show();
@@ -125,18 +119,18 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     void OnWorkshopExperienceChanged()
     {
-        if (viewFinishedCraft.IsOpen) underlayPending = true;
-        else SetupUnderlay(animated: true);
+        if (viewFinishedCraft.IsOpen) mustRefreshLevel = true;
+        else RefreshLevel(animated: true);
     }
 
     void OnFinishedCraftClosed()
     {
-        if (!underlayPending) return;
-        underlayPending = false;
-        SetupUnderlay(animated: true);
+        if (!mustRefreshLevel) return;
+        mustRefreshLevel = false;
+        RefreshLevel(animated: true);
     }
 
-    void SetupUnderlay(bool animated)
+    void RefreshLevel(bool animated)
     {
         var (level, xp, goal) = (Workshop.GetCurrentWorkshopLevel(), Workshop.GetCurrentExperience(), Workshop.GetCurrentExperienceGoal());
         Tween.Kill(labelProgressAmount);

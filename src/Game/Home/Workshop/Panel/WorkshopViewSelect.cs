@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks how much of one thing the player wants to put into the machine.</summary>
+/// <summary>Asks how much of one thing goes into the machine.</summary>
 public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
@@ -9,7 +9,6 @@ public sealed class WorkshopViewSelect : WorkshopCard
     public LootElementUICell cell = null!;
     public Slider slider = null!;
 
-    /// <summary>The amounts that the player can choose, from left to right.</summary>
     List<int> amounts = [];
     int selected;
     Action<int>? chosen;
@@ -26,7 +25,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">the player can choose every amount up to this one; it is selected at first</param>
+    /// <param name="maximum">selected at first</param>
     /// <param name="larger">amounts above the maximum, for more crafts at once</param>
     public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen, IEnumerable<int>? larger = null)
     {

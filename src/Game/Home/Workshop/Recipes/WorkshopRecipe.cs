@@ -9,26 +9,24 @@ public sealed class WorkshopRecipe
     public RecipeCategory category;
     public RecipeSubCategory subCategory;
 
-    /// <summary>The workshop's level that unlocks the recipe.</summary>
     public int unlockLevel = 1;
 
     public int xpReward;
 
     public int cashPrice;
 
-    /// <summary>Whether the player can use the recipe several times at once.</summary>
+    /// <summary>Whether the player can craft it several times at once.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one requirement. No thing may fit two requirements, because it would count for both.</summary>
+    /// <summary>At least one. No thing may fit two of them, because it would count for both.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
-    /// <summary>At least one product. Screens show the first product.</summary>
+    /// <summary>At least one. Screens show the first.</summary>
     public List<WorkshopRecipeReward> rewards = [];
 
-    /// <summary>How many things one craft takes.</summary>
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
 
-    /// <summary>Whether the recipe takes only one certain material, such as gear fragments. Then the player has nothing to choose.</summary>
+    /// <summary>Whether the player has nothing to choose, because only one material fits.</summary>
     public bool IsRequirementSingular() => requirements is [{ identifier.type: LootIdentifierType.S_LOOT_ELEMENT }];
 
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());
@@ -40,13 +38,12 @@ public struct WorkshopRecipeRequirement
 {
     public LootIdentifier identifier;
 
-    /// <summary>How many things one craft takes.</summary>
     public int amount;
 
     /// <summary>Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
-    /// <summary>Whether only one exact thing meets the requirement.</summary>
+    /// <summary>Whether only one exact thing fits.</summary>
     public readonly bool IsSingleUnique()
     {
         if (identifier.type is LootIdentifierType.UNSET || !Enum.IsDefined(identifier.type))
