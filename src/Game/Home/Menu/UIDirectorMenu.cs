@@ -1,17 +1,14 @@
 namespace Game;
 
-/// <summary>The director of the menu: it shows the first panel, and then popups with news for the player.</summary>
+/// <summary>The director of the menu: it shows the first panel, then popups with news for the player.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>
-    /// Each function builds a large screen. One function runs in each frame while the loading screen fades, so that these screens open without delay
-    /// later.
-    /// </summary>
-    readonly Queue<Action> largeThings;
+    /// <summary>One runs in each frame after the start, so that large screens later open without delay.</summary>
+    readonly Queue<Action> preparations;
 
     int sleptBefore;
 
-    public UIDirectorMenu() => largeThings = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop,
+    public UIDirectorMenu() => preparations = new([() => GetPopup<MenuItemPopup>(), () => GetPopup<MenuGearPopup>(), PrepareShop, PrepareWorkshop,
         PreparePass, PrepareRaids, PrepareTower]);
 
     public override bool IsEarning => SceneReferences.XpChangedReactor is { IsGaining: true } || FlyingUIElement.AreFlying;
@@ -24,16 +21,16 @@ public sealed class UIDirectorMenu : UIDirector
     void PrepareWorkshop()
     {
         if (!Account.IsWorkshopUnlocked()) return;
-        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(CoffeeMachine.Template));
-        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(PaperShredder.Template));
-        largeThings.Enqueue(GetPanel<WorkshopPanel>()!.Prepare);
+        preparations.Enqueue(static () => SceneReferences.RoofStage?.Prepare(CoffeeMachine.Template));
+        preparations.Enqueue(static () => SceneReferences.RoofStage?.Prepare(PaperShredder.Template));
+        preparations.Enqueue(GetPanel<WorkshopPanel>()!.Prepare);
     }
 
     void PreparePass()
     {
         if (!PassController.IsPassAvailable()) return;
-        largeThings.Enqueue(static () => SceneReferences.RoofStage?.Prepare(SeasonLuggage.Template));
-        largeThings.Enqueue(GetPanel<PassPanel>()!.Prepare);
+        preparations.Enqueue(static () => SceneReferences.RoofStage?.Prepare(SeasonLuggage.Template));
+        preparations.Enqueue(GetPanel<PassPanel>()!.Prepare);
     }
 
     void PrepareRaids()
@@ -44,17 +41,17 @@ public sealed class UIDirectorMenu : UIDirector
     void PrepareTower()
     {
         if (!Account.IsExpeditionsUnlocked()) return;
-        foreach (var look in TowerRoom.Inhabitants) largeThings.Enqueue(() => People.Body(look, detail: People.NearEye));
+        foreach (var look in TowerRoom.Inhabitants) preparations.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>A new world is celebrated before the player is asked to sign in.</summary>
+    /// <summary>The celebration of a new world comes first.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 
     protected override void Started()
     {
         base.Started();
-        // Saving must be possible before the panel opens, because the panel gives rewards.
+        // Needed before the first panel opens, because it gives rewards.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
         else
@@ -73,7 +70,7 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Frame()
     {
         SceneLoader.HideIfLoaded();
-        if (largeThings.TryDequeue(out var make)) make();
+        if (preparations.TryDequeue(out var make)) make();
         if (ServerClock.SecondsSlept == sleptBefore) return;
         GreetNewDay();
         CloudController.LookAgain().Forget();
@@ -85,7 +82,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>Gives the gifts of a new day when the game was left open overnight.</summary>
+    /// <summary>The game may have been left open overnight.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;

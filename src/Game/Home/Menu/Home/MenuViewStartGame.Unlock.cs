@@ -5,12 +5,12 @@ public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
 
-    /// <summary>After this many interrupted celebrations the next one is skipped, so that a crash in it can't block the menu.</summary>
+    /// <summary>A celebration that was interrupted this often is skipped, in case it crashes the game.</summary>
     const int MostAttempts = 3;
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
-    /// <summary>True while the newest area is still shown as locked.</summary>
+    /// <summary>The newest area is still shown as locked.</summary>
     bool isUnlockPending;
     bool isUnlocking;
 
@@ -67,7 +67,7 @@ public sealed partial class MenuViewStartGame
             part.ScaleTo(1, GrowSeconds).After(delay).With(Ease.OutBack).RealTime();
             delay += PartsApart;
         }
-        // The director's delayed call also runs when the player has left this page.
+        // Also runs when the player has left this page.
         Director.AfterReal(delay + GrowSeconds, () =>
         {
             isUnlocking = false;

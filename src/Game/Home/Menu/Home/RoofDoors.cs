@@ -6,13 +6,12 @@ public sealed class RoofDoors : Component, IPointerClick
     const float Nod = 0.07f, NodSeconds = 0.4f;
     const int NodsPerSecond = 5;
 
-    /// <param name="Height">the middle of the clickable circle, in metres above the thing's foot</param>
-    /// <param name="Radius">the radius of the clickable circle, in metres</param>
-    readonly record struct Thing(string Name, float Height, float Radius, Action Answer);
+    /// <summary>Clickable within a circle, measured in metres.</summary>
+    readonly record struct Thing(string Name, float MiddleHeight, float Radius, Action Answer);
 
     public bool onlyAgents;
 
-    /// <summary>Sorted by distance from the camera, so that a click hits the thing in front.</summary>
+    /// <summary>Nearest to the camera first.</summary>
     static readonly IReadOnlyList<Thing> things =
     [
         new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),
@@ -30,7 +29,7 @@ public sealed class RoofDoors : Component, IPointerClick
         {
             if (onlyAgents && !Enum.IsDefined(typeof(AgentId), thing.Name)) continue;
             if (onRoof.Find(one => one.Name == thing.Name) is not { ActiveInTree: true } there) continue;
-            var middle = there.Position + new Vector3(0, thing.Height, 0);
+            var middle = there.Position + new Vector3(0, thing.MiddleHeight, 0);
             var (seen, side) = (eye.WorldToScreen(middle), eye.WorldToScreen(middle + eye.Object.Right * thing.Radius));
             if (Vector2.Distance(new(seen.X, seen.Y), gesture.Position) > MathF.Abs(side.X - seen.X)) continue;
             there.PunchScale(new(Nod), NodSeconds, NodsPerSecond).RealTime();

@@ -12,7 +12,7 @@ public sealed partial class WorldProgressBar
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
 
-    /// <summary>Shows the player's place in the story, such as "World 1 of 6 • Area 2 of 5".</summary>
+    /// <summary>Such as "World 1 of 6 • Area 2 of 5".</summary>
     public Label levelText;
 
     public Label recommendedCPText;
@@ -25,7 +25,7 @@ public sealed partial class WorldProgressBar
 
     public Image background;
 
-    /// <summary>Buttons to other levels and worlds, for developers only.</summary>
+    /// <summary>For developers.</summary>
     public Rect buttons;
 
     int shownLevels;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's progress in the present area.</summary>
 public sealed partial class WorldProgressBar : Component
 {
-    /// <summary>The player is warned if the agent has at most this share of the strongest enemy's combat power.</summary>
+    /// <summary>A skull warns up to this share of the strongest enemy's combat power.</summary>
     const float TooWeak = 0.8f;
 
     public void Setup()
@@ -38,7 +38,7 @@ public sealed partial class WorldProgressBar : Component
         skull.Object.Active = share <= TooWeak;
     }
 
-    // ---- For developers: buttons to other levels and worlds. The change is not saved.
+    // ---- Other levels and worlds, for developers; not saved
 
     public void DebugButtonRight() => Step(EpisodeController.IncrementLevel, WorldController.GetSelectedWorldProgress().AdvanceLevel);
 

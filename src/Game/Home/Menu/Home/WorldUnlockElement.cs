@@ -1,16 +1,14 @@
 namespace Game;
 
-/// <summary>Shows a new world, or the areas of a new episode. They are dark until their lock opens.</summary>
+/// <summary>A new world, or the areas of a new episode, dark until the lock opens.</summary>
 public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
 
     const float TableTop = -325, TableRadius = 800, SmallTable = 270;
 
-    /// <summary>In a narrower window everything is smaller.</summary>
     const float LeastWindowWidth = 1800;
-    /// <summary>The scale in a narrow window.</summary>
-    const float Smaller = 0.8f;
+    const float NarrowWindowScale = 0.8f;
 
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
@@ -21,12 +19,12 @@ public sealed class WorldUnlockElement : Component
 
     public Rect row = null!;
 
-    /// <summary>The tray for the areas of an episode; a world has none.</summary>
+    /// <summary>Holds the areas of an episode.</summary>
     public PanelFace tray = null!;
 
     public List<WorldModel> worlds = [];
 
-    /// <summary>The world before the new one, shown with a tick.</summary>
+    /// <summary>The world before the new one.</summary>
     public WorldModel previous = null!;
 
     public Image lockCover = null!;
@@ -41,7 +39,7 @@ public sealed class WorldUnlockElement : Component
         root.Pin(Align.Center).Size = new(WorldSize);
         element.whole = root.Child("Whole").Stretch()
             .Fit(LeastWindowWidth, wide: static whole => whole.Object.LocalScale = new(1),
-                narrow: static whole => whole.Object.LocalScale = new(Smaller));
+                narrow: static whole => whole.Object.LocalScale = new(NarrowWindowScale));
         element.beams = element.whole.Rays(BeamsSize);
         element.table = element.whole.Child("Table").Stretch();
         element.table.Child().Pin(Align.Center, 0, TableTop).Model("WorldTable", TableRadius, WorldModel.SeenFromAbove);
@@ -126,7 +124,6 @@ public sealed class WorldUnlockElement : Component
             .RealTime();
     }
 
-    /// <summary>Called before the new world flies to its place in the menu.</summary>
     public void HideBeams()
     {
         beams.Rect.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();

@@ -6,7 +6,7 @@ public sealed partial class WorldUnlockPopup
 
     static readonly Vector2 WorldPlace = new(0, -20);
 
-    /// <summary>Friends that celebrate the new world. A narrow window has no room for them.</summary>
+    /// <summary>Hidden in a narrow window.</summary>
     public List<Figure> friends = [];
 
     public CanvasGroup background;
@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // This background hides the office roof. Otherwise the player could see an agent twice: on the roof and in this popup.
+        // Hides the roof, where the player could see the same agents again.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

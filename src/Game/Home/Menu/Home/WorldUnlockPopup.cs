@@ -7,20 +7,16 @@ public sealed partial class WorldUnlockPopup : UIPopup
     const float DimSeconds = 0.2f, BeforeUnlock = 0.35f, WordSeconds = 0.35f, WordsApart = 0.25f, StaysSeconds = 1.5f, FlySeconds = 0.5f,
         BeforeFlight = 0.2f;
 
-    /// <summary>The delay until the world flies to its place. A tap ends the delay.</summary>
     Tween flyDelay;
     Action onFinished = static () => { };
-
-    /// <summary>Whether the popup waits until the rewards of the run have flown to the header.</summary>
-    bool isWaiting;
+    bool waitsForRewards;
 
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
 
-    /// <param name="callback">called when the world has reached its place</param>
-    public static void Open(Action callback)
+    public static void Open(Action onFinished)
     {
         var director = SceneReferences.UIDirector!;
-        director.GetPopup<WorldUnlockPopup>()!.onFinished = callback;
+        director.GetPopup<WorldUnlockPopup>()!.onFinished = onFinished;
         director.PrependPopup<WorldUnlockPopup>(withAnimation: true, hideOthers: true);
     }
 
@@ -35,19 +31,19 @@ public sealed partial class WorldUnlockPopup : UIPopup
         worldTitle.Object.LocalScale = unlockedLabel.Rect.Parent!.Object.LocalScale = default;
         (unlockElement.Object.LocalScale, unlockElement.Rect.AnchoredPosition) = (new(1), WorldPlace);
         unlockElement.Setup(isEpisode);
-        isWaiting = true;
+        waitsForRewards = true;
         unlockElement.Object.Active = false;
         background.Alpha = 0;
     }
 
     protected override void Frame()
     {
-        if (isWaiting && !director.IsEarning) Begin();
+        if (waitsForRewards && !director.IsEarning) Begin();
     }
 
     void Begin()
     {
-        isWaiting = false;
+        waitsForRewards = false;
         var (isEpisode, sounds) = (CampaignProgress.AreEpisodesActive(), SceneReferences.MenuSounds);
         AudioManager.Play(isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked);
         background.FadeTo(1, DimSeconds).RealTime();
@@ -84,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // The callback may open a chest. If Hide came first, another popup could appear before the chest.
+            // Called before Hide, so that a new chest opens before all other popups.
             onFinished();
             Hide(withAnimation: false);
         });

@@ -1,17 +1,15 @@
 namespace Game;
 
-/// <summary>Explains on one page what a new player has to know, in a battle and at home.</summary>
+/// <summary>Explains the game to new players, on one page.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class HelpPopup : DialogPopup
 {
-    /// <summary>Each subject's icon and text key. The explanation has the same key with "_text" at its end.</summary>
     static readonly IReadOnlyList<(string Icon, string Key)> subjects =
     [
         ("Home", "help_shooting"), ("Enhancement_PISTOL_AMMO", "help_reloading"), ("Skull", "help_ground"),
         ("Ultimate_VANGUARD", "help_ultimate"), ("Better", "help_power"), ("SILVER", "help_boxes"),
     ];
 
-    /// <summary>Shown only if the configuration has an address for support.</summary>
     public Button supportButton = null!;
 
     public static readonly Template<HelpPopup> Template = Dialog<HelpPopup>(static (popup, card) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's settings, in the menu and in a paused battle. Each change takes effect immediately.</summary>
+/// <summary>The player's settings, in the menu and in a paused battle. Changes take effect immediately.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed partial class SettingsPopup : UIPopup
 {
@@ -8,8 +8,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static AudioManager Loudness => AudioManager.Instance!;
 
-    /// <summary>Whether a changed volume still has to be saved.</summary>
-    bool isLoudnessNew;
+    bool isVolumeUnsaved;
 
     static bool IsInLevel => SceneReferences.GameController != null;
 
@@ -41,12 +40,11 @@ public sealed partial class SettingsPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    /// <summary>Saves a changed volume as soon as the slider is released, because the window may be closed at any moment.</summary>
     protected override void Frame()
     {
         if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
-        if (!isLoudnessNew || soundsSlider.IsPressed || musicSlider.IsPressed) return;
-        isLoudnessNew = false;
+        if (!isVolumeUnsaved || soundsSlider.IsPressed || musicSlider.IsPressed) return;
+        isVolumeUnsaved = false;
         Loudness.SaveData();
     }
 
@@ -55,7 +53,7 @@ public sealed partial class SettingsPopup : UIPopup
     void OnMusicSlider(float volume)
     {
         Loudness.SetMusicVolume(volume);
-        isLoudnessNew = true;
+        isVolumeUnsaved = true;
         ShowMusic(volume);
     }
 
@@ -68,7 +66,7 @@ public sealed partial class SettingsPopup : UIPopup
     void OnSoundSlider(float volume)
     {
         Loudness.SetSoundVolume(volume);
-        isLoudnessNew = true;
+        isVolumeUnsaved = true;
     }
 
     static void OnHapticToggle(bool isOn)
@@ -127,7 +125,7 @@ public sealed partial class SettingsPopup : UIPopup
         }
         canvasGroup.FadeTo(1, FadeSeconds).RealTime();
         var delay = 0f;
-        // Hidden parts grow too, because a wider window may show them later. They add no delay.
+        // Hidden parts grow too, because a wider window may show them.
         foreach (var part in parts)
             part.ScaleTo(1, PopSeconds).After(part.Object.Active ? delay += PartsApart : delay).With(Ease.OutBack).RealTime();
         AfterReal(delay + PopSeconds, OnShowFinished);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the player without words what to press: everything else is dark and can't be used, and a white glove taps the one bright element.
-/// </summary>
+/// <summary>Shows the player what to press: a glove taps it, and everything else is dark and can't be used.</summary>
 public sealed class GuidingLight : Component
 {
     const float DimSeconds = 0.6f, DimmedAlpha = 0.3f;
@@ -13,14 +11,11 @@ public sealed class GuidingLight : Component
 
     readonly List<Lit> lit = [];
     Rect? pressed, around;
-
-    /// <summary>Lets the Enter key press the button that the glove shows.</summary>
-    GoKey? key;
-
+    GoKey? addedKey;
     bool isOn, isDark;
     float darkness;
 
-    /// <summary>An element that is kept bright, and the former settings of its group.</summary>
+    /// <summary>The group of a bright element, and its former settings.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
     public static GuidingLight AddTo(UIDirector director)
@@ -31,10 +26,10 @@ public sealed class GuidingLight : Component
         return light;
     }
 
-    /// <param name="press">the element that the player is to press; null while the player has to wait</param>
-    /// <param name="with">another element that stays bright</param>
-    /// <param name="wayBack">the only other element that can be pressed</param>
-    /// <param name="darkens">false in popups, because they darken everything else themselves</param>
+    /// <param name="press">null while the player has to wait</param>
+    /// <param name="with">bright too, but can't be pressed</param>
+    /// <param name="wayBack">can be pressed too</param>
+    /// <param name="darkens">false in popups, which darken the rest themselves</param>
     public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
@@ -43,7 +38,7 @@ public sealed class GuidingLight : Component
         if (with != null) Light(with, isUsable: false);
         if (press != null) Light(press, isUsable: true);
         if (wayBack != null) Light(wayBack, isUsable: true);
-        if (press?.Get<Button>() != null && press.Get<GoKey>() == null) key = press.Object.Add<GoKey>();
+        if (press?.Get<Button>() != null && press.Get<GoKey>() == null) addedKey = press.Object.Add<GoKey>();
         glove.PointAt(press);
         Switch(true, darkens);
         if (isDark) SceneReferences.MenuSounds.MuffleMusic();
@@ -104,7 +99,7 @@ public sealed class GuidingLight : Component
                 group.BlocksPointer = blockedPointer;
             }
         lit.Clear();
-        if (key.Exists()) key.Remove();
-        key = null;
+        if (addedKey.Exists()) addedKey.Remove();
+        addedKey = null;
     }
 }

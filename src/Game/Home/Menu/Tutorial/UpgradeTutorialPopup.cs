@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Opens once, when enemies become tougher, and gives the player cash and scrap for a first upgrade. The tutorial then teaches this upgrade.
-/// The player owns the gifts as soon as the popup is shown.
-/// </summary>
+/// <summary>Gives the player cash and scrap for a first upgrade, which the tutorial then teaches.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class UpgradeTutorialPopup : DialogPopup
 {
@@ -12,7 +9,7 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
 
     const string Source = "upgrade tutorial";
 
-    /// <summary>The popup opens after this level of the first world, counted from 0.</summary>
+    /// <summary>A level of the first world, counted from 0.</summary>
     const int AfterLevel = 3;
 
     public static bool ShouldShow =>

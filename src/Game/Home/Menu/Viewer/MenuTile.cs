@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tile of the menu's bar: it leads to a view, or says when the view will open.</summary>
+/// <summary>A tile of the menu's bar. It leads to a view, or tells when the view is unlocked.</summary>
 public sealed partial class MenuTile : Component
 {
     const float SelectedWidth = 1.5f, SelectedIcon = 1.25f, IconLift = 59, GrowSeconds = 0.25f, FadeSeconds = 0.15f;
@@ -21,15 +21,13 @@ public sealed partial class MenuTile : Component
         AVAILABLE = 2,
         SELECTED = 3,
 
-        /// <summary>The view is unlocked, but it needs the server's time, which has not arrived yet.</summary>
+        /// <summary>Unlocked, but waits for the server's time.</summary>
         BLOCKED = 4,
     }
 
     public MenuTileType type;
     public MenuTileState state;
     public MenuTileLayout owner = null!;
-
-    /// <summary>Preferred width while another tile is selected.</summary>
     public float baseWidth;
 
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
@@ -108,6 +106,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>Only the tile of the calls shows a level. The shop is unlocked by an area of the story, not by a level.</summary>
+    /// <summary>The shop is unlocked by the story, not by a level.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }
