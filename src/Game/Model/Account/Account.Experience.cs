@@ -12,7 +12,7 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Whether screens show "MAX" at this level. This begins two levels below the highest level.</summary>
+    /// <summary>Screens show "MAX" from two levels below the highest level.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
@@ -54,7 +54,7 @@ public static partial class Account
         if (career.level >= GetMaxLevel()) career.xp = 0;
     }
 
-    // ---- Levels and stages that were won
+    // ---- Victories
 
     internal static void OnLevelCompleted()
     {
@@ -88,7 +88,7 @@ public sealed class AccountOfScene : Component
     {
         Account.Init();
         if (SceneReferences.LevelController is not { } level) return;
-        // The tutorial's level brings no experience.
+        // The tutorial gives no experience.
         if (!TutorialFlow.IsInTutorialLevel()) level.OnLevelCompleted += Account.OnLevelCompleted;
         level.OnStageCompleted += Account.OnStageCompleted;
     }

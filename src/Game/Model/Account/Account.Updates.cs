@@ -3,7 +3,7 @@ namespace Game;
 // Updates records from older versions.
 public static partial class Account
 {
-    /// <summary>The experience that each level needed before version 1.0.7.</summary>
+    /// <summary>What each level needed before version 1.0.7.</summary>
     static readonly long[] legacyRequirements =
     [
         200, 5000, 20000, 50000, 200000, 500000, 1000000, 7500000, 25000000, 50000000, 100000000, 500000000, 1000000000, 5000000000,
@@ -17,7 +17,7 @@ public static partial class Account
         Versioneer.RegisterUpdateAnyVersion(KEY, CampaignProgress.CheckForNewEnemiesFromFinishedWorlds);
     }
 
-    /// <summary>Gives the player experience for levels that were won in versions without experience.</summary>
+    /// <summary>Gives experience for levels that were won before it existed.</summary>
     static void UpdateVersion106()
     {
         if (GetLevel() > 1) return;
@@ -38,7 +38,7 @@ public static partial class Account
         SaveStats();
     }
 
-    /// <summary>Recalculates the player's level from all experience, by the present table.</summary>
+    /// <summary>Recalculates the level by the present table.</summary>
     static void UpdateVersion107()
     {
         var career = Career;

@@ -8,16 +8,16 @@ public static partial class Account
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig);
 
-    /// <summary>The player's level and experience. Without this record, the game treats the player as a new one.</summary>
+    /// <summary>Without this record, the player counts as new.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
         public int level = 1;
 
-        /// <summary>The experience gathered towards the next level.</summary>
+        /// <summary>Since the last level-up.</summary>
         public long xp;
 
-        // Written by older versions, and kept unchanged.
+        // From older versions.
         public int lastRewardGranted = 1;
         public string? version = "";
         public int maxClearedEnemyLevel;
@@ -47,7 +47,7 @@ public static partial class Account
         state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
         RegisterUpdates();
-        GainXP(0);      // after a change of the balance, the saved experience may be enough for a new level
+        GainXP(0);      // a new balance may ask less for the next level
     }
 
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);

@@ -8,7 +8,7 @@ public sealed partial class Agent
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
-    /// <summary>The choice replaces the earlier choice in this tier. The caller must save.</summary>
+    /// <summary>The caller must save.</summary>
     public void SelectEnhancement(int tier, int index)
     {
         if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;
@@ -35,7 +35,7 @@ public sealed partial class Agent
         }
     }
 
-    /// <summary>Health and damage bonus as the menu shows them, including the chosen enhancements.</summary>
+    /// <summary>Includes the chosen enhancements.</summary>
     public (int Health, float DamageBonus) GetShownStrength()
     {
         var (health, damage) = (GetHealth(), GetDamageBonus());
@@ -48,7 +48,7 @@ public sealed partial class Agent
 
 public sealed partial class AgentData
 {
-    /// <summary>An index outside the tier is changed to the nearest valid index.</summary>
+    /// <summary>Corrects an invalid index.</summary>
     public EnhancementData GetEnhancementData(int tier, ref int index)
     {
         if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>An agent that the player owns, with level, outfit and chosen enhancements.</summary>
+/// <summary>An agent that the player owns.</summary>
 public sealed partial class Agent
 {
-    /// <summary>The agent's level, counted from 0. Screens count from 1.</summary>
+    /// <summary>Counts from 0; screens count from 1.</summary>
     public int level;
 
     public AgentId agentId;
 
-    /// <summary>The chosen outfit; UNSET for the agent's first outfit.</summary>
+    /// <summary>UNSET for the first outfit.</summary>
     public SkinId selectedSkin;
 
-    /// <summary>True until the player has looked at the agent.</summary>
+    /// <summary>Until the player has looked at the agent.</summary>
     public bool isNew = true;
 
     public List<EnhancementSelection>? enhancementChoices;
@@ -43,7 +43,7 @@ public sealed partial class Agent
 
     public void ResetLevel() => level = 0;
 
-    /// <summary>In a fight this includes the player's improvements.</summary>
+    /// <summary>In a fight, with the player's improvements.</summary>
     public int GetHealth()
     {
         var health = GetHealthAtLevel(level);
@@ -52,14 +52,14 @@ public sealed partial class Agent
 
     public int GetHealthAtLevel(int level) => Data.healthBase + (int)MathF.Round(Data.healthPerLevel * level);
 
-    /// <summary>The added damage as a share: 0.1 is ten percent.</summary>
+    /// <summary>0.1 is ten percent.</summary>
     public float GetDamageBonus() => GetDamageBonusAtLevel(level);
 
     public float GetDamageBonusAtLevel(int level) => (Data.damageBonusBase + Data.damageBonusPerLevel * level) / 100;
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>The combat power of the agent's loadout is multiplied by this factor.</summary>
+    /// <summary>For the combat power of the agent's loadout.</summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
@@ -72,15 +72,15 @@ public sealed partial class Agent
     /// <summary>Damage below 0 would heal the agent.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
-    /// <summary>An outfit that no longer exists is replaced by the default outfit.</summary>
+    /// <summary>Replaces an outfit that no longer exists.</summary>
     public SkinData? GetSkinData()
     {
         if (Data.skins is not [var first, ..] skins) return null;
         if (selectedSkin == SkinId.UNSET) selectedSkin = first.id;
         if (Array.Find(skins, skin => skin.id == selectedSkin) is { } worn) return worn;
-        var hired = Data.GetDefaultSkin() ?? first;
-        selectedSkin = hired.id;
+        var replacement = Data.GetDefaultSkin() ?? first;
+        selectedSkin = replacement.id;
         SceneReferences.ItemController?.inventory.Save();
-        return hired;
+        return replacement;
     }
 }

@@ -5,17 +5,17 @@ public enum AgentAbility
 {
     None,
 
-    /// <summary>Some shots of pistols, submachine guns and assault rifles pierce the enemies that they hit.</summary>
+    /// <summary>Only with pistols, submachine guns and assault rifles.</summary>
     PiercingShots,
 
     CriticalEveryFewShots,
 
     WideBlasts,
 
-    /// <summary>The slower an enemy is, the more damage the agent deals.</summary>
+    /// <summary>More damage to slower enemies.</summary>
     HardOnTheSlow,
 
-    /// <summary>Sometimes, when the agent reloads, all enemies nearby are stunned.</summary>
+    /// <summary>A reload sometimes stuns all enemies nearby.</summary>
     SurprisesOnReload,
 
     /// <summary>More damage to enemies with full health.</summary>

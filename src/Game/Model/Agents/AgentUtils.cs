@@ -14,14 +14,14 @@ public static partial class AgentUtils
 {
     const int DefaultShards = 10;
 
-    /// <summary>New agents must come last: seeded choices depend on the positions in this list.</summary>
+    /// <summary>New agents must come last, because seeded choices depend on the order.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
         [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
             .Order()];
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
-    /// <summary>The price of an agent's next level, in cash and agent cards.</summary>
+    /// <summary>The price of an agent's next level. Tags are agent cards.</summary>
     public struct AgentUpgradeRequirement
     {
         public int cash;
@@ -43,7 +43,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>No agent is sold for gems at present, so these prices have no effect.</summary>
+    /// <summary>Has no effect: no agent is sold for gems.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,
@@ -51,7 +51,6 @@ public static partial class AgentUtils
         _ => 0,
     };
 
-    /// <summary>Always 0: hiring an agent gives no agent cards.</summary>
     public static int GetCardsGrantedOnUnlock(AgentId id) => 0;
 
     public static AgentUpgradeRequirement GetUpgradeRequirement(Agent agent)
@@ -65,7 +64,7 @@ public static partial class AgentUtils
         };
     }
 
-    /// <summary>The bracket decides the price of the level. Levels beyond all brackets belong to the last bracket.</summary>
+    /// <summary>Levels with the same price form a bracket.</summary>
     public static int GetUpgradeBracket(int displayLevel)
     {
         var brackets = ItemController.GetConfig().agent_upgrade_brackets;
@@ -89,9 +88,7 @@ public static partial class AgentUtils
         return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
     }
 
-    /// <summary>
-    /// Agents to choose from: first some agents that the player lacks, then any agents. The result depends only on the seed and the player's agents.
-    /// </summary>
+    /// <summary>First agents that the player lacks, then any agents.</summary>
     public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
     {
         var picks = rewardAgents.Where(IsMissing).Take(Math.Max(maxNew, 1)).ToList();

@@ -18,7 +18,7 @@ public static class EnhancementUtils
         _ => UsualPower,
     };
 
-    /// <summary>The enhancement's text, with {0} in the place of its value.</summary>
+    /// <summary>{0} stands for the value.</summary>
     public static string GetDescriptionFormat(EnhancementId id) => id switch
     {
         DAMAGE_PRC_BONUS => Text("ae_damage_prc_bonus") + " +{0}%",
@@ -57,7 +57,7 @@ public static class EnhancementUtils
     public static string GetUltimateDescription(AgentId id) =>
         Database.GetAgentForId(id) is { ultimateKey.Length: > 0 } agent ? Text(agent.ultimateKey) : "UNKNOWN";
 
-    /// <summary>Adds the enhancement's effect on fights to the set.</summary>
+    /// <summary>Adds the enhancement's effect to the set.</summary>
     public static void ParseEnhancementToImprovement(AgentEnhancement enhancement, StatModifierSet set)
     {
         var value = enhancement.value1;

@@ -7,11 +7,11 @@ public enum EnhancementTierLabel
 
     ULTIMATE = 1,
 
-    /// <summary>The tier's enhancements help every agent, not only the agent that learnt them.</summary>
+    /// <summary>Helps every agent.</summary>
     GLOBAL = 2,
 }
 
-/// <summary>A group of enhancements, from which the player chooses one for the agent.</summary>
+/// <summary>The player chooses one enhancement of each tier.</summary>
 public sealed class EnhancementTier
 {
     public EnhancementTierLabel label;
@@ -31,10 +31,10 @@ public partial struct EnhancementData
 
 public struct EnhancementSelection
 {
-    /// <summary>The chosen enhancement; -1 for none.</summary>
+    /// <summary>-1 for none.</summary>
     public int index;
 
-    /// <summary>1 for a chosen enhancement; 0 for none.</summary>
+    /// <summary>1 if chosen.</summary>
     public int upgrade;
 }
 

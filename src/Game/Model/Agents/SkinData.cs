@@ -10,7 +10,7 @@ public enum SkinUnlockType
     VIP = 4,
 }
 
-/// <summary>An outfit: a file of <c>content/skins</c>, named as its <see cref="SkinId"/>.</summary>
+/// <summary>An outfit of an agent.</summary>
 [ContentOf("skins")]
 public sealed class SkinData
 {
@@ -21,13 +21,12 @@ public sealed class SkinData
     public SkinUnlockType unlockType = SkinUnlockType.GEMS;
     public int unlockPrice;
 
-    /// <summary>The pose in which menus show the agent in this outfit.</summary>
+    /// <summary>The agent's pose in menus.</summary>
     public int poseNumber;
 
-    /// <summary>The model of the agent in this outfit.</summary>
     [Look] public string look = "";
 
-    /// <summary>The product's name in the store, if the outfit is sold for money.</summary>
+    /// <summary>The store's product, if the outfit is sold for money.</summary>
     public string purchaseId = "";
 
     public override string ToString() => id.ToString();

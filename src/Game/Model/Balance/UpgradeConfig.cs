@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The price of an upgrade. The price rises once every few levels.</summary>
+/// <summary>The price of an upgrade. It rises once every few levels.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig
@@ -29,7 +29,7 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // Wrenches and scrap look swapped here, but all prices were balanced with these formulas.
+            // Wrenches and scrap look swapped, but the prices were balanced with these formulas.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(
@@ -40,7 +40,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The price of a limit break, in weapon parts of the weapon's own category.</summary>
+/// <summary>The price of a limit break, in parts of the weapon's category.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {
