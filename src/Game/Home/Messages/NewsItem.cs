@@ -3,11 +3,11 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement with id 0 never opens the popup. It is only shown together with new announcements.</summary>
+    /// <summary>An announcement with id 0 does not open the popup by itself.</summary>
     public int id;
     public string? title, message;
 
-    /// <summary>The model beside the text; an envelope if null.</summary>
+    /// <summary>A model; null for an envelope.</summary>
     public string? icon;
 }
 
@@ -33,7 +33,7 @@ public sealed class NewsItem : Component
 
     public void Setup(NewsEntry entry)
     {
-        // A server may name pictures that this version doesn't have.
+        // A server may name unknown models.
         picture.Icon = Icon.Of(entry.icon is { } known && GameModels.All.Has(known) ? known : Letter);
         (title.Text, content.Text) = (entry.title ?? "", entry.message ?? "");
     }

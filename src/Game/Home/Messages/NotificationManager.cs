@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Reminds the player, while the game is closed, that a chest, calls or the shop's offers are ready. The reminders are scheduled when the player
-/// leaves the window, and cancelled when the player returns.
-/// </summary>
+/// <summary>While the game is closed, reminds the player of a chest, calls and offers that are ready.</summary>
 public static class NotificationManager
 {
     public const string KEY = "NOTIFICATION_MANAGER_STORAGE_KEYS";
@@ -20,7 +17,6 @@ public static class NotificationManager
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Whether the player has been asked about reminders.</summary>
         public bool iosRequested;
     }
 

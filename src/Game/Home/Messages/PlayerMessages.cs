@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// Messages to the player, one at a time, when the player is back home and no popup is open. During a tutorial only the message about a newer version
-/// comes.
-/// </summary>
+/// <summary>Shows messages to the player at home, one at a time.</summary>
 public static class PlayerMessages
 {
-    /// <summary>After this level of the first world, counted from 0, the player knows the game.</summary>
+    /// <summary>A level of the first world, counted from 0.</summary>
     const int AfterLevel = 9;
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);

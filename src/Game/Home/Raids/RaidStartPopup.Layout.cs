@@ -18,7 +18,7 @@ public sealed partial class RaidStartPopup
     public Label raidRecommendedCp;
     public Image skull;
 
-    /// <summary>How much more cash and weapons this raid brings than a usual level, in percent.</summary>
+    /// <summary>Bonuses compared with a usual level, in percent.</summary>
     public RollingNumber labelCashDropChance;
     public RollingNumber labelGunDropChance;
 
@@ -167,12 +167,11 @@ public sealed partial class RaidStartPopup
         }
     }
 
-    /// <summary>The colours of the chests.</summary>
     static readonly Color[] barColors = [Color.Hex("#A9B4D4"), Color.Hex("#35B56A"), Color.Hex("#F0525C"), Color.Hex("#9E6BF2")];
 
     // ---- The price
 
-    /// <summary>An option that the player can switch on for a ticket.</summary>
+    /// <summary>Each option costs a ticket.</summary>
     static Toggle Option(Rect row, Icon icon, string key, Action<bool> changed)
     {
         var option = row.Child().Sized(0, OptionHeight).Grow();
@@ -217,7 +216,7 @@ public sealed partial class RaidStartPopup
         labelPriceRaid = paidBlockRaid.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
     }
 
-    /// <summary>The frame around the chests; gold when a ticket makes them better.</summary>
+    /// <summary>Gold when a ticket makes the chests better.</summary>
     public sealed class BoostedFrame : Graphic
     {
         public bool IsBoosted;

@@ -1,12 +1,10 @@
 namespace Game;
 
-/// <summary>
-/// The popup before a raid: the player chooses the difficulty, sees the possible chests, and pays tickets for better chests or an automatic run.
-/// </summary>
+/// <summary>Lets the player choose a raid's difficulty, and pay tickets for better chests or an automatic run.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>Below this share of the recommended power the player is warned.</summary>
+    /// <summary>A skull warns up to this share of the recommended power.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
@@ -20,7 +18,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="isPatient">whether to wait until all rewards have flown to their counters</param>
+    /// <param name="isPatient">true to wait until the rewards have flown to their counters</param>
     public static void Open(bool isPatient = false)
     {
         if (SceneReferences.UIDirector is not { } director) return;
@@ -32,7 +30,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
-    /// <summary>Builds the popup's three guards before the popup opens, because their models take longest.</summary>
+    /// <summary>Builds the guards, the slowest part, before the popup opens.</summary>
     public void Prepare() => guards.Show(Raids.selectedDifficultyIndex, from: 0);
 
     public override void Show(bool withAnimation)
@@ -43,7 +41,6 @@ public sealed partial class RaidStartPopup : DialogPopup
         UpdateRaidDisplay(animated: false);
     }
 
-    /// <summary>Switches both options off for the next time.</summary>
     public override void Hide(bool withAnimation)
     {
         base.Hide(withAnimation);
@@ -185,7 +182,7 @@ public sealed partial class RaidStartPopup : DialogPopup
             Raids.hasPlayerChangedDifficulty = true;
             RaidController.SaveData();
         }
-        // Both options are switched off as soon as this popup closes, so they are read first.
+        // Read first, because Hide switches both options off.
         var (cost, boosted) = (GetTicketCost(), boosterOn);
         if (cost > CurrencyWallet.GetRaidTickets())
         {
@@ -228,7 +225,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         Marrowind.SendEvent("hunt started", $"tickets left: {CurrencyWallet.GetRaidTickets()}, boosted: {boosted}");
     }
 
-    /// <summary>Gives the loot of a raid at once, without a fight.</summary>
+    /// <summary>Gives the loot without a fight.</summary>
     void AutoClear()
     {
         GameController.GetData().playType = PlayType.RAID;

@@ -1,26 +1,22 @@
 namespace Game;
 
-/// <summary>
-/// A page of the menu. <see cref="MenuViewer"/> finds each page by its <see cref="KnownInAttribute"/>, which also sets the order of the pages.
-/// </summary>
+/// <summary>A page of the menu. Its <see cref="KnownInAttribute"/> sets its place among the pages.</summary>
 public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>
-    /// How far the agent's feet are below the top of the page, and how tall the agent is. 1 is the height of the page.
-    /// </summary>
+    /// <summary>The feet's distance from the top, and the agent's height, as shares of the page's height.</summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
-    /// <summary>Called once, before the menu is shown.</summary>
+    /// <summary>Called once.</summary>
     public virtual void Setup() => FitToCanvas();
 
-    /// <summary>Called when the player comes to this page, and when the menu is shown again.</summary>
+    /// <summary>Also called when the menu is shown again.</summary>
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }
 
-    /// <summary>Leads back to where the player came from. Returns false if the back button should lead home.</summary>
+    /// <returns>false if the back button should lead home</returns>
     public virtual bool GoBack() => false;
 
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);

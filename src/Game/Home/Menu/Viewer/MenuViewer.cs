@@ -24,7 +24,6 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     public T? GetView<T>() where T : MenuView => views.OfType<T>().FirstOrDefault();
 
-    /// <summary>Goes to a view, or to the first page if there is no such view.</summary>
     public void EnterView<T>(bool animated) where T : MenuView => EnterView(GetView<T>(), animated);
 
     public void EnterView(MenuView? view, bool animated)
@@ -38,7 +37,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         if (GetViewOf(tile.type) is { } view) EnterView(view, animated: true);
     }
 
-    /// <summary>Scrolls the page's list also while the pointer is beside the list, for example on a tile.</summary>
+    /// <summary>Scrolls the page's list while the pointer is beside it.</summary>
     public void WheelTurned(PointerGesture gesture)
     {
         if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y) || currentView == null) return;
@@ -47,7 +46,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
-    /// <summary>Despite its name, this method runs when the pages begin to move.</summary>
+    /// <summary>Called when the pages begin to move.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);
@@ -116,9 +115,6 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         if (AndroidBackButton.GetButtonCount() == 0 && director.GetOpenPopupCount() == 0 && AndroidBackButton.TakePress()) OnBackButton();
     }
 
-    /// <summary>
-    /// On the home page the back button asks whether to leave the game. On all other pages it leads to where the player came from, or else home.
-    /// </summary>
     public void OnBackButton()
     {
         if (AndroidBackButton.GetButtonCount() > 0 || director.GetOpenPopupCount() > 0) return;
@@ -149,7 +145,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>Sets the gaps between the pages, so that a wide window shows only the current page.</summary>
+    /// <summary>A wide window must not show the neighbouring pages.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>One of today's special rewards in a chest of the shop.</summary>
 public sealed class ShopChestInfoLootElementCell : Component
 {
-    /// <param name="Title">empty if the picture needs no title</param>
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);
 
     const float TitleHeight = 84, SignsHeight = 56, LargeHeight = 540, SmallHeight = 340;
@@ -35,12 +34,10 @@ public sealed class ShopChestInfoLootElementCell : Component
         root.SizeChanged += cell.Fit;
     });
 
-    /// <param name="likely">the chance to win the special, as a text</param>
-    /// <param name="isAlone">whether this is the only special, which is shown larger</param>
-    public void Setup(Special special, string likely, bool isAlone)
+    public void Setup(Special special, string chanceText, bool isAlone)
     {
         this.Rect.Sized(0, isAlone ? LargeHeight : SmallHeight);
-        chance.Text = likely;
+        chance.Text = chanceText;
         (background.Rarity, signs.Rarity) = (special.Rarity, special.Rarity);
         (picture.Icon, title.Text) = (special.Picture, special.Title);
         (blockCollected.Object.Active, title.Object.Active) = (special.IsWon, !special.IsWon);

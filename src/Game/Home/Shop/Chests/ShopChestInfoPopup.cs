@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the shop's chests: the possible rewards with their chances, and the ways to open the chest.</summary>
+/// <summary>Shows a chest of the shop, with the chances of its rewards, and opens it.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
@@ -23,13 +23,13 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: popup.IsForSale);
     }
 
-    /// <summary>Only shows the contents, for a chest that comes with a pack.</summary>
+    /// <summary>For a chest that comes with a pack.</summary>
     public static void OpenNoPurchase(ChestQuality chest) => Open(new() { id = chest });
 
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        // If the chest can be bought, the header shows the player's gems.
+        // Shows the player's gems.
         if (IsForSale) director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
         if (withAnimation) SceneReferences.MenuSounds.chestPopupWhoosh?.Play();
     }
@@ -71,7 +71,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             Icon.Of(part), part.wpIdentifier.rarity, "", ShopController.IsUpgradeChestFeaturedOfferCollected(part)))],
             ShopController.GetUpgradeChestFeaturedRewardWeight() / total);
         labelPossible.Text = LocalizedUIText.GetString("one_of_these");
-        // ShowSpecials has already shown the special weapon parts.
+        // Weapon parts are among the specials.
         ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
             .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
         timerOffer.Show(ShopController.GetUpgradeChestOfferSecondsRemaining());
@@ -88,7 +88,6 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         };
     }
 
-    /// <param name="chance">the chance of each special that the player has not won yet</param>
     void ShowSpecials(List<ShopChestInfoLootElementCell.Special> specials, float chance)
     {
         blockSpecial.Object.Active = specials.Count > 0;
@@ -141,7 +140,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Takes the price and gives the rewards in the same frame, so that both are saved together.</summary>
+    /// <summary>Pays and gives in one frame, so that both are saved together.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);

@@ -10,7 +10,7 @@ public enum DailyOfferType
     RAID_TICKET = 5,
 }
 
-/// <summary>The shop's offers of the day: a free gift, and a few things that cost money. They are replaced after some hours.</summary>
+/// <summary>The shop's offers of the day: a free gift, and a few things to buy.</summary>
 public static partial class DailyOffers
 {
     public const string KEY = "SHOP_SPECIAL_OFFERS_STORE";
@@ -46,7 +46,6 @@ public static partial class DailyOffers
         public int price;
         public DailyOfferType type;
 
-        /// <summary>Empty if the offer is a weapon.</summary>
         public CurrencyData currencies;
         public ItemWeapon? weapon;
 
@@ -65,7 +64,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>If a saved offer contains something that no longer exists, the game chooses new offers.</summary>
+    /// <summary>Drops saved offers if one contains something that no longer exists.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
@@ -84,7 +83,7 @@ public static partial class DailyOffers
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
 
-    /// <summary>Seconds until the next offers; -1 while the time is unknown.</summary>
+    /// <summary>-1 while the time is unknown.</summary>
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
@@ -110,7 +109,7 @@ public static partial class DailyOffers
         Save();
     }
 
-    /// <summary>Takes the price and gives the goods in one frame, so that both are saved together.</summary>
+    /// <summary>Pays and gives in one frame, so that both are saved together.</summary>
     public static void Buy(Offer offer)
     {
         if (offer.purchased) return;

@@ -5,8 +5,8 @@ public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
-    /// <summary>Seconds to wait after the end of the offers, so that the next offers surely exist.</summary>
-    const int Spare = 3;
+    /// <summary>After this wait the next offers surely exist.</summary>
+    const int SpareSeconds = 3;
 
     const int MostFlying = 20;
 
@@ -30,7 +30,7 @@ public sealed class ShopDailyOffers : ShopOffer
         Object.Active = shown.Count > 0;
         if (shown.Count == 0) return;
         cells.ShowCells(shown, ShopOfferCell.Template, Fill);
-        timer.Show(DailyOffers.GetSecondsTillNextReset() + Spare);
+        timer.Show(DailyOffers.GetSecondsTillNextReset() + SpareSeconds);
     }
 
     void Fill(ShopOfferCell cell, DailyOffers.Offer offer)
@@ -61,7 +61,6 @@ public sealed class ShopDailyOffers : ShopOffer
         DailyPurchasePopup.Open(offer, offer.GetGoods().GetTitle(), () => Buy(offer, cell));
     }
 
-    /// <summary>Money flies to its counter, everything else into the kit.</summary>
     void Buy(DailyOffers.Offer offer, ShopOfferCell cell)
     {
         var goods = offer.GetGoods();
