@@ -6,15 +6,15 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     public float scaleFrom = 1;
     public float scaleTo = 0.9f;
 
-    /// <summary>Seconds in which the button grows back. It shrinks in three quarters of this time.</summary>
+    /// <summary>Seconds.</summary>
     public float scaleTime = 0.08f;
     public Ease ease = Ease.InSine;
     public bool ignoreTimeScale;
 
-    /// <summary>The object that is scaled; the button itself if none is set.</summary>
+    /// <summary>By default the button itself.</summary>
     public SceneObject? target;
 
-    /// <summary>Whether the button's own animation pauses while the button is pressed.</summary>
+    /// <summary>Pauses the button's own animation while the button is pressed.</summary>
     public bool restartAnimation = true;
 
     Tween running;
@@ -61,7 +61,6 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     protected override void Created() => target ??= Object;
 
-    /// <summary>A button that is switched off while pressed comes back in its full size.</summary>
     protected override void Disabled()
     {
         if (!isPressed) return;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Lets the player turn the content of an element, mostly a model, by dragging.
-/// When the player lets go, the content turns a little further, and then back.
-/// </summary>
+/// <summary>Lets the player turn a thing by dragging it. After that it swings a little further, and then back.</summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {
     const float InertiaTime = 0.35f, ReturnTime = 0.75f;
@@ -13,16 +10,13 @@ public sealed class UIRotatingElement : Component, IPointerDrag
 
     public SceneObject target = null!;
 
-    /// <summary>Allows turns up and down, about the x axis.</summary>
     public bool allowVertical;
-
-    /// <summary>Allows turns to the sides, about the y axis.</summary>
     public bool allowHorizontal;
 
-    /// <summary>The farthest turn in either direction, in degrees. A negative number sets no limit.</summary>
+    /// <summary>Degrees in either direction; negative for no limit.</summary>
     public float limitVertical = -1, limitHorizontal = -1;
 
-    /// <summary>Degrees for each unit of the drag.</summary>
+    /// <summary>Degrees for each canvas unit of the drag.</summary>
     public float rotationSpeed = 1;
 
     public bool autoRotateHorizontal, autoRotateVertical;
@@ -33,14 +27,13 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     bool turnedAround, dragging;
     Vector3 baseEuler, dragEuler, lastTurn;
 
-    /// <summary>Turns the content about its y axis by an angle in degrees.</summary>
-    public Tween Spin(float angle, float duration) => target.TurnBy(new(0, angle, 0), duration).With(Ease.OutQuart);
+    public Tween Spin(float degrees, float duration) => target.TurnBy(new(0, degrees, 0), duration).With(Ease.OutQuart);
 
     public void DragBegan(PointerGesture gesture)
     {
         dragging = true;
         Tween.Kill(target);
-        dragEuler = Signed(target.LocalEulerAngles);
+        dragEuler = WithinHalfTurn(target.LocalEulerAngles);
         turnedAround = MathF.Abs(dragEuler.Y) >= 90;
         lastTurn = default;
         OnDragStarted?.Invoke();
@@ -86,7 +79,6 @@ public sealed class UIRotatingElement : Component, IPointerDrag
 
     static float Limit(float angle, float limit) => limit < 0 ? angle : Math.Clamp(angle, -limit, limit);
 
-    /// <summary>The same angles from -180 to 180 degrees.</summary>
-    static Vector3 Signed(Vector3 angles) =>
+    static Vector3 WithinHalfTurn(Vector3 angles) =>
         new(Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z));
 }

@@ -1,11 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// The scene's one tooltip: a bubble with an arrow beside a place of the screen. It stays until the player presses anything.
-/// </summary>
+/// <summary>The scene's only tooltip: a bubble that points at a place, until the player presses anything.</summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>Both are shares of the bubble's size.</summary>
+    /// <summary>Shares of the bubble's size.</summary>
     const float KeptInside = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
@@ -17,12 +15,10 @@ public sealed partial class Popover : Component
         public Popover? instance;
     }
 
-    /// <summary>The place at which the bubble points, as shares of the screen.</summary>
-    Vector2 shownAt;
+    /// <summary>As shares of the screen.</summary>
+    Vector2 target;
 
-    /// <summary>Whether the bubble hangs below the place at which it points, not above.</summary>
-    bool hangs;
-
+    bool isBelow;
     int shownInFrame;
 
     public static Popover? Instance => state.Value.instance;
@@ -34,10 +30,8 @@ public sealed partial class Popover : Component
         ShowAt(new(x, y), IsInUpperHalf(y));
     }
 
-    /// <summary>The bubble is as large as the elements that the caller builds.</summary>
     public void ShowPopover(float x, float y, Action<Rect> build) => Show(new(x, y), IsInUpperHalf(y), build);
 
-    /// <summary>The bubble does not cover the thing.</summary>
     public void ShowBeside(Rect thing, Action<Rect> build)
     {
         var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));
@@ -63,7 +57,7 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>Any press closes the bubble, except the press that has opened it.</summary>
+    /// <summary>The press that opened the bubble does not close it.</summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))
@@ -89,22 +83,22 @@ public sealed partial class Popover : Component
         bubble.Object.Active = true;
         bubble.Rebuild();
         shownInFrame = Time.FrameCount;
-        (shownAt, hangs) = (screen / Screen.Size, below);
+        (target, isBelow) = (screen / Screen.Size, below);
         Place();
         bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
     void Place()
     {
-        var point = meRect.FromScreen(shownAt * Screen.Size);
+        var point = meRect.FromScreen(target * Screen.Size);
         var half = meRect.Size / 2;
         var (size, arrowHeight) = (bubble.Size, arrow.Height);
-        var y = point.Y + (size.Y + arrowHeight) / 2 * (hangs ? -1 : 1);
+        var y = point.Y + (size.Y + arrowHeight) / 2 * (isBelow ? -1 : 1);
         bubble.AnchoredPosition = new(Hold(point.X, half.X, size.X), Hold(y, half.Y, size.Y));
         var tip = size.Y / 2 - ArrowOverlap;
         var reach = size.X * ArrowReach;
-        arrow.Object.LocalEulerAngles = new(0, 0, hangs ? 180 : 0);
-        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), hangs ? tip : -tip, 0);
+        arrow.Object.LocalEulerAngles = new(0, 0, isBelow ? 180 : 0);
+        arrow.Object.LocalPosition = new(Math.Clamp(point.X - bubble.AnchoredPosition.X, -reach, reach), isBelow ? tip : -tip, 0);
     }
 
     static float Hold(float at, float half, float length)

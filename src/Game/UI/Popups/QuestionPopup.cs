@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plain question with a yes and a no. The back key, Enter and the space bar mean no.</summary>
+/// <summary>A question with a yes and a no. The back key, Enter and the space bar mean no.</summary>
 public abstract class QuestionPopup : DialogPopup
 {
     public Button yesButton = null!;
@@ -16,12 +16,10 @@ public abstract class QuestionPopup : DialogPopup
         base.ShowAnimation(withAnimation);
     }
 
-    /// <param name="title">the key of the question</param>
-    /// <param name="explanation">the key of the text that explains the consequences</param>
-    protected static Template<T> Question<T>(string title, string explanation) where T : QuestionPopup, new() => Dialog<T>((question, card) =>
+    protected static Template<T> Question<T>(string titleKey, string explanationKey) where T : QuestionPopup, new() => Dialog<T>((question, card) =>
     {
-        card.Title(title);
-        card.Text(explanation, TextLook.QuietText);
+        card.Title(titleKey);
+        card.Text(explanationKey, TextLook.QuietText);
         var answers = card.Row(gap: 40);
         question.noButton = answers.Button("no", question.OnNoButton, ButtonLook.Quiet, height: 180);
         question.yesButton = answers.Button("yes", question.OnYesButton, ButtonLook.Pay, height: 180);

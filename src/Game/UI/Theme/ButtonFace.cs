@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>The face of a button. It changes under the pointer and while it is pressed. If the button can't be used, the face is grey.</summary>
+/// <summary>The face of a button; grey if the button can't be used.</summary>
 public sealed class ButtonFace : Graphic
 {
-    const float Deepest = 0.03f, BreathSeconds = 1.6f;
+    const float BreathGrowth = 0.03f, BreathSeconds = 1.6f;
 
-    static readonly Vector2 hovered = new(1.03f);
+    static readonly Vector2 hoveredScale = new(1.03f);
 
     Selectable? control;
 
     public ButtonLook Look = ButtonLook.Plain;
     public float Corner = Theme.ButtonCorner;
 
-    /// <summary>Diagonal stripes, for the main button of a screen.</summary>
+    /// <summary>Marks the main button of a screen, which also pulses.</summary>
     public bool Striped;
 
     public static float LipOf(float height) => MathF.Max(10, height * 0.075f);
@@ -22,7 +22,7 @@ public sealed class ButtonFace : Graphic
         control ??= Get<Selectable>();
         var look = control is { Interactable: false } ? ButtonLook.Off : Look;
         var isHovered = control is { IsHovered: true, Interactable: true };
-        var size = painter.Size * (isHovered ? hovered : Vector2.One) * Breath;
+        var size = painter.Size * (isHovered ? hoveredScale : Vector2.One) * Breath;
         var lip = LipOf(size.Y) * (control is { IsPressed: true } ? 0.3f : 1);
         var corner = MathF.Min(Corner, size.Y / 2);
 
@@ -35,9 +35,8 @@ public sealed class ButtonFace : Graphic
             corner * 0.7f);
     }
 
-    /// <summary>The main button pulses, so that the player finds it easily.</summary>
     float Breath => Striped && control is { Interactable: true }
-        ? 1 + Deepest * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds))
+        ? 1 + BreathGrowth * (0.5f - 0.5f * MathF.Cos(Time.RealNow * MathF.Tau / BreathSeconds))
         : 1;
 
     void Stripe(CanvasPainter painter, Vector2 size, float corner) => painter.Add(new Quad

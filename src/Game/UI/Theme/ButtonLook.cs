@@ -1,30 +1,28 @@
 namespace Game;
 
 /// <summary>The colours of a kind of button.</summary>
-/// <param name="Lip">the strip below the face, which makes the button look thick</param>
-/// <param name="Edge">the bright line around the face</param>
-/// <param name="Line">the dark line around the lip and around the letters</param>
+/// <param name="Lip">the strip below the face</param>
+/// <param name="Edge">the line around the face</param>
+/// <param name="Line">the line around the lip and the letters</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {
     /// <summary>For the main button of a screen.</summary>
     public static readonly ButtonLook Go = Of("#FFE256", "#FFA61F", "#BD5F14", "#FFF6C4", "#7A3708");
 
-    /// <summary>For buttons that buy, improve or take something, and for "yes".</summary>
+    /// <summary>For buying, improving, taking and "yes".</summary>
     public static readonly ButtonLook Pay = Of("#7FE667", "#2FAE58", "#1A7040", "#C8FFB8", "#0F4A2C");
 
-    /// <summary>For buttons that cost gems. They always show a gem and the price.</summary>
+    /// <summary>Mostly for prices in gems.</summary>
     public static readonly ButtonLook Gems = Of("#74F1FF", "#1F9FE2", "#14639C", "#D4FCFF", "#0B4274");
 
-    /// <summary>For buttons that lead to other screens, and for the chosen tab or loadout.</summary>
+    /// <summary>For ways to other screens, and for the chosen tab.</summary>
     public static readonly ButtonLook Plain = Of("#7D93FF", "#4A5FE0", "#2B3796", "#BCCAFF", "#1D2668");
 
-    /// <summary>For less important buttons.</summary>
     public static readonly ButtonLook Quiet = Of("#5663B8", "#3A4590", "#232B66", "#8B9BF5", "#1A2056");
 
-    /// <summary>For the cross that closes a popup.</summary>
     public static readonly ButtonLook Close = Of("#FF8A78", "#E23A4C", "#9C1F38", "#FFC6BC", "#6A1028");
 
-    /// <summary>For things that are locked or too expensive. A button that can't be used gets this look by itself.</summary>
+    /// <summary>For things that are locked or too expensive.</summary>
     public static readonly ButtonLook Off = Of("#8D95BD", "#666E9C", "#434A74", "#B4BBDD", "#333A60");
 
     static ButtonLook Of(string top, string foot, string lip, string edge, string line) =>

@@ -4,8 +4,7 @@ public sealed class Confetti : Graphic
 {
     const int Pieces = 130;
 
-    /// <summary>In canvas units and seconds.</summary>
-    const float Thrown = 5200, Drag = 1.9f, Falling = 330;
+    const float ThrowSpeed = 5200, Drag = 1.9f, FallSpeed = 330;
 
     static readonly Color[] papers =
         [Color.Hex("#22E1F2"), Color.Hex("#FFE256"), Color.Hex("#FF62B8"), Color.Hex("#55D66A"), Color.Hex("#9D74FF"), Color.Hex("#FFF6E0")];
@@ -23,7 +22,7 @@ public sealed class Confetti : Graphic
         {
             var at = Find(i, size, seconds);
             if (at.Y < -size.Y / 2 || at.Y > size.Y / 2) continue;
-            // Paper turns as it falls. Seen from the side it is only a line.
+            // Seen from the side, paper is only a line.
             var turned = MathF.Cos(seconds * (2 + 4 * Chance(i, 5)) + i);
             var spun = i + seconds * (Chance(i, 6) - 0.5f) * 3;
             var place = Matrix3x2.CreateScale(1, turned) * Matrix3x2.CreateRotation(spun) * Matrix3x2.CreateTranslation(at);
@@ -35,14 +34,14 @@ public sealed class Confetti : Graphic
     static Vector2 Find(int piece, Vector2 size, float seconds)
     {
         var side = piece % 2 == 0 ? -1 : 1;
-        var speed = Thrown * (0.45f + 0.75f * Chance(piece, 1));
+        var speed = ThrowSpeed * (0.45f + 0.75f * Chance(piece, 1));
         var (up, inwards) = MathF.SinCos(float.DegreesToRadians(48 + 38 * Chance(piece, 2)));
         var sway = 40 * MathF.Sin(seconds * 2.2f + piece);
-        // The air brakes the throw, until only a steady fall is left.
+        // Drag ends the throw; the steady fall is left.
         var gone = (1 - MathF.Exp(-Drag * seconds)) / Drag;
-        return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - Falling * (seconds - gone));
+        return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - FallSpeed * (seconds - gone));
     }
 
-    /// <summary>A number from 0 to 1 that looks random, but is always the same for the same two arguments.</summary>
+    /// <summary>A random-looking number from 0 to 1, always the same for the same arguments.</summary>
     internal static float Chance(int piece, int question) => MathF.Abs(MathF.Sin(piece * 12.9898f + question * 78.233f) * 43758.547f) % 1;
 }

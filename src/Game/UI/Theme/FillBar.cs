@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A bar that fills up.</summary>
 public sealed class FillBar : Graphic
 {
     const float Margin = 6;
@@ -8,10 +7,10 @@ public sealed class FillBar : Graphic
     public Color Top = Theme.ExperienceTop;
     public Color Foot = Theme.ExperienceFoot;
 
-    /// <summary>How full the bar is, 0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float FillAmount;
 
-    /// <summary>How full the bar was before it lost something. The lost part is white until the caller lowers this value.</summary>
+    /// <summary>The part between <see cref="FillAmount"/> and this is white, to show a loss.</summary>
     public float Was;
 
     static readonly TweenProperty<FillBar, float> Fill = new(bar => bar.FillAmount, (bar, amount) => bar.FillAmount = amount);
@@ -31,7 +30,6 @@ public sealed class FillBar : Graphic
         painter.Box(new(-size.X / 2 + Margin + length / 2, size.Y * 0.24f), light, Tone(Color.White.WithAlpha(0.5f)), light.Y / 2);
     }
 
-    /// <summary>A very short part is drawn as a disc.</summary>
     static float PaintPart(CanvasPainter painter, float amount, Color top, Color foot)
     {
         var inner = painter.Size - new Vector2(2 * Margin);

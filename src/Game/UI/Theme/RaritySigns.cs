@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows a rarity by shapes: one dot for common, two bars for uncommon, three triangles for exceptional, and so on. Each limit break turns one
-/// sign cyan.
-/// </summary>
+/// <summary>Shows a rarity by the number and shape of its signs: one dot, two bars, three triangles and so on.</summary>
 public sealed class RaritySigns : Graphic
 {
     const float Distance = 1.9f;
@@ -11,14 +8,15 @@ public sealed class RaritySigns : Graphic
     static readonly Color litTop = Color.Hex("#D4FCFF");
 
     public Rarity Rarity;
+
+    /// <summary>One for each limit break.</summary>
     public int Lit;
 
-    /// <summary>Half the size of a sign. The signs are smaller where the rect is too narrow for all of them.</summary>
+    /// <summary>Half the size of a sign, if the rect is wide enough.</summary>
     public float Radius = 29;
 
     public RaritySigns() => TakesPointer = false;
 
-    /// <summary>The width at which the signs have their full size.</summary>
     public float PreferredWidth => ((int)Rarity + 1) * Radius * Distance;
 
     public override void Paint(CanvasPainter painter)
@@ -40,7 +38,7 @@ public sealed class RaritySigns : Graphic
     }
 }
 
-/// <summary>Shows a rank: reached stars are gold, the others are empty. Use stars for nothing else.</summary>
+/// <summary>Shows a rank. Use stars for nothing else.</summary>
 public sealed class RankStars : Graphic
 {
     const float Distance = 1.9f;
@@ -55,7 +53,7 @@ public sealed class RankStars : Graphic
 
     public float PreferredWidth => Count * Radius * Distance;
 
-    /// <summary>The middle of a star, in world coordinates. The leftmost star is 0.</summary>
+    /// <summary>In world coordinates.</summary>
     public Vector3 GetPlace(int star)
     {
         var rect = this.Rect;

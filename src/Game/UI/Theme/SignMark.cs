@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>A plain sign, such as a cross or a tick, drawn with round strokes in the graphic's colour.</summary>
+/// <summary>A sign such as a cross or a tick.</summary>
 public sealed class SignMark : Graphic
 {
     public Sign Sign;
 
-    /// <summary>Width of the strokes, as a share of the size.</summary>
+    /// <summary>As a share of the size.</summary>
     public float Thickness = 0.24f;
     public Color Outline = Color.Clear;
     public float OutlineWidth;
@@ -14,7 +14,7 @@ public sealed class SignMark : Graphic
 
     public override void Paint(CanvasPainter painter)
     {
-        // All outlines come first, so that no outline lies on a neighbouring stroke.
+        // First all outlines, so that none lies on another stroke.
         if (OutlineWidth > 0) PaintStrokes(painter, Tone(Outline), OutlineWidth);
         PaintStrokes(painter, Color, 0);
     }

@@ -1,19 +1,18 @@
 namespace Game;
 
-/// <summary>The look of a text. A new look is made from an existing one: <c>TextLook.Number with { Color = Theme.Power }</c>.</summary>
-/// <param name="Outline">width of the line around the letters, as a share of the size</param>
+/// <param name="Outline">its width, as a share of the size</param>
 public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
 {
-    /// <summary>The colour at the foot of the letters, when they have a gradient.</summary>
+    /// <summary>For letters with a gradient.</summary>
     public Color? Foot { get; init; }
     public Color OutlineColor { get; init; } = Theme.Ink;
 
-    /// <summary>How far below the letters their shadow lies, as a share of the size.</summary>
+    /// <summary>Distance below the letters, as a share of the size.</summary>
     public float Shadow { get; init; }
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>The smallest size to which a long text shrinks. If null, two thirds of <see cref="Size"/>.</summary>
+    /// <summary>Long texts shrink to this size, by default to two thirds.</summary>
     public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");
@@ -36,7 +35,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     /// <summary>For sentences.</summary>
     public static readonly TextLook Text = new(Typeface.Explain, 56, Color.White) { Wraps = true };
 
-    /// <summary>For the names of values, and for other texts of less importance.</summary>
+    /// <summary>For less important texts.</summary>
     public static readonly TextLook QuietText = Text with { Color = Theme.Quiet, Wraps = false };
 
     public static readonly TextLook Small = new(Typeface.Count, 48, Color.White, 0.12f);
