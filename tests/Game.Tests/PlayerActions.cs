@@ -2,18 +2,16 @@ namespace Game.Tests;
 
 static class PlayerActions
 {
-    /// <summary>
-    /// Starts the level that <see cref="NewGamePreparation"/> has prepared, or continues an interrupted level. Waits until the stage is built.
-    /// The story's first level gets stages with few enemies, so that they don't disturb the test.
-    /// </summary>
+    /// <summary>Starts the level that <see cref="NewGamePreparation"/> has prepared, or continues an interrupted one.</summary>
     public static void EnterLevel(this GameProcess game, bool isTutorial = false)
     {
         if (!isTutorial) TutorialFlow.ForceMainComplete();
+        // The story's first level gets few enemies, so that they don't disturb the test.
         var first = WorldController.GetConfig().worlds[0].areas[0].levels[0];
         (first.stages, first.enemyLevel) = ([1002, 1003, 617], [1]);
         first.enemyCounts = [new() { min = 1 }, new() { min = 2 }, new() { min = 3 }];
         Scenes.Load(GameUtils.GameSceneName);
-        // The scene changes in the next frame. Before that, the line below would check the old scene.
+        // The scene changes in the next frame.
         game.Frame();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && SceneReferences.LevelController!.stageLoaded));
     }
@@ -25,7 +23,7 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
-    /// <summary>Advances the computer's clock and the server's clock, but not the time in the scenes.</summary>
+    /// <summary>Advances the clocks of the computer and the server, but not the scenes.</summary>
     public static void PassTime(this GameProcess game, int seconds)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(seconds));
@@ -48,7 +46,6 @@ static class PlayerActions
         game.Frame();
     }
 
-    /// <summary>Taps the middle of the target, wherever its pivot is.</summary>
     public static void Tap(this GameProcess game, Component target)
     {
         game.Point(PointerPhase.Down, Middle());

@@ -4,11 +4,10 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Tests;
 
-/// <summary>Games run side by side in one program. So nothing that a game changes may stand in a static field.</summary>
+/// <summary>Several games run side by side in one program, so their static fields must not change.</summary>
 public class StaticStateTests
 {
-    /// <summary>Fields that all games may share, although the fields change or look changeable.</summary>
-    static readonly string[] exceptions =
+    static readonly string[] harmlessFields =
     [
         "PerProcessSlots.taken",                            // gives each PerProcess its number
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
@@ -16,8 +15,7 @@ public class StaticStateTests
         "Player.usualRules",                                // only read
     ];
 
-    /// <summary>Static fields of these types do no harm when several games run in one program.</summary>
-    static readonly Type[] shared =
+    static readonly Type[] harmlessTypes =
         [typeof(PerProcess<>), typeof(FromBalance<>), typeof(ContentPart<>), typeof(Lazy<>), typeof(ConcurrentDictionary<,>), typeof(Template),
             typeof(Template<>), typeof(TweenProperty<,>)];
 
@@ -31,12 +29,12 @@ public class StaticStateTests
         where !field.IsLiteral && !field.IsDefined(typeof(CompilerGeneratedAttribute)) && !field.IsDefined(typeof(ThreadStaticAttribute))
         where !field.IsInitOnly || !StaysAsItIs(field.FieldType)
         let name = $"{type.Name}.{field.Name}"
-        where !exceptions.Contains(name)
+        where !harmlessFields.Contains(name)
         select name);
 
     static bool StaysAsItIs(Type type) =>
         type.IsValueType || type.IsArray || type == typeof(string) || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type)
-        || shared.Contains(type.IsGenericType ? type.GetGenericTypeDefinition() : type)
+        || harmlessTypes.Contains(type.IsGenericType ? type.GetGenericTypeDefinition() : type)
         || type.IsInterface && type.Name.StartsWith("IReadOnly", StringComparison.Ordinal)
         || type.Assembly != typeof(object).Assembly
         && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).All(field => field.IsInitOnly);

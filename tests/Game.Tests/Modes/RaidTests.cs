@@ -12,6 +12,7 @@ public sealed class RaidTests : IDisposable
         GameStorage.Save(new Account.Data { level = 7 });
         GameStorage.Save(new XpChangedReactor.Data { level = 7, lastLevelUpClaimed = 7 });
         TutorialFlow.ForceMainComplete();
+        // Raids use only kinds of enemies that the player has killed before.
         Account.GetStats().AddEnemyKills(EnemyType.Pistol, 5);
         Account.GetStats().AddEnemyKills(EnemyType.RollerRobot, 5);
         Account.GetStats().AddEnemyKills(EnemyType.Bat, 5);
@@ -54,7 +55,6 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
     }
 
-    /// <summary>The raid has three stages and brings a chest.</summary>
     [Fact]
     public void AWonRaidUnlocksTheNextDifficulty()
     {
@@ -82,7 +82,7 @@ public sealed class RaidTests : IDisposable
             Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
     }
 
-    /// <summary>The raid may have cost a ticket, so it continues even if the game is killed in the first stage.</summary>
+    /// <summary>The raid may have cost a ticket, so it continues even from its first stage.</summary>
     [Fact]
     public void AKilledGameComesBackIntoTheRaid()
     {
@@ -96,7 +96,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>If the agent is hurt when the game chooses the last stage, no miniboss comes, even if the agent heals afterwards.</summary>
+    /// <summary>No miniboss comes if the agent is hurt when the last stage is chosen.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
@@ -158,7 +158,6 @@ public sealed class RaidTests : IDisposable
         return SceneReferences.UIDirector!.GetPopup<RaidStartPopup>()!;
     }
 
-    /// <summary>With only one ticket, the player can't start the raid.</summary>
     [Fact]
     public void ABoostedAutomaticRaidCostsTwoTickets()
     {
@@ -184,7 +183,7 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>The player gets the rewards immediately, without a fight.</summary>
+    /// <summary>An automatic raid gives its rewards without a fight.</summary>
     [Fact]
     public void AnAutomaticRaidCostsOneTicket()
     {

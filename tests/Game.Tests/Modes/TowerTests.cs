@@ -3,8 +3,9 @@ namespace Game.Tests;
 public sealed class TowerTests
 {
     const int Level = 7, Moments = 9;
-    const float Seconds = 22, Step = 0.4f;
+    const float SecondsForAllRewards = 22, Step = 0.4f;
 
+    /// <summary>Kills the game at different moments while the player takes the rewards.</summary>
     [Fact]
     public void EachRewardOfAFloorIsGivenOnceEvenIfTheGameIsKilled()
     {
@@ -25,14 +26,14 @@ public sealed class TowerTests
                 GameStorage.Save(new ExpeditionPanel.Data { lastLevel = floor, introAnimationPlayed = true,
                     previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
                 game.Frame();
-                Fetch(game, moment * Seconds / Moments, ref spins);
+                TakeRewards(game, moment * SecondsForAllRewards / Moments, ref spins);
                 game.Kill();
             }
             using (var again = Enter(saves))
             {
                 Assert.Equal(spins > 0,
                     GameStorage.LoadOrNew<ExpeditionPanel.Data>() is var data && (data.lastLevel > floor || data.claimedRewards > 0));
-                if (ExpeditionController.HasUnclaimedFloors()) Fetch(again, 60, ref spins);
+                if (ExpeditionController.HasUnclaimedFloors()) TakeRewards(again, 60, ref spins);
                 Assert.False(ExpeditionController.HasUnclaimedFloors());
                 Assert.Equal(1, spins);
                 Assert.Equal(1, SceneReferences.ChestController!.data.chestsOpened!.Single(opened => opened.quality == chest).number);
@@ -71,7 +72,6 @@ public sealed class TowerTests
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>Waits until the tower shows its wheel, and returns the prizes.</summary>
     static string?[] OpenWheel(GameProcess game)
     {
         var director = SceneReferences.UIDirector!;
@@ -91,7 +91,7 @@ public sealed class TowerTests
     {
         var game = Quellmark.Start(saves, seed: 4);
         GameStorage.Save(new Account.Data { level = Level });
-        // The reward for the player's level was taken, so no popup covers the tower.
+        // Otherwise the popup about the player's level would cover the tower.
         GameStorage.Save(new XpChangedReactor.Data { level = Level, lastLevelUpClaimed = Level });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);
@@ -100,13 +100,12 @@ public sealed class TowerTests
         return game;
     }
 
-    /// <summary>Takes the rewards of the floor from its wheel and its chest. Stops after this many seconds, even if some rewards are left.</summary>
-    static void Fetch(GameProcess game, float seconds, ref int spins)
+    static void TakeRewards(GameProcess game, float secondsLeft, ref int spins)
     {
         var director = SceneReferences.UIDirector!;
         director.EnterPanel<ExpeditionPanel>(withAnimation: true);
         var panel = director.GetPanel<ExpeditionPanel>()!;
-        for (; seconds > 0 && (panel.inputBlocker.Object.Active || ExpeditionController.HasUnclaimedFloors()); seconds -= Step)
+        for (; secondsLeft > 0 && (panel.inputBlocker.Object.Active || ExpeditionController.HasUnclaimedFloors()); secondsLeft -= Step)
         {
             game.Run(Step);
             if (director.GetLivePopup<GamblePopup>() is { IsInteractable: true } wheel)

@@ -18,7 +18,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using (var laptop = computers.Start("laptop"))
         {
-            // The player signs in on the new laptop. The connection breaks during the first attempt, and the second attempt succeeds.
+            // The connection breaks during the first attempt to sign in.
             Scenes.Load(Quellmark.FirstScene);
             laptop.Frame();
             var first = Scenes.Active.FindFirst<LoadingController>()!;
@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The laptop asks before the desk's save replaces the laptop's save.
+        // The laptop asks before its own save is replaced.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -84,7 +84,7 @@ public sealed class CloudSaveTests : IDisposable
         Play(laptop, IsHome);
         Assert.Equal(9, Account.GetLevel());
 
-        // The player undoes the choice.
+        // The replaced save is now in an account of its own.
         PlatformSignIn.SignOut();
         connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
         Answer(laptop, keepsLocal: false);
@@ -178,7 +178,6 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(Send(desk));
         Assert.Equal(["INVENTORY_DISPLAY_DATA_STORE", "metadata"], line.Written);
 
-        // A record that changed and changed back is not sent.
         line.Written.Clear();
         Noted = "2";
         Noted = "1";
@@ -193,14 +192,13 @@ public sealed class CloudSaveTests : IDisposable
         line.IsCut = false;
         line.Writes = static () => Noted = "4";
         Assert.True(Wait(desk, CloudController.TrySaveToCloud()));
-        Assert.True(CloudController.IsDirtyOffline());       // number 3 is sent, 4 came too late
+        Assert.True(CloudController.IsDirtyOffline());       // 4 came while 3 was being sent
         line.Writes = null;
         Assert.True(Send(desk));
         Assert.False(CloudController.IsDirtyOffline());
         Assert.Equal(4, line.Written.Count);
     }
 
-    /// <summary>Testers open a player's account to reproduce a problem. Release builds forbid it.</summary>
     [Fact]
     public void ATesterCanOpenAPlayersAccount()
     {
@@ -237,7 +235,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>If two computers change the same file of the shared folder, a sync program may keep only one version.</summary>
+    /// <summary>A program that copies the shared folder may keep only one of the changed files.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
@@ -260,17 +258,16 @@ public sealed class CloudSaveTests : IDisposable
         }
         File.WriteAllText(file, copies[kept]);
         using (computers.StartAtHome(kept)) Assert.Contains(kept, Noted);
-        foreach (var choosesAnew in (bool[])[true, false])
+        foreach (var isAsked in (bool[])[true, false])
         {
             using var other = computers.Start(kept == "desk" ? "laptop" : "desk");
             Scenes.Load(Quellmark.FirstScene);
-            if (choosesAnew) Answer(other, keepsLocal: false);
+            if (isAsked) Answer(other, keepsLocal: false);
             Play(other, static () => IsHome());
             Assert.Contains(kept, Noted);
         }
     }
 
-    /// <summary>The shared folder was emptied.</summary>
     [Fact]
     public void APlayerWhoseAccountIsGoneSignsInAnew()
     {
@@ -309,7 +306,6 @@ public sealed class CloudSaveTests : IDisposable
     public void QuickChangesAreSentTogether()
     {
         using var desk = computers.Start("desk");
-        // Sends all older changes first, so that the test only sees the new ones.
         Assert.True(SignIn(desk) && Send(desk));
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;
@@ -339,7 +335,6 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal("metadata", line.Written[^1]);
     }
 
-    /// <summary>The player may sit down at another computer right after crafting or buying.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

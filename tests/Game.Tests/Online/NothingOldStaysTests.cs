@@ -2,7 +2,6 @@ using static Game.Tests.Online.TwoComputers;
 
 namespace Game.Tests.Online;
 
-/// <summary>When a computer takes the save from the cloud, nothing of the computer's old progress stays.</summary>
 public sealed class NothingOldStaysTests : IDisposable
 {
     readonly TwoComputers computers = new();
@@ -12,23 +11,23 @@ public sealed class NothingOldStaysTests : IDisposable
     [Fact]
     public void ASaveFromTheCloudReplacesAllProgress()
     {
-        Dictionary<string, string> taken, always;
-        using (var desk = StartAsOldHand("desk", level: 34, AgentId.NINJA)) SignIn(desk);
-        using (var laptop = StartAsOldHand("laptop", level: 27, AgentId.COWBOY))
+        Dictionary<string, string> onLaptop, onDesk;
+        using (var desk = StartWithMuchProgress("desk", level: 34, AgentId.NINJA)) SignIn(desk);
+        using (var laptop = StartWithMuchProgress("laptop", level: 27, AgentId.COWBOY))
         {
             var connected = BeginSignIn(laptop);
             Answer(laptop, keepsLocal: false);
             BeginAnew(laptop);
             Assert.True(Wait(laptop, connected));
-            taken = LiveAtHome(laptop);
+            onLaptop = PlayAndReadRecords(laptop);
         }
         using (var desk = computers.Start("desk"))
         {
             Scenes.Load(Quellmark.FirstScene);
-            always = LiveAtHome(desk);
+            onDesk = PlayAndReadRecords(desk);
         }
-        Assert.Equal(always.Keys.Order(), taken.Keys.Order());
-        Assert.All(always.Keys, key => Assert.Equal((key, always[key]), (key, taken[key])));
+        Assert.Equal(onDesk.Keys.Order(), onLaptop.Keys.Order());
+        Assert.All(onDesk.Keys, key => Assert.Equal((key, onDesk[key]), (key, onLaptop[key])));
     }
 
     [Fact]
@@ -39,7 +38,7 @@ public sealed class NothingOldStaysTests : IDisposable
         ],
         StoredAsAttribute.Records.Keys.Except(CloudController.Implementation.GetSyncedKeys()).Order(StringComparer.Ordinal));
 
-    GameProcess StartAsOldHand(string computer, int level, AgentId friend)
+    GameProcess StartWithMuchProgress(string computer, int level, AgentId friend)
     {
         var game = computers.StartAtHome(computer, level);
         GameController.SetSavingDisabled(false);
@@ -62,10 +61,8 @@ public sealed class NothingOldStaysTests : IDisposable
         return game;
     }
 
-    /// <summary>
-    /// Plays for a while and returns every record that the game has written, except records about its computer and its account.
-    /// </summary>
-    static Dictionary<string, string> LiveAtHome(GameProcess game)
+    /// <summary>Leaves out the records about the computer and its account.</summary>
+    static Dictionary<string, string> PlayAndReadRecords(GameProcess game)
     {
         Play(game, IsHome);
         game.Run(3);

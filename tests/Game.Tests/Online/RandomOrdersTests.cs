@@ -2,10 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game.Tests.Online;
 
-/// <summary>
-/// Two people play on two or three computers, in any order. Their shared folder is copied late and in part, its disk is full for a while, clocks are
-/// wrong, games are killed, and sometimes a player signs in with the other's name.
-/// </summary>
+/// <summary>Two players use several computers in random orders, while games are killed and the shared folder is copied late.</summary>
 public sealed class RandomOrdersTests
 {
     const int UsualOrders = 30, Steps = 40, Shown = 3;

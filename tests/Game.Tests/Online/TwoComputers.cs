@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Game.Tests.Online;
 
-/// <summary>Each computer has its own saves. All computers share one folder as their cloud.</summary>
+/// <summary>Computers with their own saves, which share a folder as their cloud.</summary>
 sealed class TwoComputers : IDisposable
 {
-    /// <summary>A record that the game itself never writes to.</summary>
+    /// <summary>The game itself never writes this record.</summary>
     public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
@@ -21,8 +21,6 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
-    /// <summary>Starts the game and waits for the home page.</summary>
-    /// <param name="level">the player's new level; 0 leaves the save as it is</param>
     public GameProcess StartAtHome(string computer, int level = 0)
     {
         var game = Start(computer);
@@ -61,7 +59,6 @@ sealed class TwoComputers : IDisposable
         card.OnSignInButton();
     }
 
-    /// <summary>Signs in, and waits until all changes are sent.</summary>
     public static bool SignIn(GameProcess game)
     {
         var isConnected = Wait(game, BeginSignIn(game));
@@ -70,7 +67,7 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    /// <summary>Sends all changes, also changes that are made meanwhile.</summary>
+    /// <summary>Also sends changes that are made meanwhile.</summary>
     public static bool Send(GameProcess game)
     {
         if (!Wait(game, CloudController.TrySaveToCloud())) return false;
@@ -78,7 +75,6 @@ sealed class TwoComputers : IDisposable
         return true;
     }
 
-    /// <summary>Waits for the question which of two saves to keep, and answers it.</summary>
     public static void Answer(GameProcess game, bool keepsLocal)
     {
         Play(game, static () => Question() != null);
@@ -88,7 +84,6 @@ sealed class TwoComputers : IDisposable
 
     static DataConflictPopup? Question() => ServiceCard.Shown as DataConflictPopup;
 
-    /// <summary>Plays until the task has ended, for at most 30 seconds of real time.</summary>
     public static T Wait<T>(GameProcess game, Task<T> task)
     {
         Play(game, () => task.IsCompleted);
@@ -103,7 +98,7 @@ sealed class TwoComputers : IDisposable
         Assert.True(until());
     }
 
-    /// <summary>Waits until the game has restarted with another save and shows the home page.</summary>
+    /// <summary>Waits until the game has restarted and shows the home page.</summary>
     public static void BeginAnew(GameProcess game)
     {
         var hasBegun = false;

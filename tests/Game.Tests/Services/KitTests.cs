@@ -1,5 +1,6 @@
 namespace Game.Tests;
 
+/// <summary>The publisher's kit: configuration, texts, consent, and films about other games.</summary>
 public sealed class KitTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("kit").FullName;
@@ -75,7 +76,6 @@ public sealed class KitTests : IDisposable
         Assert.True(game.Log.Has(LogLevel.Warning, "loot_drop_table"));
     }
 
-    /// <summary>Without https, strangers could read the studio's token.</summary>
     [Fact]
     public void RequestsToOtherMachinesMustUseHttps()
     {
@@ -147,7 +147,7 @@ public sealed class KitTests : IDisposable
             .Select(happened => PlainJson.Read<CorvaneLog.ExceptionRecord>(happened.Extra).exception));
     }
 
-    /// <summary>Where the law asks for consent, no ad comes before the player has agreed to the present terms.</summary>
+    /// <summary>No ad comes before the player has agreed to the present terms.</summary>
     [Fact]
     public void ConsentIsAskedOnceForEachVersionOfTheTerms()
     {
@@ -165,7 +165,6 @@ public sealed class KitTests : IDisposable
             Assert.Equal((true, false), (CorvaneUI.IsPopupShowed, HasAds()));
     }
 
-    /// <summary>The films are fetched 20 seconds after the start.</summary>
     [Fact]
     public void FilmsAboutOtherGamesAreShownInTurn()
     {
@@ -183,7 +182,7 @@ public sealed class KitTests : IDisposable
         using (var game = StartWith(Answer))
         {
             Assert.False(CorvanePromo.isAvailable());
-            game.Run(25);
+            game.Run(25);       // the films come 20 seconds after the start
             Assert.Equal(["B", "C", "B"], Enumerable.Range(0, 3).Select(static _ => CorvanePromo.show()!.app_title));
             CorvanePromo.click().Forget();
             CorvanePromo.click().Forget();

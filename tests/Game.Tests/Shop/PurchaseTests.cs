@@ -6,7 +6,6 @@ public sealed class PurchaseTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Starts the game with the saves of its last run.</summary>
     ItemsGame Start(PlayMoneyStore.Course course = PlayMoneyStore.Course.Buys)
     {
         var game = new ItemsGame(folder, () =>
@@ -107,7 +106,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal((2500, 1), (CurrencyWallet.GetCash(), Assert.Single(GameStorage.LoadOrNew<PlayMoneyStore.Data>().open!).number));
     }
 
-    /// <summary>The save is replaced at the start, and again in the menu while a purchase is under way.</summary>
+    /// <summary>The cloud may replace the save while a payment is open.</summary>
     [Fact]
     public void PaidGoodsAreGivenEvenIfTheSaveIsReplaced()
     {
@@ -173,7 +172,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
     }
 
-    /// <summary>The player finds gems in a stage, spends them there, and the game is killed.</summary>
+    /// <summary>Gems found in a stage are saved only at its end.</summary>
     [Fact]
     public void SpendingUnsavedGemsLeavesNoDebt()
     {
@@ -225,7 +224,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>7h</color>.", card.purse.Text);
         card.OnCloseButton();
 
-        // After three days without play, only one crumb is added.
+        // Even after three days only one crumb is added.
         var book = GameStorage.LoadOrNew<PlayMoneyStore.Data>();
         book.lastCrumb -= 3 * 24 * 3600;
         GameStorage.Save(book);

@@ -17,7 +17,6 @@ public sealed class HomeTests : IDisposable
         Directory.Delete(saves, recursive: true);
     }
 
-    /// <summary>Starts the game again with the same saves, and opens the home page.</summary>
     void Restart()
     {
         game.Dispose();
@@ -51,7 +50,7 @@ public sealed class HomeTests : IDisposable
         Assert.True(IsCelebrating);
 
         Assert.True(game.Until(() => !IsCelebrating, within: 10));
-        // The home page is still animated when the player opens another panel.
+        // The player leaves the home page while it is still animated.
         var director = SceneReferences.UIDirector!;
         director.EnterPanel<MenuAgentPanel>(withAnimation: true);
         game.Run(2);
@@ -190,7 +189,7 @@ public sealed class HomeTests : IDisposable
         Assert.IsType<MenuViewInventory>(SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetCurrentView());
     }
 
-    /// <summary>Settings are kept even if the player closes the game while the popup of the settings is open.</summary>
+    /// <summary>The player closes the game while the settings are open.</summary>
     [Fact]
     public void SettingsAreKept()
     {

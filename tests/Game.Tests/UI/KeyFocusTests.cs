@@ -53,7 +53,6 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
-    /// <summary>Quick presses of Enter, which close a chest's cards, must not start the next level.</summary>
     [Fact]
     public void AButtonCanIgnoreQuickPressesOfEnter()
     {
@@ -69,7 +68,6 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["far away"], heard);
     }
 
-    /// <summary>The card's main button appears later than its close button.</summary>
     [Fact]
     public void TheFocusFrameMovesToACardsMainButtonAndReturnsAfterwards()
     {
@@ -92,7 +90,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>When the agent dies, the player may still hold an arrow key to run. This key must not choose a button.</summary>
+    /// <summary>When the agent dies, the player may still hold the key to run.</summary>
     [Fact]
     public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()
     {
@@ -126,7 +124,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["11"], heard);
         Assert.Equal(0, list.VerticalPosition, 0.01f);
 
-        // The Down key must not lead from this button to a hidden row of the list.
+        // Down must not lead from this button to a hidden row of the list.
         Add("below", 0, -500);
         Press(Key.Down, Key.Enter);
         list.VerticalPosition = 1;

@@ -21,12 +21,12 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal((true, 2, 1002), (SceneReferences.LevelController!.runData.tutorial, SceneReferences.LevelController!.runData.totalStages,
             SceneReferences.LevelController!.data.currentStageId));
 
-        // A new player owns only the starting gems, and no update for older saves has run.
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
+        // No update for older saves has run.
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 
-        // The game opens the tutorial at every start until the player has won it. After that, the game opens the menu.
+        // Every start opens the tutorial until the player has won it.
         Start();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
         TutorialFlow.OnTutorialLevelCompleted();
