@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Every event passes through here. This class adds the source and the player's state. Events that come before the kit knows the device are left out.
+/// Adds the source and the player's state to each event, and sends it to the analytics service. Until the kit knows the device, events are dropped.
 /// </summary>
 public static partial class CorvaneEvents
 {
@@ -24,20 +24,17 @@ public static partial class CorvaneEvents
         set => state.Value.service = value;
     }
 
-    /// <summary>Oldest first; empty if a service sends the events elsewhere.</summary>
+    /// <summary>Oldest first.</summary>
     public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;
     static bool IsOpen => RuntimeInfoManager.initialized;
 
-    /// <summary>Called once for each start of the program.</summary>
     public static void init(string appKey, string kitVersion, string configVersion, int trackWaterfall)
     {
         Store.Set(StartCountKey, Store.GetInt(StartCountKey) + 1);
         Service.init(appKey, kitVersion, configVersion, trackWaterfall);
     }
-
-    // Events
 
     public static void trackEvent(string name, int value1 = 0, int value2 = 0, string extra = "", int value3 = 0, int value4 = 0,
         string tag1 = "", string tag2 = "")
@@ -46,7 +43,7 @@ public static partial class CorvaneEvents
         if (IsOpen) Send(info.operatingSystem, info.deviceModel, info.appVersion, name, value1, value2, extra, value3, value4, tag1, tag2);
     }
 
-    /// <summary>For events that can't wait until the kit knows the device.</summary>
+    /// <summary>Works before the kit knows the device.</summary>
     public static void trackEventWithoutInit(string name, string extra) =>
         Send(RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), Application.Version, name, 0, 0, extra, 0, 0, "", "");
 
@@ -56,54 +53,51 @@ public static partial class CorvaneEvents
         var info = RuntimeInfoManager.info;
         Service.trackFull(new(Corvane.config.appKey, info.advertisingId, info.deviceId, system, model, version, Corvane.remoteConfig.runtime.segment,
             name, value1, value2, extra, value3, value4, tag1, tag2, getLevel(), getSoftCurrency(), getHardCurrency()));
-        if (!GameStorage.IsStagePlayed) KeepBalances();
+        // The loot of an unfinished stage is not saved.
+        if (!GameStorage.IsStagePlayed) SaveBalances();
     }
 
-    // The player's state, which is part of every event.
+    // The player's state
 
     public static int getLevel() => Store.GetInt(LevelKey);
     public static int getSoftCurrency() => state.Value.soft ??= Store.GetInt(SoftKey);
     public static int getHardCurrency() => state.Value.hard ??= Store.GetInt(HardKey);
     public static void setLevel(int level) => Store.Set(LevelKey, level);
 
-    static void KeepBalances()
+    static void SaveBalances()
     {
         Store.Set(SoftKey, getSoftCurrency());
         Store.Set(HardKey, getHardCurrency());
     }
 
-    // The parameter "balance" is the balance before the change.
+    public static void trackSoftIncome(string name, int amount, int balanceBefore, string source) =>
+        TrackCurrency(ref state.Value.soft, name, amount, balanceBefore, balanceBefore + amount, source);
+    public static void trackSoftOutcome(string name, int amount, int balanceBefore, string source) =>
+        TrackCurrency(ref state.Value.soft, name, amount, balanceBefore, balanceBefore - amount, source);
+    public static void trackHardIncome(string name, int amount, int balanceBefore, string source) =>
+        TrackCurrency(ref state.Value.hard, name, amount, balanceBefore, balanceBefore + amount, source);
+    public static void trackHardOutcome(string name, int amount, int balanceBefore, string source) =>
+        TrackCurrency(ref state.Value.hard, name, amount, balanceBefore, balanceBefore - amount, source);
 
-    public static void trackSoftIncome(string name, int amount, int balance, string source) =>
-        TrackCurrency(ref state.Value.soft, name, amount, balance, balance + amount, source);
-    public static void trackSoftOutcome(string name, int amount, int balance, string source) =>
-        TrackCurrency(ref state.Value.soft, name, amount, balance, balance - amount, source);
-    public static void trackHardIncome(string name, int amount, int balance, string source) =>
-        TrackCurrency(ref state.Value.hard, name, amount, balance, balance + amount, source);
-    public static void trackHardOutcome(string name, int amount, int balance, string source) =>
-        TrackCurrency(ref state.Value.hard, name, amount, balance, balance - amount, source);
-
-    static void TrackCurrency(ref int? held, string name, int amount, int balance, int after, string source)
+    static void TrackCurrency(ref int? held, string name, int amount, int balanceBefore, int balanceAfter, string source)
     {
-        held = after;
-        trackEvent(name, amount, balance, source);
+        held = balanceAfter;
+        trackEvent(name, amount, balanceBefore, source);
     }
 
     // The program
 
-    /// <summary>When the program was started, in Unix seconds.</summary>
-    static int Start => CorvaneClock.now() - (int)Time.RealNow;
+    static int ProgramStart => CorvaneClock.now() - (int)Time.RealNow;
 
-    public static void trackApplicationLoaded() => trackEvent("app_loaded", CorvaneClock.now() - Start, Store.GetInt(StartCountKey));
+    public static void trackApplicationLoaded() => trackEvent("app_loaded", CorvaneClock.now() - ProgramStart, Store.GetInt(StartCountKey));
 
     public static void trackKitLoaded()
     {
         var now = CorvaneClock.now();
-        Log.Info($"CorvaneTest: {Start} ||| now: {now} ||| duration: {now - Start}");
-        trackEvent("corvane_loaded", now - Start, Store.GetInt(StartCountKey));
+        Log.Info($"CorvaneTest: {ProgramStart} ||| now: {now} ||| duration: {now - ProgramStart}");
+        trackEvent("corvane_loaded", now - ProgramStart, Store.GetInt(StartCountKey));
     }
 
-    /// <summary>Reports each earlier crash of the program once.</summary>
     public static void trackCrashReports()
     {
         while (GameProcess.Current.CrashReports.TryDequeue(out var report))

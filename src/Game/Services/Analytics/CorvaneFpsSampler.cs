@@ -1,24 +1,22 @@
 namespace Game;
 
-/// <summary>Reports every 20 seconds how many frames a second the player has seen.</summary>
+/// <summary>Regularly reports the frame rate and the available memory.</summary>
 public static class CorvaneFpsSampler
 {
-    const float Every = 20;
-
-    /// <summary>The available memory is reported at every third interval.</summary>
-    const int MemoryEvery = 3;
+    const float ReportSeconds = 20;
+    const int ReportsPerMemoryReport = 3;
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        public int frames, ticks;
+        public int frames, reports;
         public float since, next;
     }
 
     public static void Start()
     {
-        (state.Value.since, state.Value.next) = (Time.Now, Time.RealNow + Every);
+        (state.Value.since, state.Value.next) = (Time.Now, Time.RealNow + ReportSeconds);
         GameProcess.Current.On(FrameStep.End, OnFrame);
     }
 
@@ -27,14 +25,14 @@ public static class CorvaneFpsSampler
         var counted = state.Value;
         counted.frames++;
         if (Time.RealNow < counted.next) return;
-        counted.next = Time.RealNow + Every;
+        counted.next = Time.RealNow + ReportSeconds;
         var seconds = Time.Now - counted.since;
-        // If the game's time has hardly advanced, the count goes on until the next report.
+        // While the game is paused, the count goes on.
         if (seconds > 1)
         {
             CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));
             (counted.frames, counted.since) = (0, Time.Now);
         }
-        if (++counted.ticks % MemoryEvery == 0) CorvaneEvents.trackAvailableMemory();
+        if (++counted.reports % ReportsPerMemoryReport == 0) CorvaneEvents.trackAvailableMemory();
     }
 }

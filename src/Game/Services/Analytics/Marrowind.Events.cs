@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>An event for the studio's kit, and the device that sends the event. The meaning of the text depends on the event.</summary>
+/// <summary>An event for the studio, with the device that sends it.</summary>
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-/// <summary>Sends the studio's events. Its methods must not block.</summary>
+/// <summary>Receives the studio's events. Must not block.</summary>
 public interface IStudioNative
 {
     void Init(string token, string applicationId);
     void SendEvent(in StudioEvent happened);
 }
 
-/// <summary>Stands in for the studio's kit: keeps the newest events, for tests and testers. Nothing leaves this machine.</summary>
+/// <summary>Sends nothing, but keeps the newest events for tests and testers.</summary>
 public sealed class KeptStudioEvents : IStudioNative
 {
     const int Most = 200;
@@ -30,12 +30,11 @@ public sealed class KeptStudioEvents : IStudioNative
 
 public static partial class Marrowind
 {
-    /// <summary>Sends an event with the level and stage that were begun last.</summary>
+    /// <summary>For the level and stage that were begun last.</summary>
     public static void SendEvent(string name, string text) => SendEvent(name, Settings.level, Settings.stage, text);
 
     public static void SendEvent(string name, int level, int stage, string text) => Send(name, level, stage, text, "");
 
-    /// <param name="frameRates">a list with the frame rate of each second</param>
     public static void SendFPSEvent(string name, int level, int stage, string frameRates) => Send(name, level, stage, "", frameRates);
 
     static void Send(string name, int level, int stage, string text, string frameRates)

@@ -1,16 +1,16 @@
 namespace Game;
 
-// How smoothly the game runs: one sample a second, reported after 20 samples and whenever the player enters or leaves a level.
+// Samples the frame rate each second, and reports the samples in groups. A group ends when the player enters or leaves a level.
 public static partial class Marrowind
 {
-    const int SamplesTold = 20;
+    const int SecondsPerReport = 20;
 
     static readonly PerProcess<FrameRate> frameRate = new();
 
     sealed class FrameRate
     {
         public readonly List<int> samples = [];
-        public int frames, ticks;
+        public int frames, secondsUnreported;
         public float since;
         public bool wasInLevel;
     }
@@ -28,14 +28,14 @@ public static partial class Marrowind
         var seconds = Time.RealNow - rate.since;
         if (seconds < 1) return;
         var isSame = rate.wasInLevel == kit.Value.inLevel;
-        if (++rate.ticks == SamplesTold || !isSame)
+        if (++rate.secondsUnreported == SecondsPerReport || !isSame)
         {
             var (level, stage) = rate.wasInLevel ? (Settings.level, Settings.stage) : (0, 0);
             SendFPSEvent("ping", level, stage, $"[{string.Join(",", rate.samples)}]");
             rate.samples.Clear();
-            rate.ticks = 0;
+            rate.secondsUnreported = 0;
         }
-        // There is no sample for a second in which the player entered or left a level.
+        // The second in which the player enters or leaves a level is left out.
         if (isSame) rate.samples.Add((int)(rate.frames / seconds));
         rate.frames = 0;
         rate.since = Time.RealNow;

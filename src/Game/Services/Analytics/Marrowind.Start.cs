@@ -1,26 +1,23 @@
 namespace Game;
 
-/// <summary>Saved on the device for the studio's analytics.</summary>
+/// <summary>Saved on the device, with the level and stage that were begun last.</summary>
 public sealed class MarrowindSavedSettings
 {
     public string deviceId = "";
 
-    // The level and stage that were begun last.
     public int level;
     public int stage;
 }
 
-// How the studio's kit starts, and starts again after a long absence.
 public static partial class Marrowind
 {
     const string SettingsFile = "MarrowindSettings.json";
     const string ApplicationId = "278";
 
-    // The environment variables for the studio's time server and its token. Without a server the game uses the device's clock.
-    const string HostSetting = "QUELLMARK_STUDIO_HOST", TokenSetting = "QUELLMARK_STUDIO_TOKEN";
+    const string HostVariable = "QUELLMARK_STUDIO_HOST", TokenVariable = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>The kit starts anew when the player comes back after this many seconds.</summary>
-    const int Absence = 120;
+    /// <summary>In seconds. Coming back after it counts as a new start.</summary>
+    const int LongAbsence = 120;
 
     static readonly PerProcess<Kit> kit = new();
 
@@ -39,12 +36,11 @@ public static partial class Marrowind
         set => kit.Value.native = value;
     }
 
-    /// <summary>The events that are kept on this machine, oldest first.</summary>
+    /// <summary>Oldest first.</summary>
     public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;
 
-    /// <summary>Called before the first scene, while the publisher's kit is starting.</summary>
     public static void Init()
     {
         kit.Value.settings = KitFile.Read<MarrowindSavedSettings>(SettingsFile, "Marrowind save file was invalid! ");
@@ -53,8 +49,8 @@ public static partial class Marrowind
             Settings.deviceId = KitStorage.instance.idfv;
             SaveSettings();
         }
-        (kit.Value.appVersion, kit.Value.appToken) = (Application.Version, Environment.GetEnvironmentVariable(TokenSetting) ?? "");
-        if (Environment.GetEnvironmentVariable(HostSetting) is { Length: > 0 } host) TimeServer = new StudioTimeServer(host, kit.Value.appToken);
+        (kit.Value.appVersion, kit.Value.appToken) = (Application.Version, Environment.GetEnvironmentVariable(TokenVariable) ?? "");
+        if (Environment.GetEnvironmentVariable(HostVariable) is { Length: > 0 } host) TimeServer = new StudioTimeServer(host, kit.Value.appToken);
         Application.FocusChanged += OnFocusChanged;
         InitRoutine().Forget();
     }
@@ -77,7 +73,7 @@ public static partial class Marrowind
     {
         var (now, left) = ((int)Clock.UnixSeconds, kit.Value.backgroundTime);
         if (!focused) kit.Value.backgroundTime = now;
-        else if (left > 0 && now - left >= Absence) Begin();
+        else if (left > 0 && now - left >= LongAbsence) Begin();
     }
 
     static void SaveSettings() => KitFile.Write(SettingsFile, Settings);

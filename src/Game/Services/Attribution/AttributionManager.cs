@@ -1,21 +1,18 @@
 namespace Game;
 
-/// <summary>Finds out which advertising campaign brought a new player. The game's configuration can depend on the campaign.</summary>
+/// <summary>Tells the publisher's servers which advertising campaign brought a new player. They may answer with another configuration.</summary>
 public static class AttributionManager
 {
     const string SettingsFile = "corvane_attribution_settings";
     const string FirstStartKey = "CORVANE_ATTRIBUTION_FIRST_START", RequestCountKey = "CORVANE_ATTRIBUTION_REQUEST_COUNT";
-    const string WithPosts = "adjust", WithoutPosts = "tenjin";
+    const string ReportedService = "adjust", UnreportedService = "tenjin";
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public IAttributionSdk sdk = new OrganicAttribution();
-
-        /// <summary>Seconds to wait before the servers are asked again. The servers choose this number.</summary>
-        public int retryCount;
-
+        public int retrySeconds;
         public bool done;
     }
 
@@ -41,7 +38,6 @@ public static class AttributionManager
 
     static KeyValueStore Store => GameProcess.Current.Store;
 
-    /// <summary>Called once for each start of the program.</summary>
     public static void RunAttribution()
     {
         CorvaneLog.log("Corvane: AttributionManager RunAttribution");
@@ -61,19 +57,19 @@ public static class AttributionManager
 
     static void Run(string service, string token)
     {
-        if (service is not (WithPosts or WithoutPosts))
+        if (service is not (ReportedService or UnreportedService))
         {
             Log.Error($"Corvane: Attribution is not selected. Name: {service}");
             Corvane.trackEvent("attribution_error", $"Attribution is not selected. Name: {service}");
             return;
         }
         var isNewPlayer = CorvaneEvents.getLevel() == 0 && Store.GetInt(FirstStartKey) == 0;
-        if (service == WithPosts && isNewPlayer && KitServers.AreKnown)
+        if (service == ReportedService && isNewPlayer && KitServers.AreKnown)
         {
             Store.Set(FirstStartKey, 1);
-            WaitingForAttribution().Forget();
+            ReportCampaign().Forget();
         }
-        if (service == WithPosts) Application.FocusChanged += static focused => OnPause(!focused);
+        if (service == ReportedService) Application.FocusChanged += static focused => OnPause(!focused);
         Sdk.Start(service, token);
         Corvane.trackEvent("attribution", service);
         CorvaneLog.log($"Corvane: AttributionManager {service} selected.");
@@ -85,20 +81,19 @@ public static class AttributionManager
         Sdk.OnPause(paused);
     }
 
-    /// <summary>Tells the kit's servers which campaign brought the player.</summary>
-    static async Task WaitingForAttribution()
+    static async Task ReportCampaign()
     {
         var waiting = state.Value;
         while (!waiting.done)
         {
-            await Wait.RealSeconds(waiting.retryCount);
-            waiting.retryCount = 0;
-            if (Sdk.GetAttribution() is { } found) await CheckConfig(PlainJson.Write(found));
+            await Wait.RealSeconds(waiting.retrySeconds);
+            waiting.retrySeconds = 0;
+            if (Sdk.GetAttribution() is { } found) await SendCampaign(PlainJson.Write(found));
             await Wait.RealSeconds(1);
         }
     }
 
-    static async Task CheckConfig(string body)
+    static async Task SendCampaign(string body)
     {
         var attempt = Store.GetInt(RequestCountKey) + 1;
         Store.Set(RequestCountKey, attempt);
@@ -109,7 +104,7 @@ public static class AttributionManager
             return;
         }
         var answer = KitServers.Read<AttributionResponseData>(reply) ?? new();
-        state.Value.retryCount = answer.retry;
+        state.Value.retrySeconds = answer.retry;
         state.Value.done = answer.retry < 1 || answer.reloadConfig == 1;
         if (answer.reloadConfig == 1) await RemoteConfigManager.Reload();
         else if (answer.success == 0) CorvaneLog.log($"Attribution: Error: {answer.error}");

@@ -12,19 +12,18 @@ public sealed class AttributionRequestData
     public string trackerToken = "";
 }
 
-/// <summary>A service that knows which advertising campaign brought the player to the game.</summary>
+/// <summary>Knows which advertising campaign brought the player to the game.</summary>
 public interface IAttributionSdk
 {
-    /// <param name="token">identifies the game at the service</param>
     void Start(string service, string token);
 
-    /// <summary>Null until the service knows the campaign.</summary>
+    /// <summary>Null until the campaign is known.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);
 }
 
-/// <summary>Stands in for an attribution service: reports that no advert brought the player.</summary>
+/// <summary>Always answers that no advert brought the player.</summary>
 public sealed class OrganicAttribution : IAttributionSdk
 {
     const float AnswersAfter = 0.2f;

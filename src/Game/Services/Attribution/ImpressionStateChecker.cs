@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed class ImpressionObject
 {
-    /// <summary>"r" for an ad with a reward, "i" for any other ad.</summary>
+    /// <summary>"r" for an ad with a reward, otherwise "i".</summary>
     public string Type = "";
 
     public int Timestamp;
@@ -12,8 +12,8 @@ public sealed class ImpressionObject
 }
 
 /// <summary>
-/// Counts the ads of a player's first week and what they earned. The configuration names milestones, and each is reported once. For example,
-/// "imp_d2_3" means at least 3 ads by the second day, and "ltv_d1_12" at least 12 cents by the first day.
+/// Counts the ads of a player's first week, and what they earn. Each milestone in the configuration is reported once: "imp_d2_3" means 3 ads by
+/// day 2, and "ltv_d1_12" means 12 cents by day 1.
 /// </summary>
 public static class ImpressionStateChecker
 {
@@ -32,13 +32,12 @@ public static class ImpressionStateChecker
         public int FirstStartTimestamp;
         public List<ImpressionObject> Data = [];
 
-        /// <summary>The milestones that were reported.</summary>
+        /// <summary>The reported milestones.</summary>
         public List<string> AnalyzedEvents = [];
     }
 
     public static int FirstStartTimestamp => state.Value.log.FirstStartTimestamp;
 
-    /// <summary>Called once for each start of the program.</summary>
     public static void init()
     {
         var log = state.Value.log = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");
@@ -47,7 +46,7 @@ public static class ImpressionStateChecker
         saveLog();
     }
 
-    /// <param name="revenue">what the ad earned; 0 or less if unknown</param>
+    /// <param name="revenue">0 or less if unknown</param>
     public static void RecordImpression(ImpressionObject impression, float revenue)
     {
         if (revenue > 0)
@@ -78,7 +77,7 @@ public static class ImpressionStateChecker
     static IEnumerable<string> GetStates(ImpressionData log)
     {
         var day = (int)Math.Ceiling((log.Data.Max(static ad => ad.Timestamp) - log.FirstStartTimestamp) / (double)Day);
-        // An ad with a reward counts twice, because the player watched it to the end.
+        // An ad with a reward counts twice, because it is watched to the end.
         var ads = log.Data.Sum(static ad => ad.Type == "r" ? 2 : 1);
         var cents = (int)((double)log.Data.Sum(static ad => ad.CPM) * 100);
         return Enumerable.Range(1, ads).Select(number => $"imp_d{day}_{number}")

@@ -2,11 +2,9 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Changes are sent after this many real seconds without another change.</summary>
-    const float Calm = 1;
+    const float SecondsAfterLastChange = 1;
 
-    /// <summary>Sends all changed records. Records that can't be sent now are sent by a later call.</summary>
-    /// <returns>whether the server has all changes</returns>
+    /// <returns>false if some changes have to wait for a later call</returns>
     public static Task<bool> TrySaveToCloud()
     {
         MarkDirty(true);
@@ -14,14 +12,14 @@ public static partial class CloudController
         return state.Value.upload ??= InTurn(Upload);
     }
 
-    /// <summary>Called when the player leaves the game. Sends the last changes and waits for the server.</summary>
+    /// <summary>Called when the player leaves the game.</summary>
     public static Task Finish() => IsDirtyOffline() ? TrySaveToCloud() : state.Value.turn;
 
     static async Task SendSoon()
     {
         var known = state.Value;
         var isWaiting = known.sendsAt != null;
-        known.sendsAt = Time.RealNow + Calm;
+        known.sendsAt = Time.RealNow + SecondsAfterLastChange;
         if (isWaiting) return;
         await Wait.Until(() => Time.RealNow >= known.sendsAt);
         known.sendsAt = null;
@@ -30,7 +28,7 @@ public static partial class CloudController
 
     static async Task<bool> Upload()
     {
-        // Other changes of the present frame are sent too.
+        // Includes the later changes of this frame.
         await Wait.Frame();
         state.Value.upload = null;
         try
@@ -54,7 +52,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // The upload is noted before it is sent. So this device recognises it even if the server's answer is lost.
+        // Saved first, so that this device recognises its upload even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();
@@ -85,7 +83,6 @@ public static partial class CloudController
         if (IsDirtyOffline()) SendSoon().Forget();
     }
 
-    /// <summary>The records that differ from the server's records.</summary>
     static List<SaveEntry> GetUnsent()
     {
         var entries = Implementation.CollectCloudSave();
@@ -104,7 +101,7 @@ public static partial class CloudController
         }
     }
 
-    /// <summary>A checksum that is the same on every device and in every version. Text after the first zero character does not count.</summary>
+    /// <summary>Checksums are saved, so this must never change.</summary>
     public static int ComputeChecksum(string text)
     {
         const int start = 5381, factor = 1566083941;

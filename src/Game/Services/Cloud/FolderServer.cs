@@ -3,16 +3,12 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>
-/// Stands in for the game's server. Each account is a file in the <see cref="CloudFolder"/>, so a change to an account is stored as a
-/// whole or not at all.
-/// </summary>
+/// <summary>Stands in for the game's server: each account is a file in the <see cref="CloudFolder"/>.</summary>
 public sealed class FolderServer : IGameServer
 {
     const int SessionHours = 1;
 
-    /// <summary>The ids of accounts, by session token.</summary>
-    readonly Dictionary<string, string> sessions = [];
+    readonly Dictionary<string, string> accountIdsByToken = [];
 
     public sealed class Account
     {
@@ -28,7 +24,7 @@ public sealed class FolderServer : IGameServer
     {
         if (await CloudFolder.Use(folder => Find(folder, login) ?? (create ? Create(folder, login, username) : null)) is not { } account) return null;
         var session = new ServerSession(account.id, account.username, Clock.UtcNow.AddHours(SessionHours), NewId());
-        sessions[session.Token] = account.id;
+        accountIdsByToken[session.Token] = account.id;
         return session;
     }
 
@@ -41,7 +37,7 @@ public sealed class FolderServer : IGameServer
 
     public async Task<bool> HasPlatformLogin(ServerSession session)
     {
-        var id = Check(session);
+        var id = GetAccountId(session);
         return await CloudFolder.Use(folder => Read(folder, id).hasPlatformLogin);
     }
 
@@ -55,21 +51,20 @@ public sealed class FolderServer : IGameServer
 
     public async Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys)
     {
-        var id = Check(session);
+        var id = GetAccountId(session);
         var account = await CloudFolder.Use(folder => Read(folder, id));
         return account.objects.FindAll(one => keys.Any(key => IsSame(one, collection, key)));
     }
 
     static bool IsSame(ServerObject one, string collection, string key) => one.collection == collection && one.key == key;
 
-    /// <returns>the account that the session may use</returns>
-    string Check(ServerSession session) =>
-        !session.HasExpired && sessions.TryGetValue(session.Token, out var id) ? id : throw new ServerException("The session is over.");
+    string GetAccountId(ServerSession session) =>
+        !session.HasExpired && accountIdsByToken.TryGetValue(session.Token, out var id) ? id : throw new ServerException("The session is over.");
 
-    /// <param name="change">changes the account, and returns whether to store it</param>
+    /// <param name="change">returns whether to store the account</param>
     async Task<bool> Change(ServerSession session, Func<string, Account, bool> change)
     {
-        var id = Check(session);
+        var id = GetAccountId(session);
         return await CloudFolder.Use(folder =>
         {
             var account = Read(folder, id);
@@ -92,16 +87,16 @@ public sealed class FolderServer : IGameServer
     /// <summary>A new account replaces an older one with the same name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
-        var isPlayers = login.Type == ServerController.LoginType.Social;
-        if (isPlayers) username = FolderSignIn.Check(folder, login.Secret);
+        var isPlatformLogin = login.Type == ServerController.LoginType.Social;
+        if (isPlatformLogin) username = FolderSignIn.Check(folder, login.Secret);
         var id = username == null ? NewId() : IdOf(username);
         var account = new Account { id = id, username = username ?? id, hasPlatformLogin = username != null };
         Save(folder, account);
-        if (!isPlayers) DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(id));
+        if (!isPlatformLogin) DataFolder.Swap(LoginFile(folder, login), Encoding.UTF8.GetBytes(id));
         return account;
     }
 
-    /// <summary>When a player's account was last written to; null without an account.</summary>
+    /// <summary>Null without an account.</summary>
     internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
         FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
             ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;
@@ -117,13 +112,13 @@ public sealed class FolderServer : IGameServer
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
-    /// <summary>The file of an account. An id such as "../x" is refused, because its file would be outside the folder.</summary>
+    /// <summary>Refuses an id such as "../x", which leads out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
-    /// <summary>Makes the id from the player's name, so the id is the same on every computer.</summary>
+    /// <summary>The same on every computer.</summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 
     static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);
