@@ -1,18 +1,15 @@
 namespace Game;
 
-/// <summary>
-/// The colours, typefaces and measures of the whole interface. Lengths are canvas units. Screens take all their colours from
-/// here and from the widgets.
-/// </summary>
+/// <summary>The colours and measures of the whole interface. Lengths are canvas units.</summary>
 public static partial class Theme
 {
-    // Surfaces. Top and Foot are the two ends of a gradient.
+    // Surfaces. Top and Foot are the ends of a gradient.
     public static readonly Color PanelTop = Color.Hex("#3D4894"), PanelFoot = Color.Hex("#252C66"), PanelEdge = Color.Hex("#8B9BF5");
     public static readonly Color WellTop = Color.Hex("#14163A"), WellFoot = Color.Hex("#181C48"), WellEdge = Color.Hex("#0C0E2C");
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
     public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
 
-    /// <summary>The background of a feature that the player has just unlocked.</summary>
+    /// <summary>For a newly unlocked feature.</summary>
     public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
@@ -26,7 +23,7 @@ public static partial class Theme
     public static readonly Color Better = Color.Hex("#55FD43");
     public static readonly Color Worse = Color.Hex("#FF5252");
 
-    /// <summary>The red dot that marks new things.</summary>
+    /// <summary>The dot on new things.</summary>
     public static readonly Color MarkTop = Color.Hex("#FF7A68"), MarkFoot = Color.Hex("#E02F4A");
 
     /// <summary>The glow around a free gift.</summary>
@@ -43,9 +40,8 @@ public static partial class Theme
     // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
-    /// <summary>The least height of a button, so that it can be hit in a small window too.</summary>
+    /// <summary>Lower buttons are hard to hit in a small window.</summary>
     public const float LeastButton = 120;
 
-    /// <summary>For elements that spring in, such as the card of a popup.</summary>
     public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);
 }

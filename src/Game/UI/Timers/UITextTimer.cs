@@ -13,24 +13,19 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>
-/// Shows a countdown in the label on the same object. It goes on while the computer sleeps, but slows down in slow motion.
-/// </summary>
+/// <summary>Shows a countdown in its label. It goes on while the computer sleeps.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
-    /// <summary>The size of the unit, as a share of the number's size.</summary>
-    const float UnitSize = 0.8f;
+    const float UnitSizeShare = 0.8f;
 
     public TimerFormat format = TimerFormat.MINUTES;
 
-    /// <summary>
-    /// A text with placeholders: [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units. May be empty.
-    /// </summary>
+    /// <summary>With the placeholders [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units.</summary>
     public string formattingString = "";
 
-    /// <summary>The colour of the number in a text such as "3 days".</summary>
+    /// <summary>In a text such as "3 days".</summary>
     public string colorCustomDaysNumber = "";
 
     string compositeFormat = "";
@@ -90,7 +85,7 @@ public sealed class UITextTimer : Component
         TimerFormat.MINUTES => Fill(Two(s / Minute), Two(s % Minute)),
         TimerFormat.HOURS => WriteHours(s),
         TimerFormat.DAYS => WriteDays(s),
-        _ => WriteUnits(s, MathF.Round(fontSize * UnitSize)),
+        _ => WriteUnits(s, MathF.Round(fontSize * UnitSizeShare)),
     };
 
     string WriteHours(int s) => Fill(Two(s / Hour), Two(s % Hour / Minute), Two(s % Minute));

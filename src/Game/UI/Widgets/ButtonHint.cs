@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the name of a button that has no text, while the mouse is over it or the keyboard has chosen it.</summary>
+/// <summary>Names a button without text, while the mouse is over it or the keyboard has chosen it.</summary>
 public sealed class ButtonHint : Component, IPointerEnter, IPointerExit
 {
     const float AfterSeconds = 0.3f, Below = 14;
@@ -25,7 +25,7 @@ public sealed class ButtonHint : Component, IPointerEnter, IPointerExit
         words.Active = Time.RealNow >= since + AfterSeconds;
     }
 
-    /// <param name="side">BottomLeft if the hint begins at the button's left edge, BottomRight if it ends at the right edge</param>
+    /// <param name="side">BottomLeft or BottomRight</param>
     internal static void AddTo(Button button, string key, Align side)
     {
         var pill = button.Rect.Pill(TextLook.Number with { Size = 56 });
@@ -42,7 +42,6 @@ public static class ButtonHints
 {
     extension(Button button)
     {
-        /// <summary>Adds a <see cref="ButtonHint"/>, which appears below the button.</summary>
         public Button Hint(string key, Align side = Align.BottomLeft)
         {
             ButtonHint.AddTo(button, key, side);

@@ -1,13 +1,11 @@
 namespace Game;
 
-/// <summary>Buttons of a layout. Each button shrinks while it is pressed, and plays its sound.</summary>
 public static class Buttons
 {
     const float SidePadding = 50, IconShare = 0.66f;
 
     extension(Rect rect)
     {
-        /// <summary>Add more operations with <see cref="Button.Calls(Action)"/>.</summary>
         public Button Button(string key, Action? operation = null, ButtonLook? look = null, TextLook? text = null, Icon? icon = null,
             float height = 150)
         {
@@ -50,7 +48,6 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>The cross over the upper right corner of a card.</summary>
         public Button CloseButton(Action operation)
         {
             var button = rect.SignButton(Game.Sign.Cross, operation, ButtonLook.Close, 132);
@@ -58,7 +55,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Lets Escape call an operation, without a visible button.</summary>
+        /// <summary>Escape calls the operation, without a visible button.</summary>
         public void BackKey(Action operation)
         {
             var back = rect.Child("Back").Sized(1, 1).Loose();
@@ -66,7 +63,7 @@ public static class Buttons
             back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         }
 
-        /// <summary>A button without content. The elements that the caller adds stand in a row.</summary>
+        /// <summary>The caller adds the content, which stands in a row.</summary>
         public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
         {
             var button = rect.Row(gap: 14).Sized(0, height).Padded(SidePadding, 0).Press(look, operation);
@@ -84,7 +81,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // This component comes first, so that the sound begins before the button closes its screen.
+            // Added first, so that the sound begins before the button closes its screen.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
@@ -92,7 +89,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>Changes a button's colours, including the outlines of its texts.</summary>
+    /// <summary>Also changes the outlines of its texts.</summary>
     public static void SetLook(this Component button, ButtonLook look)
     {
         button.Get<ButtonFace>()!.Look = look;

@@ -13,8 +13,7 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>Shows how much the player has of something. Returns the label of the number.</summary>
-        /// <param name="onPlus">called when the player presses the counter; if it is null, the counter has no plus sign</param>
+        /// <summary>Shows how much the player has of something. Returns the number.</summary>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;
@@ -35,7 +34,7 @@ public static class Cells
             return number;
         }
 
-        /// <summary>A short word on the upper edge of a panel.</summary>
+        /// <summary>A word on the upper edge of a panel.</summary>
         public Label Chip(string text)
         {
             var word = rect.Pill(chipText, ButtonLook.Quiet);
@@ -44,7 +43,7 @@ public static class Cells
             return word;
         }
 
-        /// <summary>A short text on a rounded background. Returns its label.</summary>
+        /// <summary>A text on a rounded background.</summary>
         public Label Pill(TextLook text, ButtonLook? look = null)
         {
             look ??= ButtonLook.Quiet;
@@ -58,7 +57,7 @@ public static class Cells
             return pill.Label(text with { OutlineColor = look.Line });
         }
 
-        /// <summary>The red dot that marks new things. Returns the dot, so that the caller can switch it on and off.</summary>
+        /// <summary>The red dot on new things.</summary>
         public Rect Mark(float radius = 34)
         {
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
@@ -76,7 +75,7 @@ public static class Cells
             return mark;
         }
 
-        /// <summary>A tick on a green disc over the upper right corner. Returns the disc, so that the caller can switch it on and off.</summary>
+        /// <summary>A tick over the upper right corner.</summary>
         public Rect Tick(float size = 66)
         {
             var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();
@@ -90,10 +89,7 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>
-        /// A ribbon on an item's cell. It reaches a little beyond the cell, so a list needs a margin.
-        /// Otherwise the list's edge cuts the ribbon off.
-        /// </summary>
+        /// <summary>A ribbon that reaches beyond an item's cell, so lists need a margin.</summary>
         public Rect ItemTag(string key, Color top, Color foot)
         {
             var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -20, -26);

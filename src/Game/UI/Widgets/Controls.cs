@@ -4,13 +4,11 @@ public static class Controls
 {
     extension(Rect rect)
     {
-        /// <summary>
-        /// A list that scrolls up and down. Its cells are children of <see cref="ScrollView.Content"/>. The caller sets the list's size and place.
-        /// </summary>
+        /// <summary>Add the cells to <see cref="ScrollView.Content"/>.</summary>
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
-            // The list also scrolls if the pointer is between two cells.
+            // Takes the pointer between two cells.
             list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var view = list.Cover();
             view.Object.Add<Mask>().Corner = Theme.CellCorner;
@@ -49,7 +47,7 @@ public static class Controls
         {
             const float knobSize = 104;
             var slider = rect.Child().Sized(width, Theme.LeastButton).Object.Add<Slider>();
-            // The whole slider takes the pointer, because a finger can hardly hit the thin line.
+            // Takes the pointer beside the thin line.
             slider.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
             line.Object.Add<WellFace>().Corner = 30;

@@ -1,17 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// The only button of a card. It appears a little later than the card, so that the player does not close it unread. Until then a spinner
-/// takes its place.
-/// </summary>
+/// <summary>The only button of a card. It appears late, so that the player does not close the card unread.</summary>
 public sealed class LateButton : Component
 {
-    const float Comes = 2, Seconds = 0.35f, SpinnerSize = 110;
+    const float DelaySeconds = 2, GrowSeconds = 0.35f, SpinnerSize = 110;
 
     public Button button = null!;
     public Image spinner = null!;
 
-    /// <summary>Enter and Escape press the button too.</summary>
     public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) =>
         Recipe.Of<LateButton>((late, root) =>
     {
@@ -30,17 +26,17 @@ public sealed class LateButton : Component
         late.button.Object.Add<GoKey>();
     });
 
-    /// <summary>Called when the card appears.</summary>
+    /// <summary>Call it when the card appears.</summary>
     public void Come(bool withAnimation)
     {
         Tween.Kill([this, button.Object]);
         button.Object.LocalScale = new(1);
         Show(!withAnimation);
         if (!withAnimation) return;
-        Tween.Delay(this, Comes, () =>
+        Tween.Delay(this, DelaySeconds, () =>
         {
             Show(true);
-            button.Object.GrowIn(Seconds);
+            button.Object.GrowIn(GrowSeconds);
         }).RealTime();
     }
 

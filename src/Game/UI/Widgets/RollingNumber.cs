@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Counts the number in the object's label up or down to a new value. The label swells meanwhile.</summary>
+/// <summary>Lets the number in a label count up or down to its new value.</summary>
 public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
-    /// <summary>Turns the number into a text; null for the usual form.</summary>
+    /// <summary>Null for the usual form.</summary>
     public Func<int, string>? Format;
 
     int? shown;
 
-    /// <summary>The number that the label shows, or is counting to.</summary>
+    /// <summary>The number at which the counting ends.</summary>
     public int Value { get; private set; }
 
     public void Set(int value, bool animated)

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A row whose parts take shares of its width. The content of very small parts shrinks.</summary>
+/// <summary>A row whose parts take shares of its width.</summary>
 public sealed partial class SplitBar : Component
 {
     public List<LayoutElement> elements = [];
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>Below this share a part's children begin to shrink.</summary>
+    /// <summary>The content of a part with a smaller share shrinks.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];
@@ -20,7 +20,6 @@ public sealed partial class SplitBar : Component
         LayOut();
     }
 
-    /// <summary>Changes the shares gradually. The caller should give the tween an ease.</summary>
     public Tween DOSizes(float[] shares, float duration)
     {
         var before = (float[])sizes.Clone();
@@ -36,7 +35,6 @@ public sealed partial class SplitBar : Component
     {
         var parts = Object.Children.Select(child => child.Get<LayoutElement>()).OfType<LayoutElement>().ToList();
         if (!elements.SequenceEqual(parts)) elements = parts;
-        // The shares may be set before the bar has its final width.
         this.Rect.SizeChanged += LayOut;
     }
 

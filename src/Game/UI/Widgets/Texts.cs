@@ -25,7 +25,7 @@ public static class Texts
             return logo;
         }
 
-        /// <summary>A small text and a large number side by side, such as "Lv 14". Returns the label of the number.</summary>
+        /// <summary>A small text and a large number, such as "Lv 14". Returns the number.</summary>
         public Label Pair(string key, TextLook number)
         {
             var pair = rect.Row(gap: number.Size * 0.2f);
@@ -36,14 +36,14 @@ public static class Texts
 
     extension(Label label)
     {
-        /// <summary>Makes the label as wide as its text, up to this width. A longer text is written smaller.</summary>
+        /// <summary>A longer text is written smaller.</summary>
         public Label AtMost(float width)
         {
             label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);
             return label;
         }
 
-        /// <summary>Writes a number with all its digits, or as 12.3M if the label has a fixed width that is too narrow for them.</summary>
+        /// <summary>Writes 12.3M if the label has a fixed width that is too narrow for all digits.</summary>
         public void WriteNumber(int number)
         {
             label.Text = GameUtils.FormatGroupedNumber(number);
