@@ -1,17 +1,16 @@
 namespace Game;
 
-/// <summary>Finds the game's content by its ids. In every scene this component comes before all components that need content.</summary>
+/// <summary>Finds the game's content by its ids.</summary>
 public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();
 
-    /// <summary>The agents are copies: the remote configuration may change their numbers in this run of the game.</summary>
+    /// <summary>Copies, because the remote configuration can change an agent's numbers.</summary>
     sealed class State
     {
         public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
     }
 
-    /// <summary>Weapons, gear and agents, each list sorted by id.</summary>
     public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
 
     public static Reference Reference => Reference.Loaded;

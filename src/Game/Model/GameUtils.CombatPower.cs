@@ -2,17 +2,17 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>The weight of each weapon in a loadout's combat power, from the strongest weapon to the weakest.</summary>
+    /// <summary>From the strongest weapon of a loadout to the weakest.</summary>
     public static readonly IReadOnlyList<float> CombatPowerWeaponWeights = [1, 0.5f, 0.5f, 0.5f];
 
     const float ClearlyBetter = 1.5f;
     const float ClearlyWorse = 0.8f;
 
+    /// <summary>The strength of the player's active loadout, in one number.</summary>
     public static int GetCombatPower() => SceneReferences.ItemController is { } controller
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
 
-    /// <summary>The strongest weapon counts most. Agent and gear multiply the power of the weapons.</summary>
     public static int CalculatePlayerCombatPowerForInventory(Inventory.Data inventory, Loadout loadout)
     {
         var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))
@@ -25,7 +25,7 @@ public static partial class GameUtils
         return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
     }
 
-    /// <summary>The colour of a recommended combat power. A higher <paramref name="ratio"/> means a stronger player.</summary>
+    /// <param name="ratio">of the player's combat power to the recommended one</param>
     public static string GetComparisonColor(float ratio) => ratio switch
     {
         >= ClearlyBetter => ColorPalette.CompareBetterColor,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon or a piece of gear. The uuid distinguishes it from other copies of the same kind.</summary>
+/// <summary>A weapon or a piece of gear.</summary>
 public abstract class Item
 {
     /// <summary>Null for items that are only shown, or carried by enemies.</summary>

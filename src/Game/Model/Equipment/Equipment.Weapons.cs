@@ -6,22 +6,19 @@ public sealed partial class Equipment
 
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
-    /// <summary>
-    /// By slot; null for an empty slot. There is always a weapon: a loadout without weapons gets the inventory's first weapon, and an empty inventory
-    /// gets a new weapon.
-    /// </summary>
+    /// <summary>By slot; null for an empty slot. A loadout without weapons gets one.</summary>
     public List<ItemWeapon?> GetWeapons()
     {
         var weapons = new List<ItemWeapon?>();
         foreach (var uuid in GetActiveLoadout().weapons ?? [])
         {
             if (string.IsNullOrEmpty(uuid)) weapons.Add(null);
-            else if (ic.inventory.GetItemWeaponForUUID(uuid) is { } weapon) weapons.Add(weapon);
+            else if (items.inventory.GetItemWeaponForUUID(uuid) is { } weapon) weapons.Add(weapon);
             else Log.Error($"Item uuid={uuid} not found");
         }
         if (weapons.Exists(weapon => weapon != null)) return weapons;
 
-        var first = ic.inventory.data.weapons is [var held, ..] ? held : CreateFirstWeapon();
+        var first = items.inventory.data.weapons is [var held, ..] ? held : CreateFirstWeapon();
         EquipWeapon(first, slot: -1, raise: false);
         return [first];
     }
@@ -31,16 +28,16 @@ public sealed partial class Equipment
         var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.agent_00_vanguard_gun, itemLevel: 1);
         weapon.isNew = false;
         AnalyticsEvents.SendEvent_weapon_obtained(weapon, "no_weapons_add");
-        ic.inventory.AddItemWeapon(weapon, raise: true, save: true);
+        items.inventory.AddItemWeapon(weapon, raise: true, save: true);
         return weapon;
     }
 
-    List<ItemWeapon?> FindAll(List<string?> uuids) => uuids.ConvertAll(uuid => Loadout.Find(uuid, ic));
+    List<ItemWeapon?> FindAll(List<string?> uuids) => uuids.ConvertAll(uuid => Loadout.Find(uuid, items));
 
     public void EquipWeapon(ItemWeapon weapon, int slot, bool raise)
     {
         var loadout = GetActiveLoadout();
-        var displaced = loadout.EquipWeapon(weapon, ic, slot);
+        var displaced = loadout.EquipWeapon(weapon, items, slot);
         WriteActiveLoadout(loadout);
         AnalyticsEvents.SendEvent_weapon_equipped(displaced, weapon, FindAll(loadout.weapons!), slot);
         if (raise) RaiseEquipmentChanged();
@@ -87,19 +84,19 @@ public sealed partial class Equipment
         return slot < 0 ? weapons.Count : slot;
     }
 
-    /// <summary>Puts a weapon that was just found into a free slot, unless the loadout already has one of its kind.</summary>
+    /// <summary>Needs a free slot, and no carried weapon of the same kind.</summary>
     public bool TryAutoEquipWeapon(ItemWeapon weapon)
     {
-        if (GetEmptyWeaponSlotCount() <= 0 || !GetActiveLoadout().TryAutoEquipWeapon(weapon, ic)) return false;
+        if (GetEmptyWeaponSlotCount() <= 0 || !GetActiveLoadout().TryAutoEquipWeapon(weapon, items)) return false;
         EquipWeapon(weapon, GetFirstEmptyWeaponSlot(), raise: false);
         OnAutoEquippedWeapon?.Invoke(weapon);
         if (!weapon.isNew) return true;
         weapon.isNew = false;
-        ic.inventory.Save();
+        items.inventory.Save();
         return true;
     }
 
-    /// <summary>Whether any of the loadouts contains the weapon.</summary>
+    /// <summary>In any loadout.</summary>
     public bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         data.loadouts?.Exists(loadout => loadout.IsItemWeaponEquipped(weapon)) ?? false;
 
@@ -110,9 +107,7 @@ public sealed partial class Equipment
 
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
 
-    /// <summary>
-    /// The carried weapon that this weapon would replace: one of the same kind, or the weakest if all slots are full. Null if there is none.
-    /// </summary>
+    /// <summary>The carried weapon that this one would replace: one of the same kind, or the weakest if all slots are full.</summary>
     public ItemWeapon? GetRival(ItemWeapon weapon)
     {
         if (IsWeaponInActiveLoadout(weapon)) return null;
@@ -124,7 +119,7 @@ public sealed partial class Equipment
     public bool IsPromising(ItemWeapon weapon) =>
         weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 
-    /// <summary>Takes off the weapons for which the active agent has no slot.</summary>
+    /// <summary>Takes off the weapons for which the agent has no slot.</summary>
     public void ValidateWeaponSlots()
     {
         for (int slot = GetWeaponSlotCount(), count = GetActiveLoadout().weapons?.Count ?? 0; slot < count; slot++)

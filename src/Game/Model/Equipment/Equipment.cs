@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>The player's three loadouts, and which one goes into the next fight.</summary>
+/// <summary>The player's three loadouts. The active one goes into the next fight.</summary>
 public sealed partial class Equipment
 {
     public const string KEY = "PLAYER_EQUIPMENT";
     public const int LoadoutCount = 3;
 
     public Data data = new();
-    ItemController ic = null!;
+    ItemController items = null!;
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>The category UNSET stands for a weapon.</summary>
+    /// <summary>UNSET stands for a weapon.</summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
@@ -47,7 +47,7 @@ public sealed partial class Equipment
 
     public void Setup(ItemController controller)
     {
-        ic = controller;
+        items = controller;
         if (GameStorage.HasKey(KEY)) data = GameStorage.LoadOrNew<Data>();
         else SetActiveAgentById(AgentId.VANGUARD, raise: true);
         Versioneer.RegisterUpdate(KEY, "1.2.2", UpdateVersion122);
@@ -70,10 +70,10 @@ public sealed partial class Equipment
     void RemoveMissingWeapons()
     {
         foreach (var loadout in data.loadouts ?? [])
-            loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && ic.inventory.GetItemWeaponForUUID(uuid) == null);
+            loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && items.inventory.GetItemWeaponForUUID(uuid) == null);
     }
 
-    // The active loadout. Loadouts are structs, so a changed loadout must be written back with WriteActiveLoadout.
+    // Loadouts are structs: write a changed one back with WriteActiveLoadout.
 
     public int ActiveLoadoutIndex() => data.activeLoadout;
 
@@ -94,7 +94,7 @@ public sealed partial class Equipment
         Save();
     }
 
-    public LoadoutWithData GetActiveLoadoutWithData() => GetActiveLoadout().GetLoadoutWithData(ic);
+    public LoadoutWithData GetActiveLoadoutWithData() => GetActiveLoadout().GetLoadoutWithData(items);
 
     public void WriteActiveLoadout(Loadout loadout)
     {
@@ -113,14 +113,12 @@ public sealed partial class Equipment
         RaiseEquipmentChanged();
     }
 
-    /// <summary>Makes sure that the active loadout has a weapon, and an agent that the player owns.</summary>
+    /// <summary>Makes sure that the loadout has a weapon, and an agent that the player owns.</summary>
     public void RefreshActiveLoadout()
     {
         GetWeapons();
-        if (!ic.inventory.HasAgent(GetActiveLoadout().agentId)) SetActiveAgentById(AgentId.VANGUARD, raise: true);
+        if (!items.inventory.HasAgent(GetActiveLoadout().agentId)) SetActiveAgentById(AgentId.VANGUARD, raise: true);
     }
-
-    // The agent of the active loadout.
 
     public void SetActiveAgent(Agent agent, bool raise) => SetActiveAgentById(agent.agentId, raise);
 
@@ -136,7 +134,7 @@ public sealed partial class Equipment
     public Agent? GetActiveAgent()
     {
         var id = GetActiveLoadout().agentId;
-        return id == AgentId.UNSET ? Database.GetAgentForId(AgentId.VANGUARD)?.CreateAgent() : ic.inventory.GetAgentForId(id);
+        return id == AgentId.UNSET ? Database.GetAgentForId(AgentId.VANGUARD)?.CreateAgent() : items.inventory.GetAgentForId(id);
     }
 
     public bool IsAgentInActiveLoadout(AgentId id) => GetActiveLoadout().HasAgent(id);
@@ -145,8 +143,6 @@ public sealed partial class Equipment
     {
         if (IsAgentInActiveLoadout(agent.agentId)) RaiseEquipmentChanged();
     }
-
-    // The gear of the active loadout.
 
     public void EquipGear(ItemGear gear, bool raise)
     {
@@ -169,7 +165,7 @@ public sealed partial class Equipment
     public bool IsItemGearEquipped(ItemGear gear) => data.loadouts?.Exists(loadout => loadout.IsItemGearEquipped(gear)) ?? false;
     public bool IsGearInActiveLoadout(ItemGear gear) => GetActiveLoadout().IsItemGearEquipped(gear);
 
-    public ItemGear? GetGearInSlot(GearCategory slot) => ic.inventory.GetItemGearForUUID(GetActiveLoadout().GetGear(slot));
+    public ItemGear? GetGearInSlot(GearCategory slot) => items.inventory.GetItemGearForUUID(GetActiveLoadout().GetGear(slot));
 
     public List<ItemGear> GetEquippedGear() => [.. new[] { GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET }
         .Select(GetGearInSlot).OfType<ItemGear>()];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent with the weapons and the gear for a fight. Items are named by their uuid; an empty text or null is an empty slot.</summary>
+/// <summary>An agent with gear and weapons for a fight, at most one weapon of each kind. It holds their uuids; null or "" is an empty slot.</summary>
 public partial struct Loadout
 {
     public List<string?>? weapons;
@@ -14,10 +14,8 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>
-    /// Puts the weapon into the given slot. But if the loadout already has a weapon of the same kind, the new weapon replaces that one.
-    /// </summary>
-    /// <returns>the replaced weapon, or null</returns>
+    /// <summary>Replaces a weapon of the same kind, whatever the slot.</summary>
+    /// <returns>the replaced weapon</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
         weapons ??= [];
@@ -44,7 +42,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Only checks that the loadout has no weapon of this kind.</summary>
+    /// <summary>Only checks, and equips nothing.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
@@ -53,7 +51,6 @@ public partial struct Loadout
     internal static ItemWeapon? Find(string? uuid, ItemController controller) =>
         string.IsNullOrEmpty(uuid) ? null : controller.inventory.GetItemWeaponForUUID(uuid);
 
-    /// <summary>False for a copy of an equipped weapon, because a copy has no uuid.</summary>
     public readonly bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         !string.IsNullOrEmpty(weapon.uuid) && weapons?.Contains(weapon.uuid) == true;
 
@@ -97,7 +94,6 @@ public partial struct Loadout
     public void SetAgent(AgentId id) => agentId = id;
     public readonly bool HasAgent(AgentId id) => agentId == id;
 
-    /// <summary>Items that the inventory lacks are left out.</summary>
     public readonly LoadoutWithData GetLoadoutWithData(ItemController controller) => new()
     {
         weapons = [.. (weapons ?? []).Select(uuid => Find(uuid, controller)).OfType<ItemWeapon>()],
@@ -109,7 +105,7 @@ public partial struct Loadout
     };
 }
 
-/// <summary>A loadout that holds the items themselves in place of their uuids.</summary>
+/// <summary>A loadout that holds the items themselves.</summary>
 public struct LoadoutWithData
 {
     public List<ItemWeapon> weapons;

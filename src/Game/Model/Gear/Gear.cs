@@ -4,15 +4,13 @@ namespace Game;
 public static class Gear
 {
     const float LowestRoll = 0.05f;
-
-    /// <summary>A bonus differs from its value in the table by at most this share.</summary>
     const float Variation = 0.1f;
 
     public sealed class Bonus
     {
         public GearBonusId id;
 
-        /// <summary>The rarity of the bonus, which selects its value. The piece itself may have another rarity.</summary>
+        /// <summary>The piece of gear can have another rarity.</summary>
         public Rarity rarity = Rarity.UNCOMMON;
 
         public float roll;
@@ -30,7 +28,6 @@ public static class Gear
         }
     }
 
-    /// <summary>The values of a bonus, and the gear that can have it.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_config))]
     public struct BonusConfig
     {

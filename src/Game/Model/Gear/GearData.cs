@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A piece of gear as designers write it: a file of <c>content/gear</c>, named as its <see cref="GearId"/>.</summary>
+/// <summary>The record of a kind of gear: a file of <c>content/gear</c>.</summary>
 [ContentOf("gear")]
 public sealed class GearData
 {
@@ -10,13 +10,12 @@ public sealed class GearData
     [TextKey] public string titleKey = "";
     public bool obtainable = true;
 
-    /// <summary>Whether the gear is shown on the agent in a fight.</summary>
+    /// <summary>Whether the agent visibly wears it in a fight.</summary>
     public bool instantiateVisual;
 
-    /// <summary>The name of the gear's model.</summary>
     [Look] public string look = "";
 
-    /// <summary>For drones: the template of the object that flies with the agent. Other gear is shown by its model.</summary>
+    /// <summary>For drones, which fly beside the agent.</summary>
     [TemplateName] public string? inGameTemplate;
 
     public float uiScaleMultiplier = 1;

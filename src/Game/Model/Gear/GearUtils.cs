@@ -3,14 +3,13 @@ namespace Game;
 /// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
-    // Damage, resistance and bonuses are rounded down to tenths. Before that, they are rounded to three decimals, because
-    // a calculated 1.5 can be 1.4999999.
+    // Values are rounded down to tenths, but first to three decimals, because a calculated 1.5 can be 1.4999999.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 
     const int HealthStep = 25;
 
-    /// <summary>A stat of a piece of gear. The roll says where the value lies in the range for the piece's rarity.</summary>
+    /// <summary>The roll, from 0 to 1, places the value in the range for the gear's rarity.</summary>
     public struct GearStat
     {
         public GearStatType type;
@@ -26,7 +25,7 @@ public static partial class GearUtils
             _ => 0,
         };
 
-        /// <summary>The percentage by which the stat raises a loadout's combat power.</summary>
+        /// <summary>What the stat adds to a loadout's combat power, in percent.</summary>
         public readonly float GetCombatPowerValue(Rarity rarity) => type switch
         {
             GearStatType.HEALTH => AgentUtils.HealthToCombatPowerPercent(GetValue(rarity)),
@@ -52,7 +51,7 @@ public static partial class GearUtils
         public GearBonusSingleLayoutConfig[]? bonus_configs;
     }
 
-    /// <summary>One set of bonuses. The layout holds the rarity of each bonus.</summary>
+    /// <summary>The layout holds the rarity of each bonus.</summary>
     public struct GearBonusSingleLayoutConfig
     {
         public int weight;

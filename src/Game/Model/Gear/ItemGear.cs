@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One piece of gear, with up to three plain stats and its bonuses.</summary>
+/// <summary>A piece of gear, with up to three stats and some bonuses.</summary>
 public sealed partial class ItemGear : Item
 {
     const int MostStats = 3;
@@ -12,7 +12,6 @@ public sealed partial class ItemGear : Item
 
     GearData? data;
 
-    /// <summary>Each stat has a different type.</summary>
     public void Setup(Rarity rarity)
     {
         this.rarity = rarity;
@@ -32,7 +31,7 @@ public sealed partial class ItemGear : Item
 
     public List<GearUtils.GearStat> GetStats() => [.. stats ?? []];
 
-    /// <summary>The percentage by which the piece raises a loadout's combat power.</summary>
+    /// <summary>What the gear adds to a loadout's combat power, in percent.</summary>
     public float GetCpMultiplier()
     {
         var percent = 0f;
@@ -41,13 +40,12 @@ public sealed partial class ItemGear : Item
         return percent;
     }
 
-    /// <summary>The rarity, the name, and in quotation marks the name of the rarest bonus.</summary>
     public string GetTitle(bool coloured)
     {
         var word = GameUtils.GetRarityName(rarity);
         if (coloured) word = $"<color={Database.GetRarityReference().GetColorHex(rarity)}>{word}</color>";
         var title = $"{word} {GetGearData()?.title}";
-        var rarest = (bonuses ?? []).MaxBy(bonus => bonus.rarity);      // the first one if several are equally rare
+        var rarest = (bonuses ?? []).MaxBy(bonus => bonus.rarity);
         return rarest == null ? title : $"{title} \"{GearUtils.GetBonusTitle(rarest.id)}\"";
     }
 }

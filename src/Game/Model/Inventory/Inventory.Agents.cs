@@ -6,7 +6,6 @@ public sealed partial class Inventory
 
     public Agent? GetAgentForId(AgentId id) => Agents.Find(agent => agent.agentId == id);
 
-    /// <summary>The agent comes with its default outfit and its own weapon.</summary>
     public void UnlockAgent(AgentId id, bool raise, bool isNew)
     {
         if (id == AgentId.UNSET || HasAgent(id)) return;
@@ -39,11 +38,11 @@ public sealed partial class Inventory
 
     static Rarity GetAgentRarity(Agent agent) => agent.GetData()?.rarity ?? Rarity.COMMON;
 
-    /// <summary>Gives the player the agent's own weapon, a few levels above the player's best weapon.</summary>
+    /// <summary>The weapon is a few levels above the player's best one.</summary>
     public void GiveAppropriateAgentWeapon(AgentId id, bool raise)
     {
         if (Database.GetAgentForId(id)?.weapon is not { } own) return;
-        var level = Weapons.Count == 0 ? 1 : Weapons.Max(weapon => weapon.itemLevel) + RandomSource.Range(1, AgentWeaponLead + 1);
+        var level = Weapons.Count == 0 ? 1 : Weapons.Max(weapon => weapon.itemLevel) + RandomSource.Range(1, AgentWeaponLevelsAhead + 1);
         var weapon = LootGenerator.CreateItemWeapon(own.minimumRarity, own.id, level);
         if (id == AgentId.VANGUARD) weapon.isNew = false;
         AnalyticsEvents.SendEvent_weapon_obtained(weapon, "agent");
@@ -71,7 +70,7 @@ public sealed partial class Inventory
         if (raise) OnSkinChanged?.Invoke(agentId, skin);
     }
 
-    /// <summary>Older versions had no outfits, so every agent gets the default one.</summary>
+    /// <summary>Older versions had no outfits.</summary>
     public void UpdateVersion116()
     {
         foreach (var agent in Agents)

@@ -1,34 +1,26 @@
 namespace Game;
 
-/// <summary>
-/// The player's weapons, gear, agents and outfits. Items can be added even when all slots are taken: where this must not happen, the caller checks
-/// <see cref="IsFull"/> first.
-/// </summary>
+/// <summary>The player's weapons, gear, agents and outfits. It accepts items even when it is full.</summary>
 public sealed partial class Inventory
 {
     public const string KEY = "PLAYER INVENTORY";
 
-    /// <summary>The weapon of a new agent is at most this many levels above the player's best weapon.</summary>
-    const int AgentWeaponLead = 3;
+    const int AgentWeaponLevelsAhead = 3;
 
     public Data data = new();
-    ItemController ic = null!;
+    ItemController items = null!;
 
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {
-        /// <summary>Weapons, gear and outfits stand in the order in which the player got them.</summary>
         public List<ItemWeapon>? weapons = [];
         public List<ItemGear>? gear = [];
-
-        /// <summary>Sorted by rarity, the commonest first.</summary>
         public List<Agent>? agents = [];
         public List<SkinId>? unlockedSkins = [];
         public int slotCount;
         public int slotCountGear;
     }
 
-    /// <summary>Raised when the inventory's items, agents, outfits or slots have changed.</summary>
     public event Action? OnInventoryChanged;
     public event Action<AgentId>? OnAgentUnlocked;
 
@@ -44,7 +36,7 @@ public sealed partial class Inventory
 
     public void Setup(ItemController controller)
     {
-        ic = controller;
+        items = controller;
         data = GameStorage.LoadOrNew<Data>();
         var (rules, most) = (Corvane.gameConfig, ItemController.GetConfig().inventory_max_size);
         if (data.slotCount == 0) data.slotCount = Math.Clamp(rules.player_starting_inventory_slot_count, 1, most);
@@ -61,8 +53,6 @@ public sealed partial class Inventory
     public void RaiseInventoryChanged() => OnInventoryChanged?.Invoke();
 
     public void RaiseItemLost(string uuid) => OnItemLost?.Invoke(uuid);
-
-    // Items.
 
     public List<ItemWeapon> GetWeapons() => [.. Weapons];
     public List<ItemGear> GetGear() => [.. GearItems];
@@ -119,28 +109,25 @@ public sealed partial class Inventory
         if (sendGears) AnalyticsEvents.SendEvent_gears();
     }
 
-    /// <summary>Removes the player's weapons. If <paramref name="unequippedOnly"/> is true, weapons in a loadout stay.</summary>
-    /// <param name="save">if false, the removed weapons come back, because the saved inventory is loaded again</param>
     public void ClearWeapons(bool unequippedOnly, bool raise, bool save)
     {
-        Weapons.RemoveAll(weapon => !unequippedOnly || !ic.equipment.IsItemWeaponEquipped(weapon));
+        Weapons.RemoveAll(weapon => !unequippedOnly || !items.equipment.IsItemWeaponEquipped(weapon));
         Reload(raise, save);
     }
 
     public void ClearGear(bool unequippedOnly, bool raise, bool save)
     {
-        GearItems.RemoveAll(gear => !unequippedOnly || !ic.equipment.IsItemGearEquipped(gear));
+        GearItems.RemoveAll(gear => !unequippedOnly || !items.equipment.IsItemGearEquipped(gear));
         Reload(raise, save);
     }
 
+    /// <summary>Without saving, the removed items come back.</summary>
     void Reload(bool raise, bool save)
     {
         if (save) Save();
-        Setup(ic);
+        Setup(items);
         if (raise) RaiseInventoryChanged();
     }
-
-    // Slots.
 
     public bool IsFull(ItemKind kind)
     {
@@ -165,8 +152,6 @@ public sealed partial class Inventory
                 return false;
         }
     }
-
-    // Uuids.
 
     public static string GenerateUUID()
     {
