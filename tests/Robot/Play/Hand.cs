@@ -1,19 +1,15 @@
 namespace Robot;
 
-/// <summary>Uses the mouse for the robot. A robot without a mouse presses buttons with the keys.</summary>
+/// <summary>Points and clicks for the robot. Without a mouse it presses buttons with the keys.</summary>
 sealed class Hand(Session game)
 {
-    /// <summary>Seconds that the robot waits for a button.</summary>
-    const float Patience = 5;
-
-    /// <summary>A button counts as still if it moves fewer canvas units than this in a frame.</summary>
-    const float Still = 4;
-
-    const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, Grip = 0.1f;
+    const float LongestWait = 5;
+    const float LargestDrift = 4;
+    const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, GripSeconds = 0.1f;
 
     public void Press(What what)
     {
-        var point = Reach(what);
+        var point = WaitForPoint(what);
         game.Happen($"press {what}");
         if (game.Around.HasMouse) Press(point);
         else new Arrows(game).Press(what);
@@ -30,7 +26,7 @@ sealed class Hand(Session game)
     public void Drag(What what, What onto)
     {
         var (from, to) = ((Vector2?)null, (Vector2?)null);
-        if (!game.Until(() => (from = what.FindMiddle()) != null && (to = onto.FindMiddle()) != null, Patience))
+        if (!game.Until(() => (from = what.FindMiddle()) != null && (to = onto.FindMiddle()) != null, LongestWait))
             throw new StepFailure($"Nothing visible is called {(from == null ? what : onto)}.");
         Drag(from!.Value, to!.Value, DragSeconds);
     }
@@ -39,7 +35,7 @@ sealed class Hand(Session game)
     {
         Post(PointerPhase.Move, from);
         Post(PointerPhase.Down, from);
-        if (from != to && seconds > SwipeSeconds) game.Play(Grip);
+        if (from != to && seconds > SwipeSeconds) game.Play(GripSeconds);
         var start = game.Now;
         while (!game.HasEnded && game.Now - start < seconds)
             Post(PointerPhase.Move, Vector2.Lerp(from, to, Math.Min((game.Now - start) / seconds, 1)));
@@ -52,12 +48,11 @@ sealed class Hand(Session game)
         Drag(toTheLeft ? right : left, toTheLeft ? left : right, SwipeSeconds);
     }
 
-    /// <summary>Waits until the named button can be used and stands still, and gives a place on the button.</summary>
-    Vector2 Reach(What what)
+    Vector2 WaitForPoint(What what)
     {
         Vector2? point = null;
         var before = new Vector2(float.NaN);
-        if (game.Until(IsReady, Patience)) return point ?? default;
+        if (game.Until(IsReady, LongestWait)) return point ?? default;
         throw new StepFailure(game.HasEnded ? "The game has ended." : what.Explain());
 
         bool IsReady()
@@ -68,17 +63,17 @@ sealed class Hand(Session game)
                 before = new(float.NaN);
                 return false;
             }
-            // The arrow keys scroll the list by themselves.
+            // With the arrow keys the list scrolls by itself.
             if (!usable[0].IsInView && !game.Around.HasMouse) return true;
             if (!usable[0].IsInView) ScrollTo(usable[0]);
-            var isStill = Vector2.Distance(usable[0].Middle, before) < Still;
+            var isStill = Vector2.Distance(usable[0].Middle, before) < LargestDrift;
             before = usable[0].Middle;
             point = usable[0].FindPoint();
             return isStill && point != null;
         }
     }
 
-    /// <summary>Turns the mouse wheel over the list, to bring the button to the middle of the list.</summary>
+    /// <summary>Brings the button to the middle of its list.</summary>
     public static void ScrollTo(PageButton button)
     {
         var list = button.List!;

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Records what a player would hear.</summary>
+/// <summary>Writes a sound file of what a player would hear, and a list of its sounds.</summary>
 sealed class Recording : IDisposable
 {
     readonly string path;
@@ -17,11 +17,11 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // Makes all sounds now. The script runs faster than real time, so sounds made in the background would come too late.
+        // Without a window the game is so fast that sounds made in the background would come too late.
         Music.MakeSounds();
     }
 
-    /// <returns>whether the recording is complete and saved</returns>
+    /// <returns>whether the recording is complete</returns>
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;
@@ -50,7 +50,7 @@ sealed class Recording : IDisposable
         foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
         {
             layer.Make();
-            // Another thread may still be making this layer.
+            // Another thread may still be making it.
             SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
             diary.Learn(layer);
         }

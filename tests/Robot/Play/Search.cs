@@ -1,17 +1,12 @@
 namespace Robot;
 
-/// <summary>
-/// Looks for the remaining enemies: first where an enemy was last seen, then where the robot has not looked yet, then where it looked longest ago.
-/// </summary>
+/// <summary>Finds hidden enemies: goes where an enemy was last seen, or else to the place that was out of sight longest.</summary>
 sealed class Search
 {
-    /// <summary>The ground is searched in square patches with sides of this many metres.</summary>
-    const float Patch = 3;
-
+    const float PatchSize = 3;
     const int FramesBetweenLooks = 6;
 
-    /// <summary>From an enemy's feet to its chest, in metres.</summary>
-    static readonly Vector3 chest = new(0, 1.5f, 0);
+    static readonly Vector3 fromFeetToChest = new(0, 1.5f, 0);
 
     readonly Dictionary<Enemy, Vector3> lastSeen = [];
     Stage? stage;
@@ -27,15 +22,15 @@ sealed class Search
             if (!enemy.Exists() || !enemy.alive || Battlefield.IsOnScreen(place) && !field.Enemies.Contains(enemy)) lastSeen.Remove(enemy);
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         for (var i = 0; i < patches.Length; i++)
-            if (Battlefield.IsOnScreen(patches[i] + chest)
-                || Vector3.Distance(patches[i], field.Me.Object.Position) < Patch) seenAt[i] = Time.Now;
+            if (Battlefield.IsOnScreen(patches[i] + fromFeetToChest)
+                || Vector3.Distance(patches[i], field.Me.Object.Position) < PatchSize) seenAt[i] = Time.Now;
     }
 
-    /// <summary>Where to go next. The place stays the same until the robot has seen it.</summary>
     public Vector3 FindGoal(Vector3 from)
     {
         if (lastSeen.Count > 0) return lastSeen.Values.MinBy(place => Vector3.Distance(place, from)) with { Y = from.Y };
         if (patches.Length == 0) return from;
+        // The goal stays the same until the robot has seen it.
         if (goal < 0 || seenAt[goal] > Time.Now - 1)
             goal = Enumerable.Range(0, patches.Length).MinBy(i => (seenAt[i], Vector3.Distance(patches[i], from)));
         return patches[goal];
@@ -44,12 +39,12 @@ sealed class Search
     void Begin(Stage begun)
     {
         stage = begun;
-        var (columns, rows) = ((int)(begun.text.Size.X / Patch), (int)(begun.text.Size.Y / Patch));
-        // No enemy hides outside the walls or inside a wall.
+        var (columns, rows) = ((int)(begun.text.Size.X / PatchSize), (int)(begun.text.Size.Y / PatchSize));
+        // Leaves out patches inside walls and outside the stage.
         patches = [.. from row in Enumerable.Range(0, rows)
                       from column in Enumerable.Range(0, columns)
-                      let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * Patch
-                      where begun.navigation.Nearest(middle, Patch / 2, out _, Route.Shoulders)
+                      let middle = begun.Object.Position + new Vector3(column + 0.5f, 0, row + 0.5f) * PatchSize
+                      where begun.navigation.Nearest(middle, PatchSize / 2, out _, Route.Shoulders)
                       select begun.navigation.NearestReachable(begun.Object.Position + begun.text.Start, middle, Route.Shoulders)];
         lastSeen.Clear();
         (seenAt, goal) = (new float[patches.Length], -1);

@@ -2,28 +2,25 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Each sound that began in the recording: how often, how loud, how far it stood out from the sounds just before.</summary>
+/// <summary>Lists the sounds of a recording: how often each came, how loud, and how far it stood out from what was heard just before.</summary>
 sealed class SoundDiary
 {
-    /// <summary>A sound is compared with this many samples before it.</summary>
-    const int Before = AudioClip.SampleRate * 3 / 10;
+    const int ComparedSamples = AudioClip.SampleRate * 3 / 10;
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">a clip, or the name of a piece of music; null for an event, such as a press</param>
-    /// <param name="Rest">the recording just before the sound began</param>
-    readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Rest = null);
+    /// <param name="Clip">for music only its name; null for an event, such as a press</param>
+    readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Before = null);
 
-    /// <summary>The loudness and the bands of a clip at its full volume.</summary>
-    readonly record struct Own(float Loudness, Bands Bands);
+    readonly record struct Measures(float Loudness, Bands Bands);
 
     readonly Dictionary<AudioClip, string> names = [];
-    readonly Dictionary<object, Own> known = [];
+    readonly Dictionary<object, Measures> measured = [];
     readonly List<Entry> entries = [];
-    readonly float[] before = new float[Before];
+    readonly float[] lastSamples = new float[ComparedSamples];
     int place;
     double now;
-    Bands? rest;
+    Bands? bandsBefore;
 
     public SoundDiary()
     {
@@ -32,17 +29,15 @@ sealed class SoundDiary
         Mixer.Current.Began += Write;
     }
 
-    /// <param name="stereo">the samples, alternately left and right</param>
     public void Hear(ReadOnlySpan<float> stereo)
     {
-        for (var i = 0; i < stereo.Length; i += 2, place = (place + 1) % Before) before[place] = (stereo[i] + stereo[i + 1]) / 2;
+        for (var i = 0; i < stereo.Length; i += 2, place = (place + 1) % ComparedSamples) lastSamples[place] = (stereo[i] + stereo[i + 1]) / 2;
         now += stereo.Length / 2.0 / AudioClip.SampleRate;
-        rest = null;
+        bandsBefore = null;
     }
 
     public void Note(string what) => entries.Add(new(now, what));
 
-    /// <summary>Writes one line for each sound, the most frequent sound first, and then the whole diary in order.</summary>
     public void Save(string path)
     {
         Mixer.Current.Began -= Write;
@@ -79,26 +74,26 @@ sealed class SoundDiary
 
     public void Learn(AudioClip music)
     {
-        if (known.ContainsKey(music.Name)) return;
+        if (measured.ContainsKey(music.Name)) return;
         var samples = music.Samples;
-        known[music.Name] = new(Loudness.OfWhole(samples), new([.. samples.Where(static (_, index) => index % 2 == 0)]));
+        measured[music.Name] = new(Loudness.OfWhole(samples), new([.. samples.Where(static (_, index) => index % 2 == 0)]));
     }
 
     void Write(AudioClip clip, float volume)
     {
-        rest ??= new([.. before.AsSpan(place), .. before.AsSpan(0, place)]);
-        entries.Add(new(now, names.GetValueOrDefault(clip, clip.Name), clip.IsMusic ? clip.Name : clip, volume, rest));
+        bandsBefore ??= new([.. lastSamples.AsSpan(place), .. lastSamples.AsSpan(0, place)]);
+        entries.Add(new(now, names.GetValueOrDefault(clip, clip.Name), clip.IsMusic ? clip.Name : clip, volume, bandsBefore));
     }
 
-    float LoudnessOf(Entry entry) => Know(entry.Clip!).Loudness + 20 * MathF.Log10(MathF.Max(entry.Volume, 1e-4f));
+    float LoudnessOf(Entry entry) => Measure(entry.Clip!).Loudness + 20 * MathF.Log10(MathF.Max(entry.Volume, 1e-4f));
 
-    float Above(Entry entry) => Know(entry.Clip!).Bands.Above(entry.Rest!, entry.Volume);
+    float Above(Entry entry) => Measure(entry.Clip!).Bands.Above(entry.Before!, entry.Volume);
 
-    Own Know(object clip)
+    Measures Measure(object clip)
     {
-        if (known.TryGetValue(clip, out var own)) return own;
+        if (measured.TryGetValue(clip, out var measures)) return measures;
         var samples = ((AudioClip)clip).Samples;
-        return known[clip] = new(Loudness.OfLoudestTenth(samples), new(samples));
+        return measured[clip] = new(Loudness.OfLoudestTenth(samples), new(samples));
     }
 
     static string Say(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

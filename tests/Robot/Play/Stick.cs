@@ -3,20 +3,18 @@ namespace Robot;
 /// <summary>Moves the agent with the joystick on the screen, or with keys.</summary>
 sealed class Stick(Session game)
 {
-    const int Finger = 1, Looks = 8;
+    const int Finger = 1, PlacesAcross = 8;
+    const float LongestWait = 5;
 
-    /// <summary>The robot waits for the joystick at most this many seconds.</summary>
-    const float Patience = 5;
-
-    /// <summary>The cosine of 67.5 degrees. With it the keys move the agent in eight directions.</summary>
-    const float HeldFrom = 0.383f;
+    /// <summary>The cosine of 67.5 degrees: two keys together move the agent diagonally.</summary>
+    const float LeastCosine = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =
         [(Key.W, Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX)];
 
-    readonly HashSet<Key> held = [];
-    Vector2? middle;
-    int pressedIn;
+    readonly HashSet<Key> heldKeys = [];
+    Vector2? pressedAt;
+    int pressedInFrame;
 
     /// <summary>A length of 1 pushes the stick all the way.</summary>
     public void Push(Vector2 push)
@@ -26,9 +24,9 @@ sealed class Stick(Session game)
             Hold(push);
             return;
         }
-        // The game may have let go of the joystick, for example between two stages.
-        if (middle != null && Time.FrameCount > pressedIn + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
-        var from = middle ?? PutDown();
+        // Between two stages, for example, the game lets go of the joystick.
+        if (pressedAt != null && Time.FrameCount > pressedInFrame + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
+        var from = pressedAt ?? PutDown();
         var stick = SceneReferences.Joystick!;
         var length = Math.Min(push.Length(), 1);
         var raw = length == 0 ? 0 : stick.inputMapRange.X + (stick.inputMapRange.Y - stick.inputMapRange.X) * length;
@@ -38,9 +36,9 @@ sealed class Stick(Session game)
 
     public void Release()
     {
-        if (middle == null && held.Count == 0) return;
+        if (pressedAt == null && heldKeys.Count == 0) return;
         Hold(default);
-        if (middle != null) Lift();
+        if (pressedAt != null) Lift();
         if (!game.HasEnded) game.Frame();
     }
 
@@ -48,20 +46,20 @@ sealed class Stick(Session game)
     {
         foreach (var (key, way) in keys)
         {
-            var isWanted = push != default && Vector2.Dot(Vector2.Normalize(push), way) > HeldFrom;
-            if (isWanted ? held.Add(key) : held.Remove(key)) Input.Post(new KeyEvent(key, isWanted));
+            var isWanted = push != default && Vector2.Dot(Vector2.Normalize(push), way) > LeastCosine;
+            if (isWanted ? heldKeys.Add(key) : heldKeys.Remove(key)) Input.Post(new KeyEvent(key, isWanted));
         }
     }
 
     Vector2 PutDown()
     {
         Vector2? free = null;
-        if (!game.Until(() => (free = FindFreePlace()) != null, Patience))
+        if (!game.Until(() => (free = FindFreePlace()) != null, LongestWait))
             throw new StepFailure(SceneReferences.Joystick is { Object.ActiveInTree: true }
                 ? $"The joystick is covered by {PageButton.Describe(InterfaceEvents.ElementAt(Screen.Size / 2))}."
                 : $"There is no joystick in {Scenes.Active.Name}.");
         var place = free!.Value;
-        (middle, pressedIn) = (place, Time.FrameCount);
+        (pressedAt, pressedInFrame) = (place, Time.FrameCount);
         Post(PointerPhase.Down, place);
         Post(PointerPhase.Move, place + new Vector2(SceneReferences.Joystick!.JoystickBackground.Width / 2, 0));
         return place;
@@ -69,17 +67,17 @@ sealed class Stick(Session game)
 
     void Lift()
     {
-        Post(PointerPhase.Up, middle!.Value);
-        middle = null;
+        Post(PointerPhase.Up, pressedAt!.Value);
+        pressedAt = null;
     }
 
-    /// <summary>Finds a free place for the finger. Starts in the lower middle of the screen, where a thumb lies.</summary>
+    /// <summary>Begins in the lower middle of the screen, where a thumb lies.</summary>
     static Vector2? FindFreePlace()
     {
         if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) return null;
-        for (var y = 2; y < Looks; y++)
-            for (var x = 0; x < Looks; x++)
-                if (new Vector2(0.5f + (x % 2 == 0 ? x : -x) / 2f / Looks, y / (float)Looks) * Screen.Size is var place
+        for (var y = 2; y < PlacesAcross; y++)
+            for (var x = 0; x < PlacesAcross; x++)
+                if (new Vector2(0.5f + (x % 2 == 0 ? x : -x) / 2f / PlacesAcross, y / (float)PlacesAcross) * Screen.Size is var place
                     && InterfaceEvents.ElementAt(place) == stick.Object) return place;
         return null;
     }

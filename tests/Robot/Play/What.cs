@@ -1,12 +1,11 @@
 namespace Robot;
 
 /// <summary>
-/// How a script names a button: by a text in quotes, by the element's name or class, or by the operation that a click calls. If several buttons fit,
-/// a screen and a number, counted from 1, select one of them.
+/// How a script names a button: by its text in quotes, its name, its class, or the method that a click calls.
+/// A screen or a number selects one of several.
 /// </summary>
 sealed record What(string Name, bool IsText, string? Screen, int? Number)
 {
-    /// <summary>The word for a button in the list of commands, and its explanation.</summary>
     public const string Mark = "WHAT";
     public const string Form =
         ". WHAT is a text in quotes, a name, or the method that a click calls; if several buttons fit, add \"in SCREEN\" or a number.";
@@ -29,7 +28,6 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     public override string ToString() =>
         (IsText ? $"\"{Name}\"" : Name) + (Screen == null ? "" : $" in {Screen}") + (Number == null ? "" : $" {Number}");
 
-    /// <summary>The buttons with this name, in their order on the page; at most one if a number is given.</summary>
     public List<PageButton> FindButtons()
     {
         var all = PageButton.FindAll();
@@ -38,7 +36,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
     }
 
-    /// <summary>The place of the named element, even if it is no button. Null when the element can't be seen.</summary>
+    /// <summary>Also finds elements that are no buttons.</summary>
     public Vector2? FindMiddle()
     {
         if (FindButtons() is [{ IsInView: true } button]) return button.Middle;
@@ -69,7 +67,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>Looks for buttons with exactly this text, then with a longer text, then for a button beside the text.</summary>
+    /// <summary>Prefers the whole text to a part of it, and both to a text beside the button.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>One run of the game, controlled from outside its process.</summary>
+/// <summary>One run of the game, in another process.</summary>
 sealed class GameProgram : IDisposable
 {
     readonly HostProcess process;
@@ -26,10 +26,9 @@ sealed class GameProgram : IDisposable
 
     public GameAnswer Do(GameOrder order) => process.Ask(order);
 
-    /// <summary>Ends the game as closing the window does.</summary>
     public void Quit() => End(GameEnd.Quit);
 
-    /// <summary>Kills the game: none of its handlers runs, and nothing more is saved. The process stays alive for the next run.</summary>
+    /// <summary>Nothing more is saved. The process stays alive for the next run.</summary>
     public void Kill() => End(GameEnd.Kill);
 
     public void KillProcess()

@@ -4,18 +4,18 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>A process that plays games for the robot, one after the other. The first game is slower, because its code must be compiled.</summary>
+/// <summary>A process that plays one game after another, so that the code is compiled only once.</summary>
 sealed class HostProcess : IDisposable
 {
     public const string Option = "--game";
 
-    const int LastWords = 12;
+    const int KeptLines = 12;
 
-    /// <summary>Processes that wait for another game. They end with this program.</summary>
+    /// <summary>These processes end with this program.</summary>
     static readonly ConcurrentBag<HostProcess> free = [];
 
     readonly Process process;
-    readonly Queue<string> complaints = new();
+    readonly Queue<string> lastErrors = new();
 
     HostProcess(bool isSeen)
     {
@@ -37,7 +37,6 @@ sealed class HostProcess : IDisposable
 
     public void Release() => free.Add(this);
 
-    /// <summary>If the process has ended, throws an error with its last output.</summary>
     public GameAnswer Ask(object what)
     {
         try
@@ -46,12 +45,12 @@ sealed class HostProcess : IDisposable
         }
         catch (IOException)
         {
-            // The last output of the process can still be read.
+            // The process has ended; its last errors are reported below.
         }
         if (process.StandardOutput.ReadLine() is { } answer) return JsonConvert.DeserializeObject<GameAnswer>(answer)!;
         process.WaitForExit();
-        lock (complaints)
-            throw new StepFailure($"The game's process ended unexpectedly:\n{string.Join('\n', complaints)}");
+        lock (lastErrors)
+            throw new StepFailure($"The game's process ended unexpectedly:\n{string.Join('\n', lastErrors)}");
     }
 
     public void Dispose()
@@ -64,10 +63,10 @@ sealed class HostProcess : IDisposable
     void Remember(string? line)
     {
         if (line == null) return;
-        lock (complaints)
+        lock (lastErrors)
         {
-            if (complaints.Count == LastWords) complaints.Dequeue();
-            complaints.Enqueue(line);
+            if (lastErrors.Count == KeptLines) lastErrors.Dequeue();
+            lastErrors.Enqueue(line);
         }
     }
 }

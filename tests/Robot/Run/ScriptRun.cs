@@ -10,14 +10,14 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The folder of the saves. A script may change them only while the game is not running.</summary>
+    /// <summary>The saves, which a script may change only while the game is closed.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
 
     string DataFolder => Path.Combine(folder, computer);
 
-    /// <summary>Lets the player go on at another computer, which has its own saves. All computers of a script share a folder for accounts.</summary>
+    /// <summary>Goes on at another computer, which has its own saves but the same accounts.</summary>
     public void SitDownAt(string name)
     {
         if (program != null) Quit();
@@ -41,12 +41,12 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
             {
                 output.WriteLine($"FAILED {line}\n    {failure.Message}");
                 isGood = false;
-                // A failed check changes nothing, so the rest can still be played.
+                // A failed check changes nothing, so the script can go on.
                 if (line.Text.StartsWith("expect ", StringComparison.Ordinal)) continue;
                 break;
             }
         }
-        return TryEnd() && isGood;
+        return TryQuit() && isGood;
     }
 
     public void Start()
@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>Makes the game run in a window from its next start. The window is visible only with the option --window.</summary>
+    /// <summary>Takes effect at the next start.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()
@@ -80,7 +80,6 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         End();
     }
 
-    /// <summary>Changes the surroundings of the game, also while it runs.</summary>
     public void Change(Action<Surroundings> change)
     {
         change(around);
@@ -95,7 +94,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");
 
-    /// <summary>Reads the whole script before anything is played, and reports every wrong line.</summary>
+    /// <summary>Reports every wrong line before anything is played.</summary>
     bool TryRead(out List<(ScriptLine Line, Step Step)> steps)
     {
         steps = [];
@@ -128,8 +127,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         return isGood;
     }
 
-    /// <summary>Quits the game if it still runs after the script's last line. This also saves unfinished films.</summary>
-    bool TryEnd()
+    bool TryQuit()
     {
         if (program is not { IsRunning: true }) return true;
         try
