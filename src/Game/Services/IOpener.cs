@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>Opens a web page in the player's browser, or a new e-mail in the player's mail program.</summary>
+/// <summary>Opens a web page or a new e-mail in the player's own program.</summary>
 public interface IOpener
 {
-    /// <returns>whether the system has accepted the address</returns>
+    /// <returns>whether the system accepts the address</returns>
     bool Open(Uri address);
 }
 
 public static class Opener
 {
-    /// <summary>Only these schemes are safe: others can start a program.</summary>
-    static readonly string[] allowed = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
+    /// <summary>Others could start a program.</summary>
+    static readonly string[] safeSchemes = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();
 
@@ -26,12 +26,10 @@ public static class Opener
         set => state.Value.provider = value;
     }
 
-    /// <summary>The last address given to the system; null if there was none.</summary>
     public static Uri? Last => state.Value.last;
 
-    public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && allowed.Contains(found.Scheme);
+    public static bool CanOpen(string address) => Uri.TryCreate(address, UriKind.Absolute, out var found) && safeSchemes.Contains(found.Scheme);
 
-    /// <returns>false if the address is neither a web page nor an e-mail, or if the system refuses it</returns>
     public static bool Open(string address)
     {
         if (!CanOpen(address))
@@ -44,7 +42,7 @@ public static class Opener
     }
 }
 
-/// <summary>Used without a window: opens nothing, and reports success.</summary>
+/// <summary>Used without a window.</summary>
 sealed class NoOpener : IOpener
 {
     public bool Open(Uri address) => true;

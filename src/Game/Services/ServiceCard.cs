@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A card that covers all screens and takes all input, such as an ad.</summary>
 public abstract class ServiceCard : Component
 {
-    /// <summary>Above all screens, the loading screen too.</summary>
+    /// <summary>Above the loading screen.</summary>
     const int CanvasOrder = 2200;
 
     const float Width = 1180;
@@ -19,14 +19,14 @@ public abstract class ServiceCard : Component
 
     public static ServiceCard? Shown => state.Value.shown;
 
-    /// <summary><paramref name="build"/> adds the card's content, one element below the other.</summary>
+    /// <param name="build">adds the content, from top to bottom</param>
     protected static Template<T> Card<T>(Action<T, Rect> build, float width = Width) where T : ServiceCard, new() => new(typeof(T).Name, () =>
     {
         var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        // Escape never reaches the screens behind the card, even if the card has no back button.
+        // Keeps Escape from the screens behind the card.
         root.BackKey(static () => { });
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
@@ -36,11 +36,11 @@ public abstract class ServiceCard : Component
         return canvas;
     });
 
-    /// <summary>Closes the card that is shown, as if the player had closed it.</summary>
+    /// <summary>As if the player had closed the card.</summary>
     public static void Close() => Shown?.End(false);
 
-    /// <summary>Shows the card. If another card is open, waits until the player has closed that card.</summary>
-    /// <returns>the value that was passed to <see cref="End"/></returns>
+    /// <summary>Shows the card as soon as no other card is open.</summary>
+    /// <returns>the value given to <see cref="End"/></returns>
     protected async Task<bool> Ask()
     {
         while (Shown != null) await Wait.Until(static () => Shown == null);

@@ -4,8 +4,7 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for a platform's sign-in: players enter a name, and are known by that name on every computer that shares the
-/// <see cref="CloudFolder"/>.
+/// Stands in for a platform's sign-in: the player enters a name. Computers with the same <see cref="CloudFolder"/> know the same players.
 /// </summary>
 public sealed class FolderSignIn : IPlayerSignIn
 {
@@ -50,17 +49,17 @@ public sealed class FolderSignIn : IPlayerSignIn
         GameStorage.Save(new Data());
     }
 
-    /// <summary>The name of the player that the token was given to.</summary>
+    /// <summary>The name that belongs to the token.</summary>
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("No player has this token.");
 
-    /// <summary>The names of all players with an account in the folder. The player of the latest save comes first.</summary>
+    /// <summary>Only players with an account; the player of the latest save comes first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
-    /// <summary>Unreadable files are skipped, because folders that are copied between computers may hold incomplete files.</summary>
+    /// <summary>Skips unreadable files: they may be incomplete copies from another computer.</summary>
     static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 

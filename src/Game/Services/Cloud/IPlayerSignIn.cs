@@ -5,11 +5,11 @@ public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }
 
-    /// <summary>Proves to a server which player has signed in.</summary>
+    /// <summary>Proves the player's identity to servers.</summary>
     string IdToken { get; }
 
     /// <param name="silently">signs the last player in again, without asking</param>
-    /// <returns>null when the player is signed in, otherwise the reason why not</returns>
+    /// <returns>why it failed; null if the player is signed in</returns>
     Task<string?> Authenticate(bool silently);
 
     void SignOut();

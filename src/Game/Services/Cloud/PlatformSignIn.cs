@@ -2,17 +2,16 @@ using LoginType = Game.ServerController.LoginType;
 
 namespace Game;
 
-/// <summary>Signs the player in on the platform, and reports the steps to analytics.</summary>
+/// <summary>Signs the player in on the platform, and reports it to analytics.</summary>
 public static class PlatformSignIn
 {
     static IPlayerSignIn Platform => PlayerSignIn.Provider;
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>The platform forgets the player, so the next sign-in asks for a name.</summary>
+    /// <summary>The next sign-in asks for a name again.</summary>
     public static void SignOut() => Platform.SignOut();
 
-    /// <summary>Only a player unknown to the platform is asked for a name.</summary>
     public static async Task<bool> Login()
     {
         if (IsAuthenticated() || await Platform.Authenticate(silently: true) == null) return true;
@@ -21,7 +20,7 @@ public static class PlatformSignIn
         return false;
     }
 
-    /// <summary>The token that proves to the game's server which player has signed in; empty without a player.</summary>
+    /// <summary>Empty if the player does not sign in.</summary>
     public static async Task<string> GetIdToken()
     {
         AnalyticsEvents.SendEvent_auth_start(LoginType.Social);

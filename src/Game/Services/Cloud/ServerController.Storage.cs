@@ -5,26 +5,25 @@ namespace Game;
 
 public static partial class ServerController
 {
-    /// <param name="before">the account's metadata as this device last read it</param>
-    /// <returns>false if nothing was stored, because the save on the server has changed</returns>
-    public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? forceSession = null)
+    /// <param name="before">the metadata that this device last read</param>
+    /// <returns>false if the server's metadata has changed since; then nothing is stored</returns>
+    public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? otherAccount = null)
     {
         List<ServerObject> objects =
             [.. entries.Select(static entry => new ServerObject { collection = SERVER_DATA_COLLECTION, key = entry.key, value = entry.data })];
         objects.Add(MetadataObject(PlainJson.Write(metadata)));
-        return await Server.Write(forceSession ?? await NeedSession(), objects, MetadataObject(before?.text));
+        return await Server.Write(otherAccount ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
-    /// <summary>Keys that the account lacks are left out.</summary>
-    /// <param name="forceSession">a session of another account; null for this device's own account</param>
-    public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? forceSession = null) =>
-        [.. from stored in await Server.Read(forceSession ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
-            select new SaveEntry { key = stored.key, data = Compact(stored.value!) }];
+    /// <summary>Leaves out missing records.</summary>
+    public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? otherAccount = null) =>
+        [.. from stored in await Server.Read(otherAccount ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
+            select new SaveEntry { key = stored.key, data = RemoveBlanks(stored.value!) }];
 
     /// <summary>Null if nothing is saved yet.</summary>
-    public static async Task<Metadata?> LoadMetadata(ServerSession? forceSession = null)
+    public static async Task<Metadata?> LoadMetadata(ServerSession? otherAccount = null)
     {
-        if (await Server.Read(forceSession ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
+        if (await Server.Read(otherAccount ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
         try
         {
             var metadata = PlainJson.Read<Metadata>(stored.value) ?? new();
@@ -43,8 +42,8 @@ public static partial class ServerController
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Not logged in.");
 
-    /// <summary>Removes blanks between the parts of a JSON text: a server may add them, but the game compares texts letter by letter.</summary>
-    static string Compact(string json) => Blanks().Replace(json, "$1");
+    /// <summary>A server may add blanks to a JSON text, but the game compares texts exactly.</summary>
+    static string RemoveBlanks(string json) => Blanks().Replace(json, "$1");
 
     [GeneratedRegex("""("[^"\\]*(?:\\.[^"\\]*)*")|\s+""")]
     private static partial Regex Blanks();

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Asks which player this is: a known player, or a new one.</summary>
+/// <summary>Asks for the player's name, and offers the known ones.</summary>
 public sealed class SignInCard : ServiceCard
 {
-    // MostLetters leaves room for names such as Mara-bck-2026-12-31.
+    // Long enough for names such as Mara-bck-2026-12-31.
     const int MostKnown = 4, MostLetters = 36;
 
     public TextInput nameInput = null!;
@@ -25,17 +25,17 @@ public sealed class SignInCard : ServiceCard
         card.closeButton.Object.Add<AndroidBackButton>();
     });
 
-    /// <param name="names">the names of earlier players, the latest first</param>
-    /// <returns>a name; null when the player gives none</returns>
-    public static async Task<string?> Show(List<string> names)
+    /// <param name="knownNames">the latest player first</param>
+    /// <returns>null if the player closes the card</returns>
+    public static async Task<string?> Show(List<string> knownNames)
     {
         var card = template.Build().Get<SignInCard>()!;
-        foreach (var name in names.Take(MostKnown))
+        foreach (var name in knownNames.Take(MostKnown))
         {
             var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));
             button.Rect.Sized(900, 0).Label(TextLook.Button with { LeastSize = 40 }).Text = name;
         }
-        card.known.Object.Active = names.Count > 0;
+        card.known.Object.Active = knownNames.Count > 0;
         var answer = card.Ask();
         card.nameInput.Begin();
         return await answer ? card.chosen : null;

@@ -1,12 +1,10 @@
 namespace Game;
 
-// The kit starts step by step while the first screens are shown. Each request has a time limit, so the game never waits for long.
+// The kit starts step by step while the first screens are shown.
 public static partial class Corvane
 {
     const int KitVersion = 2021072200;
-
-    /// <summary>Real seconds between two checks whether the next step can begin.</summary>
-    const float Pace = 0.1f;
+    const float SecondsPerCheck = 0.1f;
 
     static readonly PerProcess<State> state = new();
 
@@ -51,7 +49,7 @@ public static partial class Corvane
 
     static async Task StartUp()
     {
-        while (!RuntimeInfoManager.initialized) await Wait.RealSeconds(Pace);
+        while (!RuntimeInfoManager.initialized) await Wait.RealSeconds(SecondsPerCheck);
         state.Value.runtimeInfo = RuntimeInfoManager.info;
         RemoteConfigManager.initRoutine().Forget();
         await Enter(InitStep.RemoteConfig, until: () => RemoteConfigManager.ready);
@@ -82,7 +80,7 @@ public static partial class Corvane
     static async Task Enter(InitStep step, Func<bool>? until = null)
     {
         state.Value.step = step;
-        do await Wait.RealSeconds(Pace);
+        do await Wait.RealSeconds(SecondsPerCheck);
         while (until?.Invoke() == false);
     }
 

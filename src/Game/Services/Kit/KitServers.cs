@@ -2,9 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>
-/// Requests to the kit's servers. If the environment variables name no servers, each request fails immediately, and nothing leaves this machine.
-/// </summary>
+/// <summary>Asks the servers of the publisher's kit. If no servers are set, every request fails immediately.</summary>
 static partial class KitServers
 {
     const float TimeOut = 5, ProbeTimeOut = 3;
@@ -18,7 +16,7 @@ static partial class KitServers
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
 
-    /// <summary>Whether the kit's first request to the servers has ended, with or without an answer.</summary>
+    /// <summary>True after the first request, even without an answer.</summary>
     public static bool WereTried => state.Value.wereTried;
 
     public static bool AreReachable => state.Value.areReachable;
@@ -42,7 +40,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>Returns null if the answer is not a record of this type.</summary>
+    /// <summary>Null if the answer can't be read.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

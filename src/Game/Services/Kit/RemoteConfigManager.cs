@@ -3,9 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Game;
 
-/// <summary>
-/// Finds the configuration that the game starts with: the last one received, or else the packaged one. Then asks the kit's servers for a newer one.
-/// </summary>
+/// <summary>The game's configuration: the last one received, or else the packaged one, until the kit's servers send a newer one.</summary>
 public static partial class RemoteConfigManager
 {
     const float TimeOut = 5;
@@ -19,17 +17,14 @@ public static partial class RemoteConfigManager
         public RemoteConfig config = new();
     }
 
-    /// <summary>Whether the request for a newer configuration has ended, with or without an answer.</summary>
+    /// <summary>True after the servers were asked, even without an answer.</summary>
     public static bool ready => state.Value.ready;
 
     public static RemoteConfig config => state.Value.config;
 
-    /// <summary>The file beside the saves that keeps the last configuration received.</summary>
+    /// <summary>The file with the last configuration received.</summary>
     public static string CacheName(string appKey, string version) => $"corvane_{appKey}_{version}";
 
-    /// <summary>
-    /// Uses the last configuration that this version of the game has received. If this configuration is damaged, uses the packaged one.
-    /// </summary>
     public static void initLocal(string appKey, string version)
     {
         if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")) Use(ReadPackaged(), "embedded");
@@ -37,7 +32,7 @@ public static partial class RemoteConfigManager
         CorvaneLog.init();
     }
 
-    /// <summary>Asks the servers for a newer configuration, and keeps it for the next start too.</summary>
+    /// <summary>Asks the servers for a newer configuration.</summary>
     public static async Task initRoutine()
     {
         var settings = Corvane.config;
@@ -68,7 +63,6 @@ public static partial class RemoteConfigManager
         Corvane.refreshRemoteConfig();
     }
 
-    /// <summary>A text that can't be read is logged, and changes nothing.</summary>
     static bool TryUse(string? text, string origin)
     {
         if (string.IsNullOrEmpty(text)) return false;
@@ -93,7 +87,6 @@ public static partial class RemoteConfigManager
         Corvane.trackEvent("config_loaded", origin);
     }
 
-    /// <exception cref="ContentException">The packaged configuration can't be read.</exception>
     static RemoteConfig ReadPackaged()
     {
         var text = ContentLibrary.Game.ReadText(PackagedCopy);
@@ -107,7 +100,7 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>The game's own values replace missing values and unreadable tables.</summary>
+    /// <summary>Missing values and unreadable tables come from the packaged configuration.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>What the kit knows about the program and the machine it runs on.</summary>
+/// <summary>What the kit knows about the program and its machine.</summary>
 public sealed class AppInfo
 {
     public string appVersion = "";
@@ -18,9 +18,7 @@ public sealed class AppInfo
 public static class RuntimeInfoManager
 {
     const string NoAdvertisingId = "00000000-0000-0000-0000-000000000000";
-
-    /// <summary>Real seconds to wait for the advertising id; after that the game goes on without one.</summary>
-    const float Patience = 3;
+    const float AdvertisingIdTimeOut = 3;
 
     static readonly PerProcess<State> state = new();
 
@@ -50,7 +48,7 @@ public static class RuntimeInfoManager
 
         if (AndroidNativeBridge.Native.RequestAdvertisingId() is { } request)
         {
-            var tooLate = Time.RealNow + Patience;
+            var tooLate = Time.RealNow + AdvertisingIdTimeOut;
             await Wait.Until(() => request.IsCompleted || Time.RealNow >= tooLate);
             if (request.IsCompletedSuccessfully) info.advertisingId = request.Result is "" ? NoAdvertisingId : request.Result;
         }

@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>The store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
-    /// <summary>For this many seconds after the card opens, Enter does not buy. The player may still be pressing the key.</summary>
-    const float ReadSeconds = 0.5f;
+    /// <summary>The player may be pressing Enter when the card opens.</summary>
+    const float EnterIgnoredSeconds = 0.5f;
 
     public Label title = null!;
     public Label price = null!;
@@ -16,7 +16,7 @@ public sealed class StoreCard : ServiceCard
     {
         card.title = face.Label(TextLook.PopupTitle);
         card.buyButton = face.EmptyButton(ButtonLook.Pay, card.OnBuyButton, height: 210);
-        card.buyButton.Object.Add<GoKey>().Calm = ReadSeconds;
+        card.buyButton.Object.Add<GoKey>().Calm = EnterIgnoredSeconds;
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         card.purse = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
