@@ -1,17 +1,17 @@
 namespace Motion;
 
-/// <summary>A stage of the game, and the agent's place on it.</summary>
+/// <summary>A stage, and the agent's place on it.</summary>
 sealed record Ground(int Stage, Vector3 Start)
 {
-    /// <summary>A free way of fourteen metres, on which the camera follows the agent.</summary>
+    /// <summary>A free way of fourteen metres.</summary>
     public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
 
-    /// <summary>Fifteen metres from side to side, without cover.</summary>
+    /// <summary>Fifteen metres wide, without cover.</summary>
     public static readonly Ground Yard = new(617, new(6.5f, 0, 2));
 
     public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
 
-    /// <summary>Just in front of the plate that opens a door.</summary>
+    /// <summary>In front of a plate that opens a door.</summary>
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
@@ -81,7 +81,6 @@ sealed class Fight : IDisposable
         held = key;
     }
 
-    /// <summary>Adds an enemy that faces the agent. It acts only if it is awake.</summary>
     public Soldier Bring(EnemyType kind, Vector3 from, bool isAwake = false, bool isImmortal = true)
     {
         var soldier = (Soldier)Summon(kind, from, isImmortal);
@@ -90,7 +89,7 @@ sealed class Fight : IDisposable
         return soldier;
     }
 
-    /// <summary>An enemy that has just begun its special attack, at a suitable distance.</summary>
+    /// <summary>The enemy has just begun its special attack.</summary>
     public SpecialActiveBase BringSpecialist(EnemyType kind)
     {
         var likes = EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits;
@@ -137,7 +136,7 @@ sealed class Fight : IDisposable
         Frame();
     }
 
-    /// <summary>Loads the yard again. The agent wears only this piece of gear.</summary>
+    /// <summary>Also loads the yard again.</summary>
     public void Wear(GearData gear)
     {
         var items = SceneReferences.ItemController!;

@@ -1,28 +1,26 @@
 namespace Motion;
 
-/// <summary>Takes pictures of a fight at intervals, and saves them together as one sheet.</summary>
+/// <summary>Takes pictures of a fight at intervals, and saves them as one sheet.</summary>
 sealed class Film : IDisposable
 {
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, FieldOfView = 30;
 
-    /// <summary>Metres between the fighter and the camera's near plane.</summary>
-    const float Room = 1.3f;
+    const float ShownBeforeFighter = 1.3f;
 
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
     readonly PictureSheet sheet = new();
 
-    /// <summary>The camera's direction in degrees: 0 looks to the far side of the stage, 90 to the right.</summary>
+    /// <summary>In degrees: 0 looks to the far side of the stage, 90 to the right.</summary>
     public float Yaw = 50;
 
-    /// <summary>How far from the fighters the camera stands, in metres.</summary>
+    /// <summary>Metres from the camera to the fighters.</summary>
     public float Distance = 5.2f;
 
-    /// <summary>Uses the player's camera, instead of one near the fighters.</summary>
+    /// <summary>Uses the player's camera.</summary>
     public bool IsWide;
 
-    /// <param name="every">the number of frames from one picture to the next, at 60 frames a second</param>
-    public void Take(Fight fight, Func<Vector3> middle, int every, Action work)
+    public void Take(Fight fight, Func<Vector3> middle, int framesPerPicture, Action work)
     {
         var frame = 0;
         fight.Played += TakeOne;
@@ -31,7 +29,7 @@ sealed class Film : IDisposable
 
         void TakeOne()
         {
-            if (frame++ % every != 0) return;
+            if (frame++ % framesPerPicture != 0) return;
             if (IsWide) sheet.Add(WideWidth, WideHeight, TakeWide(), shrink: 2);
             else sheet.Add(Width, Height, TakeNear(middle()));
         }
@@ -57,7 +55,7 @@ sealed class Film : IDisposable
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
         eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * Distance;
         // Things between the fighter and the camera are left out.
-        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - Room);
+        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - ShownBeforeFighter);
         var dots = pictures.Take();
         eye.Position = place;
         eye.Rotation = turn;

@@ -3,12 +3,10 @@ namespace Motion;
 /// <summary>Measures how fighters move, and compares each number with its goal.</summary>
 static class Measures
 {
-    /// <summary>The tolerance for a fighter's direction, in degrees.</summary>
-    const float Looking = 5;
+    const float Margin = 5;
 
     static int held, missed;
 
-    /// <returns>0 when every goal is met</returns>
     public static int Run()
     {
         MeasurePushes();
@@ -69,7 +67,6 @@ static class Measures
         Report($"{kind}: one hit moves the agent", Vector3.Distance(start, fight.Agent.Object.Position), least, most, "m");
     }
 
-    /// <summary>The fighter must bend away from a hit, and soon stand upright again.</summary>
     static void MeasureFlinch()
     {
         using var fight = new Fight(Ground.Lane);
@@ -83,7 +80,7 @@ static class Measures
             {
                 var bent = chest.Up.AngleTo(upright);
                 most = MathF.Max(most, bent);
-                if (bent > Looking) bentFor += GameProcess.UsualFrame;
+                if (bent > Margin) bentFor += GameProcess.UsualFrame;
             }
             struck.Hit(new() { damage = 1, damageKind = kind, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ });
             fight.Played += Watch;
@@ -117,7 +114,6 @@ static class Measures
         }
     }
 
-    /// <summary>When the running agent turns back, the camera must follow smoothly.</summary>
     static void MeasureReversal()
     {
         using var fight = new Fight(Ground.Lane);
@@ -127,14 +123,13 @@ static class Measures
         fight.Run(1);
         fight.Hold(Key.S);
         fight.Run(0.8f);
-        const int tenth = 6;
+        const int tenthOfASecond = 6;
         var most = 0f;
-        for (var i = tenth; i < places.Count - tenth; i++)
-            most = MathF.Max(most, MathF.Abs(places[i + tenth] - 2 * places[i] + places[i - tenth]) * 10);
+        for (var i = tenthOfASecond; i < places.Count - tenthOfASecond; i++)
+            most = MathF.Max(most, MathF.Abs(places[i + tenthOfASecond] - 2 * places[i] + places[i - tenthOfASecond]) * 10);
         Report("turning back: the camera's speed jumps by", most, 0, 15, "m/s");
     }
 
-    /// <summary>A foot on the ground must not slide.</summary>
     static void MeasureFeet()
     {
         using var fight = new Fight(Ground.Lane);
@@ -177,7 +172,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // A machine gun aims its first shot beside the enemy. So the weapon's direction is compared with its aim, not with the enemy.
+        // A machine gun aims its first shot beside the enemy.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
@@ -188,17 +183,16 @@ static class Measures
         var enemy = fight.Bring(kind, new(0, 0, 3), isAwake: true);
         enemy.Object.EulerAngles = Vector3.Zero;
         enemy.SetAttackTarget(fight.Agent);
-        Report($"{kind}: the enemy turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Looking), least, most, "s");
+        Report($"{kind}: the enemy turns round in", fight.Until(() => enemy.Object.Forward.AngleTo(-Vector3.UnitZ) < 4 * Margin), least, most, "s");
     }
 
-    /// <summary>Measures how near a weapon is to the agent when its blow hurts.</summary>
     static void MeasureBlows(EnemyType kind)
     {
         using var fight = new Fight(Ground.Lane);
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
-        // The agent can't move, so that only the striker changes the distance.
+        // Only the striker may change the distance.
         fight.Agent.movementController.LockTo(SceneObject.New("Ground"), keepOffset: true);
         fight.Agent.OnHit += _ => isHit = true;
         fight.Played += () =>
@@ -207,7 +201,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // The blow may come from any part of the weapon, or from the left hand.
+            // Any part of the weapon may hit, or the left hand.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);

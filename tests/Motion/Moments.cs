@@ -90,7 +90,7 @@ static class Moments
         fight.Run(0.3f);
     });
 
-    /// <summary>The agent runs, stops with an enemy at its back, turns round and shoots.</summary>
+    /// <summary>The agent must turn round to shoot.</summary>
     static void Shoot(Fight fight, Film film)
     {
         fight.Bring(EnemyType.Pistol, new(-2, 0, 0));
@@ -103,7 +103,7 @@ static class Moments
         });
     }
 
-    /// <summary>One row for each class of weapon, as the player sees it. Each class must be recognisable without the weapon bar.</summary>
+    /// <summary>Each class of weapon must be recognisable without the weapon bar.</summary>
     static void ShowClasses(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -188,7 +188,7 @@ static class Moments
         });
     }
 
-    /// <summary>All kinds of enemies beside each other, as large as in a fight. No two kinds should look alike.</summary>
+    /// <summary>No two kinds of enemies should look alike.</summary>
     static void ShowAllKinds(Fight fight, Film film)
     {
         const int rows = 2;
@@ -395,7 +395,6 @@ static class Moments
         }
     }
 
-    /// <summary>What throwables and launchers do to the ground, as the player sees it.</summary>
     static void ShowBlast(Fight fight, Film film)
     {
         film.IsWide = true;

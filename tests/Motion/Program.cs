@@ -1,8 +1,8 @@
 using Motion;
 
-// Motion            measures how fighters move, and compares each number with its goal
-// Motion films      makes a sheet of pictures for every staged moment
-// Motion run turn   makes only the sheets of the moments "run" and "turn"
+// Motion            measures how fighters move
+// Motion films      makes a sheet of pictures for each moment
+// Motion run turn   makes only the sheets "run" and "turn"
 const string folder = "artifacts/motion";
 if (args.Length == 0) return Measures.Run();
 

@@ -3,8 +3,8 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>When a weapon with this upgrade level is shredded, the player can buy back parts and tools for gems.</summary>
-    const int LimitBroken = 25;
+    /// <summary>The player can keep such a weapon's parts and tools for gems.</summary>
+    const int LevelWithLimitBreak = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
     GameProcess game;
@@ -79,7 +79,7 @@ public sealed class SalvageTests : IDisposable
     [Fact]
     public void WithoutGemsThePlayerGetsNoPartsOrTools()
     {
-        var weapon = Add(Rarity.RARE, upgradeLevel: LimitBroken);
+        var weapon = Add(Rarity.RARE, upgradeLevel: LevelWithLimitBreak);
         var yield = ItemController.GetConfig().GetSalvageRewards(weapon);
         Open();
         game.Tap(CellOf(weapon));
@@ -98,7 +98,7 @@ public sealed class SalvageTests : IDisposable
         Assert.Contains(Marrowind.Events,
             static sent => sent.Name == "salvage_item" && sent.Text.Contains("\"upgradeLevel\":25", StringComparison.Ordinal));
 
-        var next = Add(Rarity.RARE, upgradeLevel: LimitBroken);
+        var next = Add(Rarity.RARE, upgradeLevel: LevelWithLimitBreak);
         game.Press(Key.Escape);
         game.Run(1);
         Open();
@@ -147,7 +147,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>The player is asked before one of the best weapons, or an upgraded one, is shredded.</summary>
+    /// <summary>A loss is an upgraded weapon, or one of the player's best.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Plays the campaign, or a part of it. Reports the faults, and statistics for each stage.</summary>
+/// <summary>Plays the campaign or a part of it, and reports faults and statistics.</summary>
 static class Campaign
 {
     public const string Option = "--campaign";
@@ -40,7 +40,6 @@ static class Campaign
         return report.Faults == 0 ? 0 : 1;
     }
 
-    /// <summary>Plays the trials side by side, each in a game of its own.</summary>
     static TrialRun[] Play(IReadOnlyList<Trial> trials)
     {
         var runs = new TrialRun[trials.Count];
@@ -50,7 +49,7 @@ static class Campaign
         return runs;
     }
 
-    /// <summary>Reads "7" or "7-12"; any other text gives no numbers.</summary>
+    /// <summary>Reads "7" or "7-12".</summary>
     static IEnumerable<int> Range(string text)
     {
         var ends = text.Split('-');

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Checks that every enemy hits an agent that stands still. Throwers must also hit the agent over low cover.</summary>
+/// <summary>Checks that every enemy hits an agent that stands still.</summary>
 static class EnemyTrials
 {
     const int Level = 10, Attacks = 40;
@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // An enemy that explodes hurts the agent only while another enemy lives.
+        // An exploding enemy hurts the agent only while another enemy lives.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

@@ -1,26 +1,23 @@
 namespace Robot;
 
-/// <summary>The kit of a player at a level of the campaign. It has the combat power that the level recommends, and no more.</summary>
+/// <summary>Gives the player a kit with the combat power that the selected level recommends.</summary>
 static class Outfit
 {
-    const float LastFoes = 156, LastAgentLevel = 48, Growth = 0.6f;
+    const float LastEnemyLevel = 156, LastAgentLevel = 48, Growth = 0.6f;
 
-    /// <summary>At each of these enemy levels the agent's weapons become one step rarer.</summary>
-    static readonly int[] rarerFrom = [9, 23, 64];
+    static readonly int[] rarerFromEnemyLevel = [9, 23, 64];
 
-    /// <summary>Gives this kit to the player, from the next scene on.</summary>
-    /// <param name="turn">a number that chooses the weapons</param>
-    /// <param name="suits">which weapons are allowed; null allows all</param>
-    public static void Wear(int turn, Predicate<WeaponData>? suits = null)
+    /// <summary>Takes effect in the next scene.</summary>
+    public static void Wear(int weaponChoice, Predicate<WeaponData>? isAllowed = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
-        var foes = area.GetEnemyLevelForLevel(level);
+        var enemyLevel = area.GetEnemyLevelForLevel(level);
         var items = SceneReferences.ItemController!;
-        items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(foes / LastFoes, Growth)));
+        items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(enemyLevel / LastEnemyLevel, Growth)));
 
-        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (suits?.Invoke(weapon) ?? true))
+        var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (isAllowed?.Invoke(weapon) ?? true))
             .OrderBy(static weapon => weapon.id).ToList();
-        ItemWeapon[] carried = [Copy(all[turn % all.Count], foes), Copy(all[(turn * 5 + 3) % all.Count], foes)];
+        ItemWeapon[] carried = [Copy(all[weaponChoice % all.Count], enemyLevel), Copy(all[(weaponChoice * 5 + 3) % all.Count], enemyLevel)];
         for (var slot = 0; slot < carried.Length; slot++)
         {
             items.inventory.AddItemWeapon(carried[slot], raise: false, save: false);
@@ -33,6 +30,6 @@ static class Outfit
         items.SaveAllData();
     }
 
-    static ItemWeapon Copy(WeaponData weapon, int foes) =>
-        LootGenerator.CreateItemWeapon((Rarity)rarerFrom.Count(from => foes >= from), weapon.id, foes);
+    static ItemWeapon Copy(WeaponData weapon, int enemyLevel) =>
+        LootGenerator.CreateItemWeapon((Rarity)rarerFromEnemyLevel.Count(from => enemyLevel >= from), weapon.id, enemyLevel);
 }

@@ -1,12 +1,11 @@
 namespace Robot;
 
-/// <summary>The result of one fight through a stage.</summary>
+/// <summary>Watches one fight through a stage, and keeps its figures.</summary>
 sealed class StageFight
 {
-    /// <summary>Cover between the agent and an enemy counts only if they are closer than this, in metres.</summary>
-    const float Reach = 15;
+    const float NearDistance = 15;
 
-    /// <summary>How high bullets fly, in metres. Even low cover stops them.</summary>
+    /// <summary>Even low cover is higher.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;
@@ -30,20 +29,20 @@ sealed class StageFight
 
     public int Id { get; }
 
-    /// <summary>All enemies that came, as "2 Pistol, 1 Sumo".</summary>
+    /// <summary>Such as "2 Pistol, 1 Sumo".</summary>
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
 
-    /// <summary>The least number of enemies that the level asks for in this stage.</summary>
+    /// <summary>The least number of enemies that the level demands.</summary>
     public int Asked { get; }
 
     public float Seconds { get; private set; }
     public float Metres { get; private set; }
 
-    /// <summary>Damage to the agent, as a share of its full health.</summary>
+    /// <summary>As a share of the agent's full health.</summary>
     public float Damage { get; private set; }
 
-    /// <summary>Where each piece of cover stands, and whether it was ever between the agent and an enemy.</summary>
+    /// <summary>Places of cover, and whether it was ever between the agent and an enemy.</summary>
     public Dictionary<Vector2, bool> Cover { get; } = [];
 
     /// <summary>Places where an enemy waited, and whether it ever attacked.</summary>
@@ -64,7 +63,7 @@ sealed class StageFight
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         foreach (var enemy in stage.enemies)
             if (enemy.Exists() && enemy.alive && enemy.attackTarget == player
-                && Vector3.Distance(enemy.Object.Position, lastPlace) < Reach) LookBetween(enemy.Object.Position, lastPlace);
+                && Vector3.Distance(enemy.Object.Position, lastPlace) < NearDistance) LookBetween(enemy.Object.Position, lastPlace);
     }
 
     public void End()

@@ -2,20 +2,16 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>
-/// Tests each trait: the agent fights a director that has the trait, and also an ordinary enemy. The agent avoids dangerous ground,
-/// and must keep half its health.
-/// </summary>
+/// <summary>Checks that the agent keeps half its health against directors with each trait.</summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>The agent's weapons reach at least this many metres, so that the agent can fight from outside a director's aura.</summary>
-    const float Reach = 9;
+    /// <summary>Enough to fight from outside a director's aura, in metres.</summary>
+    const float LeastWeaponRange = 9;
 
-    /// <summary>The share of its health that the agent may lose.</summary>
-    const float Bearable = 0.5f;
+    const float BearableLoss = 0.5f;
 
     public static int Run(string? only) =>
         Trials.Run(only, "trait              seconds   lives lost: median      most", Enum.GetValues<AffixType>(), static trait =>
@@ -24,13 +20,13 @@ static class TraitTrials
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
         return (string.Create(CultureInfo.InvariantCulture,
             $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
-            usual > Bearable ? "usually takes too much of the agent's health" : null);
+            usual > BearableLoss ? "usually takes too much of the agent's health" : null);
     });
 
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
-        using var yard = new Yard(Level, turn, Reach);
-        // The archer shoots from afar, so the agent can stay out of its DecayAura.
+        using var yard = new Yard(Level, turn, LeastWeaponRange);
+        // The archer shoots from afar, so the agent can avoid its aura.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
