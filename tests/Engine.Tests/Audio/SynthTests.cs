@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // A tone of 997 Hz at full level on one channel is -3.01 LUFS by definition. On both channels it is 3 dB more.
+        // The loudness is given for one channel. Two channels are 3 dB louder.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
@@ -81,7 +81,7 @@ public class SynthTests
 
         Assert.Equal((2, 4f), (score.Bars, score.Seconds));
         Assert.Equal((score.Quiet.Frames, score.Quiet.Frames), (score.Fight.Frames, 4 * AudioClip.SampleRate));
-        // The last note rings on into the first bar, on the same side.
+        // The last note rings on into the first bar.
         Assert.True(SideOf(score.Quiet, 0).Take(AudioClip.SampleRate / 4).Max() > 0.05f);
         Assert.All(SideOf(score.Quiet, 1), sample => Assert.Equal(0, sample));
         var horn = SideOf(score.Fight, 0);
@@ -112,7 +112,7 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // Music that was stopped in its first section goes on with the second. After the last section it starts again with the first.
+        // Music that was stopped goes on with the next section, or after the last one with the first.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }

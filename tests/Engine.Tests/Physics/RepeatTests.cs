@@ -4,14 +4,14 @@ namespace Engine.Tests;
 
 public sealed class RepeatTests
 {
-    const string Answer = "ENGINE_TESTS_FIGHT";
+    const string AnswerVariable = "ENGINE_TESTS_FIGHT";
 
-    /// <summary>The test starts itself again in a second process. There it only writes the result of the fight into a file.</summary>
+    /// <summary>The test starts itself in a second process, which writes its result into a file.</summary>
     [Fact]
     public void A_fight_has_the_same_result_in_another_process()
     {
         var here = Fight();
-        if (Environment.GetEnvironmentVariable(Answer) is { } file)
+        if (Environment.GetEnvironmentVariable(AnswerVariable) is { } file)
         {
             File.WriteAllText(file, here);
             return;
@@ -19,7 +19,7 @@ public sealed class RepeatTests
         Assert.Equal(here, Fight());
 
         var answer = Path.GetTempFileName();
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, Environment = { [Answer] = answer } };
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, Environment = { [AnswerVariable] = answer } };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(RepeatTests).Assembly.Location);
         start.ArgumentList.Add("-method");
         start.ArgumentList.Add($"{typeof(RepeatTests)}.{nameof(A_fight_has_the_same_result_in_another_process)}");
@@ -32,7 +32,7 @@ public sealed class RepeatTests
         File.Delete(answer);
     }
 
-    /// <summary>Plays a thousand steps with walkers, bullets, falling boxes and a ragdoll. Returns the exact places of all of them.</summary>
+    /// <summary>Returns the exact places of all bodies.</summary>
     static string Fight()
     {
         using var arena = new Arena();

@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-/// <summary>A game in a process of its own, which saves in every frame until it is killed, and prints the number of each finished frame.</summary>
+/// <summary>A process that saves in every frame until it is killed, and prints the number of each finished frame.</summary>
 static class Saver
 {
     const string FolderVariable = "ENGINE_TESTS_SAVE_INTO";
 
-    /// <summary>The longest life of a saver, in frames. A saver must end even if its test was stopped.</summary>
-    const int LongestLife = 20000;
+    /// <summary>Ends the process if its test was stopped.</summary>
+    const int MostFrames = 20000;
 
     public static readonly string[] Keys = ["FIRST", "SECOND", "THIRD"];
 
@@ -27,7 +27,7 @@ static class Saver
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder) return;
         using var game = new GameProcess(new() { DataFolder = folder });
         var frame = game.Store.GetInt("FRAME");
-        for (var end = frame + LongestLife; frame < end;)
+        for (var end = frame + MostFrames; frame < end;)
         {
             game.Store.Set("FRAME", ++frame);
             foreach (var key in Keys) game.Store.Set(key, RecordOf(frame, key));

@@ -60,7 +60,7 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
-    /// <summary>The old season's reward is not given. A pass that is bought afterwards belongs to the new season.</summary>
+    /// <summary>Then the reward is not given.</summary>
     [Fact]
     public void ASeasonMayEndWhileThePlayerChoosesAReward()
     {
@@ -77,7 +77,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
-    /// <summary>At home the button shows the old number of stars until the new ones have flown in.</summary>
+    /// <summary>Until then the button shows the old number.</summary>
     [Fact]
     public void NewStarsFlyToThePassButton()
     {

@@ -3,9 +3,9 @@ namespace Game.Tests;
 public sealed class EnemyTests
 {
     [Theory]
-    [InlineData(2, 0.75f, 1)]           // an enemy weaker than the player has less health
+    [InlineData(2, 0.75f, 1)]           // a weak enemy has less health
     [InlineData(0.82f, 1.35f, 1)]
-    [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy that is marked with a skull hits harder
+    [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy with a skull hits harder
     [InlineData(0.5f, 1.5f, 1.25f)]
     public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, float damage)
     {
@@ -133,7 +133,6 @@ public sealed class EnemyTests
     public void AnEnemyHitsAnAgentInAGapThatIsTooNarrowForTheEnemy()
     {
         using var game = InEmptyStage();
-        // The agent stands between two walls. One wall is between the agent and the director.
         SceneObject[] walls = [game.Wall(new(-0.6f, 1, 0.5f), new(0.2f, 2, 3)), game.Wall(new(0.6f, 1, 0.5f), new(0.2f, 2, 3))];
         foreach (var wall in walls) game.Stage.navigation.BlockBy(wall);
         var director = game.Summon(EnemyType.BatElectricMiniBoss, new(3, 0, 0));
@@ -209,7 +208,6 @@ public sealed class EnemyTests
         Assert.True(game.Until(() => throws == 2));
         Assert.False(grenadier.HasFreeWayTo(game.Player));
 
-        // A grenadier that cannot run keeps throwing.
         grenadier.runSpeed = 0;
         Assert.True(game.Until(() => throws == 5, within: 30));
     }
@@ -269,7 +267,6 @@ public sealed class EnemyTests
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
-    /// <summary>If a director cannot be built, its stage never begins.</summary>
     [Fact]
     public void TheDirectorOfEveryAreaCanBeBuilt()
     {
@@ -285,7 +282,7 @@ public sealed class EnemyTests
         var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);
         foreach (var (place, kind) in kinds.Index())
         {
-            // Each pair has a place of its own, so that the fallen enemies do not lie in one heap.
+            // Away from the fallen pairs.
             Vector3 middle = new(place % 7 * 4 - 12, 0, 6 + place / 7 * 3);
             var (plain, elite) = (game.Summon(kind, middle - Vector3.UnitX), game.Summon(kind + 1, middle + Vector3.UnitX));
             game.Run(0.1f);

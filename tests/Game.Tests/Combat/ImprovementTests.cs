@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>One line for each improvement, with its value and the expected result.</summary>
 public sealed class ImprovementTests : IDisposable
 {
     const float Strength = 100, Whole = 1000;
@@ -12,7 +11,7 @@ public sealed class ImprovementTests : IDisposable
     public ImprovementTests()
     {
         player = game.Player;
-        player.forcedMovement = true;           // the agent counts as running, so it does not shoot
+        player.forcedMovement = true;           // a running agent does not shoot
         var enemies = game.Face(new(0, 0, 4), new(1.5f, 0, 4));
         (near, beside) = (enemies[0], enemies[1]);
     }
@@ -157,7 +156,7 @@ public sealed class ImprovementTests : IDisposable
             return player.health > 1 ? (player.health - 1) % 5 : -1;
         });
 
-        // After a reload, and when a level or a stage begins
+        // After a reload, and at the start of a level or a stage
         Expect(StatModifierType.SHIELD_TEMPORARY_ON_RELOAD_VAL, 20, 20, () =>
         {
             player.OnReloadStart(player.weapons[0]);
@@ -184,7 +183,6 @@ public sealed class ImprovementTests : IDisposable
         Assert.Empty(Enum.GetValues<StatModifierType>().Except(seen));
     }
 
-    /// <summary>The ability that each agent has from the start.</summary>
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
     [InlineData(AgentId.COWBOY, 200)]           // the first shot is critical

@@ -2,8 +2,7 @@ namespace Game.Tests;
 
 public sealed class MinibossTests
 {
-    /// <summary>A stage with room for a miniboss and its helpers.</summary>
-    const int Arena = 707;
+    const int RoomyStage = 707;
 
     [Theory]
     [InlineData(9, new float[0])]
@@ -26,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The interface at the top and the bottom of the screen must not cover the agent or the miniboss.</summary>
+    /// <summary>The interface must not cover them.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
@@ -64,10 +63,9 @@ public sealed class MinibossTests
         Assert.True(game.Stage.AreAllEnemiesDead());
         Assert.Equal(0.15f, Time.Scale, 0.001f);
         game.Run(4);
-        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // the enemies of the second call never arrive
+        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // the second call brings no enemies
     }
 
-    /// <summary>The loot appears a moment after the director's death.</summary>
     [Fact]
     public void TheDirectorsLootAppearsEvenIfTheStageHasEnded()
     {
@@ -119,19 +117,19 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>The attacks of a trait begin as soon as the director fights, reach their targets, and end with the director.</summary>
+    /// <summary>They end when the director dies.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the weapon's spread angle must not scatter the shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // a bat's spread angle must not matter
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // sparks do not fly far, so the enemy must stay near the agent
+        enemy.Get<Walker>()!.IsEnabled = false;         // stays near enough for sparks
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -211,7 +209,7 @@ public sealed class MinibossTests
         var enemy = game.Summon(kind, from);
         enemy.health = enemy.maxHealth = 1e6f;
         (enemy.affixes = new()).Setup(enemy, [trait]);
-        enemy.attackModule!.timerPausers.Add(game);         // its weapon stays quiet
+        enemy.attackModule!.timerPausers.Add(game);         // never shoots
         enemy.SetAttackTarget(game.Player);
         return enemy;
     }
@@ -227,7 +225,7 @@ public sealed class MinibossTests
     {
         var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { alwaysSpawnMiniBosses = true, enemyLevel = level });
-        GameStorage.Save(new LevelController.Data { currentStageId = Arena, stageSeed = 1 });
+        GameStorage.Save(new LevelController.Data { currentStageId = RoomyStage, stageSeed = 1 });
         game.Enter();
         Assert.True(game.Until(() => Boss(game).IsEnabled && SceneReferences.Input!.allowPassInput, within: 12));
         game.Player.SetTimedInvulnerability(0, shorten: true);

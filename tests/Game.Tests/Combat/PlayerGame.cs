@@ -1,11 +1,11 @@
 namespace Game.Tests;
 
-/// <summary>A level whose first stage is built.</summary>
+/// <summary>A new game in its first stage.</summary>
 sealed class PlayerGame : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    /// <param name="weapons">The weapons of the loadout, by slot; by default the agent's own pistol.</param>
+    /// <param name="weapons">by slot; none for the agent's own pistol</param>
     public PlayerGame(params WeaponId[] weapons)
     {
         KnownAmounts.Use();
@@ -50,14 +50,14 @@ sealed class PlayerGame : IDisposable
 
     public void Point(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
-    /// <summary>Replaces the stage's enemies by idle enemies at these offsets from the player.</summary>
-    public Enemy[] Face(params ReadOnlySpan<Vector3> places)
+    /// <summary>Replaces all enemies by idle ones, at these offsets from the player.</summary>
+    public Enemy[] Face(params ReadOnlySpan<Vector3> offsets)
     {
         foreach (var enemy in Stage.enemies) enemy.Object.DestroyNow();
         Stage.enemies.Clear();
-        foreach (var place in places)
+        foreach (var offset in offsets)
         {
-            var enemy = EnemyTemplates.Get(EnemyType.Pistol).Create(Stage.Object, Player.Object.Position + place);
+            var enemy = EnemyTemplates.Get(EnemyType.Pistol).Create(Stage.Object, Player.Object.Position + offset);
             enemy.IsEnabled = false;
             if (enemy.Get<Walker>() is { } legs) legs.IsEnabled = false;
             Stage.AddEnemy(enemy);
@@ -66,19 +66,19 @@ sealed class PlayerGame : IDisposable
         return [.. Stage.enemies];
     }
 
-    /// <summary>Adds an enemy at this offset from the player, without the animation of its arrival.</summary>
-    public Soldier Summon(EnemyType kind, Vector3 from)
+    /// <summary>Adds an enemy that has already arrived.</summary>
+    public Soldier Summon(EnemyType kind, Vector3 offset)
     {
-        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + from, Rotations.Yaw(180));
+        var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + offset, Rotations.Yaw(180));
         soldier.Get<EnemyArrival>()!.Remove();
         soldier.Setup(1, EnemyCategory.None);
         Stage.AddEnemy(soldier);
         return soldier;
     }
 
-    public SceneObject Wall(Vector3 from, Vector3 size)
+    public SceneObject Wall(Vector3 offset, Vector3 size)
     {
-        var wall = new SceneObject("Wall") { Layer = Layers.Environment, Position = Player.Object.Position + from };
+        var wall = new SceneObject("Wall") { Layer = Layers.Environment, Position = Player.Object.Position + offset };
         wall.Add<BoxCollider>().Size = size;
         return wall.Wake();
     }

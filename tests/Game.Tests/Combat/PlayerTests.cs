@@ -98,7 +98,6 @@ public sealed class PlayerTests
         Assert.InRange(Vector3.Distance(start, game.Player.Object.Position), 0, 0.4f);
     }
 
-    /// <summary>The attacker comes from the bottom of the picture.</summary>
     [Fact]
     public void TheCameraShowsTheAgentAndADistantAttacker()
     {
@@ -112,7 +111,7 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
-    /// <summary>Most enemies come from the top of the picture, so the agent must not stay near the top.</summary>
+    /// <summary>Most enemies come from the top.</summary>
     [Theory]
     [InlineData(1366, 768, 0.58f)]
     [InlineData(576, 1024, 0.475f)]
@@ -260,7 +259,6 @@ public sealed class PlayerTests
         static bool IsTold() => IsSaid("no_clear_shot");
     }
 
-    /// <summary>The agent says nothing about a distant enemy that does not attack.</summary>
     [Fact]
     public void AnAgentSaysThatItsAttackerIsTooFarAway()
     {
@@ -276,7 +274,7 @@ public sealed class PlayerTests
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
         .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 
-    /// <summary>The stage has a corner here, between a bench and the hedge beside it.</summary>
+    /// <summary>The corner is between a bench and a hedge.</summary>
     [Fact]
     public void AnAgentThatRunsIntoACornerIsLedOutOfIt()
     {
@@ -357,7 +355,7 @@ public sealed class PlayerTests
         Assert.True(game.Until(() => !first.IsReloading));
         Assert.Equal(first.weapon!.GetClipSize(), first.ammo);
 
-        // A reload that the player starts keeps the weapon in hand.
+        // A reload by the player keeps the weapon in hand.
         Assert.True(game.Until(() => second.ammo is > 0 and < 20 && game.Player.GetSelectedWeaponInfo() == second));
         game.Player.StartReloadingCurrentWeapon();
         game.Run(0.1f);
@@ -380,7 +378,7 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>The agent holds the second weapon. Both weapons reload, and the first is ready sooner.</summary>
+    /// <summary>Both weapons reload, and the first is ready sooner.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
@@ -439,7 +437,6 @@ public sealed class PlayerTests
         Assert.Equal((game.Player.maxHealth, 0), (game.Player.health, game.Player.shield));
     }
 
-    /// <summary>A restart of the game in a later stage must not give the shield again.</summary>
     [Fact]
     public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
     {

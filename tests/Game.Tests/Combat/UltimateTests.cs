@@ -1,9 +1,7 @@
 namespace Game.Tests;
 
-/// <summary>The agents' ultimates, with round numbers in place of the game's own.</summary>
 public sealed class UltimateTests
 {
-    /// <summary>An agent with a combat power of 100 and a charged ultimate.</summary>
     static (PlayerGame Game, T Ultimate) Charged<T>(params WeaponId[] weapons) where T : UltimateBase
     {
         var game = new PlayerGame(weapons);
@@ -11,7 +9,7 @@ public sealed class UltimateTests
         made.combatPower = 100;
         game.Player.ultimate = made;
         made.SetCharge(1);
-        game.Player.forcedMovement = true;      // the agent does not shoot
+        game.Player.forcedMovement = true;      // a running agent does not shoot
         return (game, made);
     }
 
@@ -167,7 +165,7 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
-        // The key is held until the mark stops at the stage's edge.
+        // Until the mark stops at the stage's edge.
         teleport.OnClick();
         game.Hold(Key.D, 1.5f);
         teleport.OnClick();
@@ -212,7 +210,7 @@ public sealed class UltimateTests
 
     [Theory]
     [InlineData(0, 100)]
-    [InlineData(200, 150)]              // 200 is half of the agent's health, and adds 50 % to the damage
+    [InlineData(200, 150)]              // half of the agent's health adds 50 %
     [InlineData(4000, 200)]             // at most twice the damage
     public void AbsorbedDamageMakesTheBurstStronger(float taken, float given)
     {

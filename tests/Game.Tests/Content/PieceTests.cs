@@ -1,6 +1,6 @@
 namespace Game.Tests.Content;
 
-/// <summary>Checks the length, the melody and the harmony of each piece in `content/music`.</summary>
+/// <summary>The pieces in `content/music`.</summary>
 public sealed class PieceTests
 {
     public static TheoryData<string> Pieces => [.. Music.All.Select(piece => piece.Name)];
@@ -33,8 +33,8 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord must be short, between two beats, and not a half tone above a note of the chord. It may also last up to
-    /// one beat if the next note is at most two half tones away, but then it must not fill a strong beat.
+    /// A note outside the chord must be short, between two beats, and not a half tone above a note of the chord.
+    /// Or it must lead to a neighbouring note within a beat, and not fill a strong beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -3,17 +3,16 @@ using Robot;
 
 namespace Game.Tests.Growth;
 
-/// <summary>Forty simulated players go through the whole campaign without spending real money.</summary>
+/// <summary>Simulated players go through the whole campaign without spending real money.</summary>
 public sealed class GrowthTests(ITestOutputHelper output)
 {
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>In each level of the first world, at most this many players may get nothing new.</summary>
-    const int FewPlayers = 2;
+    /// <summary>In a level of the first world.</summary>
+    const int MostWithoutNews = 2;
 
-    /// <summary>The expected combat power at the end of each world.</summary>
-    static readonly Dictionary<WorldType, int> powers = new()
+    static readonly Dictionary<WorldType, int> powerAtEnd = new()
     {
         [WorldType.CITY] = 2600, [WorldType.OFFICE] = 10000, [WorldType.FOREST] = 27000, [WorldType.TRAINSTATION] = 58000,
         [WorldType.DIGSITE] = 114000, [WorldType.LABORATORY] = 200000, [WorldType.CASINO] = 355000,
@@ -21,8 +20,8 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>The allowed range of the player's power, as a factor of the recommended power.</summary>
-    const double LeastOfAsked = 1, MostOfAsked = 2.5;
+    /// <summary>Times the recommended power.</summary>
+    const double LeastPower = 1, MostPower = 2.5;
 
     [Fact]
     public void TheCampaignIsNeitherTooEasyNorTooHard()
@@ -35,13 +34,13 @@ public sealed class GrowthTests(ITestOutputHelper output)
             output.WriteLine(Describe([.. world]));
             if (world.Average(static won => won.Tries) is > MostTries and var tries) faults.Add($"{world.Key} takes {tries:0.0} tries a level");
             var power = world.GroupBy(static won => won.Number).MaxBy(static level => level.Key)!.Average(static won => won.PowerAfter);
-            if (power / powers[world.Key] is < 1 / PowerSlack or > PowerSlack)
-                faults.Add($"{world.Key} ends with a power of {power:0} in place of {powers[world.Key]}");
-            if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastOfAsked or > MostOfAsked) and var share)
+            if (power / powerAtEnd[world.Key] is < 1 / PowerSlack or > PowerSlack)
+                faults.Add($"{world.Key} ends with a power of {power:0} in place of {powerAtEnd[world.Key]}");
+            if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastPower or > MostPower) and var share)
                 faults.Add($"{world.Key} is played with {share:0.0} times the recommended power");
             if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"unused cash for {IdleSteps} upgrades in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
-                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > FewPlayers and var poor)
+                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostWithoutNews and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
         }
         Assert.Empty(faults);

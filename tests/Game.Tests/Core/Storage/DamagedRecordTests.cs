@@ -5,7 +5,6 @@ using Newtonsoft.Json.Linq;
 
 namespace Game.Tests;
 
-/// <summary>The game must work even with a damaged save or configuration.</summary>
 public sealed class DamagedRecordTests
 {
     [Fact]
@@ -29,7 +28,6 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <summary>Each field of <see cref="CorvaneGameConfig"/> is damaged in a game of its own.</summary>
     [Fact]
     public void TheGameCanBePlayedWithADamagedBalance()
     {
@@ -44,7 +42,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <param name="damage">damages a record or the balance, and returns the name of the damaged value</param>
+    /// <param name="damage">returns the name of the damaged value</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();
@@ -68,7 +66,7 @@ public sealed class DamagedRecordTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
     }
 
-    /// <summary>The records of a player with many things, in the middle of a level.</summary>
+    /// <summary>The records of a player with many things.</summary>
     static Dictionary<string, object> PlayForAWhile()
     {
         using var game = Quellmark.Start(seed: 1);
@@ -102,7 +100,7 @@ public sealed class DamagedRecordTests
         return (record.ToString(), $"{place} = {other}");
     }
 
-    /// <summary>Plays from the loading screen into a fight. Returns the first fault.</summary>
+    /// <summary>Returns the first fault.</summary>
     static string? Play(GameProcess game)
     {
         Scenes.Load(Quellmark.FirstScene);
