@@ -15,12 +15,12 @@ public sealed partial class ItemController : Singleton<ItemController>
     public Inventory inventory => state.Value.inventory;
     public Equipment equipment => state.Value.equipment;
 
-    /// <summary>The balance of items, which can be read before the first scene is built.</summary>
+    /// <summary>The balance of items.</summary>
     public static ItemControllerConfig GetConfig() => config.Value;
 
     protected override void Created() => Load();
 
-    /// <summary>Other code may have changed the balance and the records, so both are read again.</summary>
+    /// <summary>Runs in every scene, because the balance and the records can have changed.</summary>
     public void Load()
     {
         config.Clear();
@@ -47,7 +47,6 @@ public sealed partial class ItemController : Singleton<ItemController>
         equipment.RaiseEquipmentChanged();
     }
 
-    /// <summary>The rarer the weapon, the more bonuses it gets. The weapon's fixed bonuses come first.</summary>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;
@@ -65,7 +64,6 @@ public sealed partial class ItemController : Singleton<ItemController>
         }
     }
 
-    /// <summary>The piece's rarity decides how many bonuses come, and how rare they are. No bonus comes twice.</summary>
     public void GenerateBonusesForGear(ItemGear gear)
     {
         var config = GetConfig();
@@ -84,7 +82,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         gear.bonuses = [.. bonuses];
     }
 
-    /// <summary>A weapon to show or to give to an enemy; the player does not own it.</summary>
+    /// <summary>A weapon to show, or for an enemy.</summary>
     public static ItemWeapon GenerateTemporaryItemWeapon(WeaponData data)
     {
         var weapon = new ItemWeapon { weaponID = data.id };
@@ -95,8 +93,8 @@ public sealed partial class ItemController : Singleton<ItemController>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>The price in gems. The more slots the player has, the dearer is a new slot.</summary>
-    public int GetInventoryExpandPrice(int total, ItemKind kind)
+    /// <summary>In gems.</summary>
+    public int GetInventoryExpandPrice(int newSlotCount, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))
         {
@@ -106,7 +104,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         var config = GetConfig();
         var start = Math.Max(Corvane.gameConfig.player_starting_inventory_slot_count, 1);
         var price = 0;
-        for (int slot = kind == ItemKind.WEAPONS ? inventory.data.slotCount : inventory.data.slotCountGear; slot < total; slot++)
+        for (int slot = kind == ItemKind.WEAPONS ? inventory.data.slotCount : inventory.data.slotCountGear; slot < newSlotCount; slot++)
         {
             var step = (int)MathF.Floor((slot - start) / (float)config.inventory_expand_step_size);
             price += config.inventory_expand_slot_price + step * config.inventory_expand_step_price_increase;
@@ -122,7 +120,6 @@ public sealed partial class ItemController : Singleton<ItemController>
     };
 }
 
-/// <summary>Loads the balance and the player's items at the start of every scene that uses items.</summary>
 public sealed class ItemsOfScene : Component
 {
     protected override void Created() => ItemController.Instance?.Load();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// These members work, but the game does not call them at present.
+// Members that work, but that the game does not call at present.
 
 public static partial class Account
 {
@@ -75,7 +75,7 @@ public sealed partial class Database
 
 public sealed partial class Equipment
 {
-    /// <summary>Takes off all weapons but the first: no agent goes unarmed.</summary>
+    /// <summary>The first weapon stays, because an agent is never unarmed.</summary>
     public void UnequipAllWeapons(bool raise)
     {
         var loadout = GetActiveLoadout();
@@ -94,7 +94,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>The player's loot of the given kinds, without repetitions. UNSET in a key stands for every category, rarity or agent.</summary>
+    /// <summary>UNSET in a key stands for all.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];
@@ -189,7 +189,7 @@ public sealed partial class ItemGear
 
     public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
 
-    /// <summary>A copy with the same bonuses but without stats.</summary>
+    /// <summary>The copy has no stats.</summary>
     public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
 }
 

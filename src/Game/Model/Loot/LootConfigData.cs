@@ -1,11 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// The loot of a chest, a box or a miniboss. Only some enemy levels have a table; levels between two tables are interpolated.
-/// </summary>
+/// <summary>The loot of a chest, a box or a miniboss, with tables for some enemy levels. Levels between them are interpolated.</summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. Below or above all tables, the highest table is used.</summary>
+    /// <summary>Sorted by level. Levels below or above all tables use the last one.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -18,7 +16,6 @@ public abstract partial class LootConfigData
         return levelTables[^1];
     }
 
-    /// <summary>Interpolates counts and chances. Everything else comes from the lower table.</summary>
     static LootLevelData InterpolateLevelData(LootLevelData lower, LootLevelData upper, int level)
     {
         var share = (level - lower.level) / (float)(upper.level - lower.level);
@@ -51,14 +48,12 @@ public abstract partial class LootConfigData
         public RarityWeights weaponRarityWeights;
         public WeaponCategoryWeightList weaponCategoryWeightList;
 
-        /// <summary>Each of these weapons has its own chance to drop.</summary>
         public WeaponDropData[] weaponDropData = [];
 
         public AgentIdWeightList agentIdWeightList;
         public RarityWeights agentCoinWeights;
         public MinMaxValue agentCoinCounts;
 
-        /// <summary>By default all categories have the same weight.</summary>
         public WeaponCategoryWeightList scrapWeights = new()
         {
             weights = [.. GameUtils.WeaponCategories.Select(category => new WeaponCategoryWeight { category = category, weight = 1 })],
@@ -89,7 +84,7 @@ public abstract partial class LootConfigData
         /// <summary>0 for any weapon.</summary>
         public WeaponId weaponId;
 
-        /// <summary>UNSET draws the rarity by the table's weights.</summary>
+        /// <summary>UNSET for a rarity by the table's weights.</summary>
         public Rarity rarity;
     }
 
@@ -104,15 +99,12 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>
-        /// Draws a number from <see cref="min"/> to <see cref="max"/>.
-        /// Without <paramref name="random"/> it draws <see cref="max"/> only if min equals max.
-        /// </summary>
+        /// <summary>The maximum is exclusive, unless <paramref name="random"/> is given.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The largest number that <see cref="GetRandom"/> can return when it is called without an argument.</summary>
+        /// <summary>The largest number that <see cref="GetRandom"/> draws.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>One reward or cost of any kind: an amount of a currency or material, an agent, a weapon or a piece of gear.</summary>
+/// <summary>A reward or cost: an agent, a weapon, a piece of gear, or an amount of a currency or material.</summary>
 public struct LootElement
 {
-    /// <summary>Identifies the element within a list of loot.</summary>
+    /// <summary>Unique within a list of loot.</summary>
     public string? customIdentifier;
 
     public bool boosted;
@@ -16,7 +16,7 @@ public struct LootElement
     public ItemWeapon? weapon;
     public ItemGear? gear;
 
-    /// <summary>The rarity of agent cards.</summary>
+    /// <summary>Of agent cards.</summary>
     public Rarity rarity;
 
     public GameUtils.WeaponPartIdentifier wpIdentifier;
@@ -25,11 +25,11 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Gives the loot to the player. Does not raise <see cref="Inventory.OnInventoryChanged"/> for weapons and gear.</summary>
+    /// <summary>Does not raise <see cref="Inventory.OnInventoryChanged"/> for weapons and gear.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 
-    /// <summary>The caller must have checked that the player has the loot.</summary>
+    /// <summary>The player must have the loot.</summary>
     public static void Remove(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Take, nameof(Remove), sendGears);
 

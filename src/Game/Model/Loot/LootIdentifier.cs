@@ -4,23 +4,20 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // The names with NS stand for any loot of a kind, such as any weapon.
+    // NS stands for any loot of a kind, S only for LootIdentifier.lootElement.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
-
-    /// <summary>Only the loot in <see cref="LootIdentifier.lootElement"/>.</summary>
     S_LOOT_ELEMENT = 3,
-
     NS_WEAPON = 4,
     NS_GEAR = 5,
 }
 
-/// <summary>A kind of loot, such as any rare pistol. A recipe accepts any loot of the kind; an offer picks some at random.</summary>
+/// <summary>A kind of loot, such as any rare pistol. A recipe accepts any of it; an offer draws some at random.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>UNSET means any rarity, and in the next two fields any category.</summary>
+    /// <summary>UNSET stands for any, also in the next two fields.</summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;
@@ -53,7 +50,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>One element for each stack or item. Items in a loadout are left out.</summary>
+    /// <summary>Leaves out items in a loadout.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -99,7 +96,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>For weapons and gear the amount is ignored: the list gets one item.</summary>
+    /// <summary>Weapons and gear come singly, whatever the amount.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
@@ -142,7 +139,7 @@ public sealed class LootIdentifierList
 {
     public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
 
-    /// <summary>Two entries for the same kind of weapon parts give different parts, if possible.</summary>
+    /// <summary>Avoids giving the same weapon part twice.</summary>
     public LootList GenerateLootList()
     {
         var all = new LootList();

@@ -2,23 +2,18 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>
-/// A kind of loot: its name, its picture, how much of it the player has, and how it is given and taken. To add a kind
-/// of loot, add a row to the table below.
-/// </summary>
+/// <summary>What the game can do with a kind of loot. For a new kind, add a row to the table below.</summary>
 sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
 {
-    // A member is null if this kind of loot lacks the operation.
-
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
-    /// <summary>The amount that the player has; always 0 for agents and weapons.</summary>
+    /// <summary>The amount that the player has.</summary>
     public Func<LootElement, int>? Held { get; init; }
 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
-    /// <summary>Sort keys for three screens: the end of a run, an opened chest, and a list of rewards.</summary>
+    /// <summary>Sort keys for three screens.</summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
@@ -33,10 +28,10 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         [LootType.RAID_TICKET] = Counter("raid_tickets", "RaidTicket", CurrencyWallet.GetRaidTickets, CurrencyWallet.SetRaidTickets,
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
-            AnalyticsEvents.SendEvent_resource_movement_gear_fragment, countsIncome: true) with { Worth = static _ => (1_050_000, 1, 4000) },
-        // Tokens can only be spent in the shop, which removes them itself.
+            AnalyticsEvents.SendEvent_resource_movement_gear_fragment, reportsLater: true) with { Worth = static _ => (1_050_000, 1, 4000) },
+        // The shop removes spent tokens itself.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
-            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, countsIncome: true)
+            AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, reportsLater: true)
                 with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },
 
         [LootType.WEAPON_SCRAP] = Stack(
@@ -46,7 +41,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             loot => CurrencyWallet.Get(loot.scrapType),
             (loot, change) => CurrencyWallet.Add(loot.scrapType, change, raiseEvent: true),
             (income, loot) => AnalyticsEvents.SendEvent_resource_movement_weapon_scrap(income, loot.amount, loot.scrapType, loot.source ?? ""),
-            countsIncome: true) with { Worth = static loot => (800_000, 20 + (int)loot.scrapType, 1000 + (int)loot.scrapType) },
+            reportsLater: true) with { Worth = static loot => (800_000, 20 + (int)loot.scrapType, 1000 + (int)loot.scrapType) },
         [LootType.WEAPON_PARTS] = Stack(
             loot => $"{GameUtils.GetStringForCategory(loot.wpIdentifier.category)} {WeaponPartReference.GetTitleKey(loot.wpIdentifier)}",
             loot => Engine.Icon.Of(loot.wpIdentifier),
@@ -118,7 +113,6 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         },
     }.ToFrozenDictionary();
 
-    /// <summary>Null if the table has no row for this type.</summary>
     public static LootKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     static Inventory Inventory => ItemController.Instance!.inventory;
@@ -132,21 +126,20 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
         AnalyticsEvents.SendEvent_resource_movement_cash(income, amount, source);
     }
 
-    static LootKind Counter(string title, string look, Func<int> get, Action<int> set, Action<bool, int, string> report, bool countsIncome = false) =>
+    static LootKind Counter(string title, string look, Func<int> get, Action<int> set, Action<bool, int, string> report, bool reportsLater = false) =>
         Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
-            (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), countsIncome);
+            (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), reportsLater);
 
-    /// <param name="countsIncome">whether the loot is given before its analytics event is sent</param>
     static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
-        Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool countsIncome = false) => new(title, icon)
+        Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool reportsLater = false) => new(title, icon)
         {
             IsSame = isSame,
             Held = held,
             Give = loot =>
             {
-                if (!countsIncome) report(true, loot);
+                if (!reportsLater) report(true, loot);
                 change(loot, loot.amount);
-                if (countsIncome) report(true, loot);
+                if (reportsLater) report(true, loot);
                 CurrencyWallet.Save(raiseEvent: true);
             },
             Take = loot =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The number of an elite is the number of the normal enemy plus 1. The names are stored, and are part of text keys.</summary>
+/// <summary>An elite's number is the normal enemy's plus 1. Text keys contain the names.</summary>
 public enum EnemyType
 {
     None = 0,
@@ -29,18 +29,14 @@ public enum EnemyType
     FrankMonsterElite = 335, OfficeEngineer = 336, OfficeEngineerElite = 337, Longbow = 338, LongbowElite = 339,
     Dynamite = 340, DynamiteElite = 341, DreadedPunk = 342, DreadedPunkElite = 343, Molotov = 344, MolotovElite = 345,
 
-    // Archers.
     Archer = 400, ArcherElite = 401,
 
-    // Snipers.
     Sniper = 500, SniperElite = 501, CamoSniper = 510, CamoSniperElite = 511, CasinoSniper = 520, CasinoSniperElite = 521,
     SniperEgypt = 530, SniperEgyptElite = 531,
 
-    // Turrets.
     Turret = 600, OrbTurret = 602, RocketTurret = 604, EngineerCaseTurret = 606, EngineerCaseTurretElite = 607,
     MinigunTurret = 608,
 
-    // Minibosses.
     PistolMiniBoss = 1001, UziUserMiniBoss = 1010, OfficeRiffleMiniBoss = 1020, NinjaMiniBoss = 1040, LadysmgMiniBoss = 1050,
     EgyptsmgMiniBoss = 1060, ScientistGirlMiniBoss = 1070, ForestHunterMiniBoss = 1074, ShotgunMiniBoss = 1100,
     RocketLauncherMiniBoss = 1112, SumoMiniBoss = 1132, TwoHeadedSoldierMiniBoss = 1134, HelmetLMGMiniBoss = 1136,

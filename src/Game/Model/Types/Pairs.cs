@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Small pairs that tables and stored records share.</summary>
+/// <summary>Small pairs for tables and records.</summary>
 public static partial class GameUtils
 {
     public struct RarityNumber
@@ -49,7 +49,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The price of a weapon's upgrade. Each category of weapons has its own scrap.</summary>
+    /// <summary>The price of a weapon's upgrade. The scrap has the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

@@ -2,11 +2,12 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>One kind of weapon part. Common parts have one type, uncommon parts two, rarer parts three.</summary>
+    /// <summary>A kind of weapon part.</summary>
     public struct WeaponPartIdentifier : IEquatable<WeaponPartIdentifier>
     {
         public WeaponCategory category;
         public Rarity rarity;
+        /// <summary>From 1 to <see cref="ItemController.GetPartsTypeMaxValue"/>.</summary>
         public int type;
 
         public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
@@ -14,7 +15,7 @@ public static partial class GameUtils
 
         public readonly bool Matches(WeaponPartIdentifier other) => Matches(other.category, other.rarity, other.type);
 
-        /// <summary>Identifies the part within its category.</summary>
+        /// <summary>Unique within the category.</summary>
         public readonly string GetKey() => $"{(int)rarity}:{type}";
 
         public readonly bool Equals(WeaponPartIdentifier other) => Matches(other);
@@ -35,7 +36,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>A price in weapon parts. The parts must have the same category as the weapon.</summary>
+    /// <summary>A price in parts of the weapon's own category.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -49,11 +50,10 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>The weapon categories that are used when the caller names none.</summary>
+    /// <summary>For random parts and scrap.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
-    /// <summary>An UNSET category or a type below 1 becomes a random one. An UNSET rarity becomes COMMON.</summary>
     public static WeaponPartIdentifier GetRandomWeaponPartIdentifier(WeaponCategory category, Rarity rarity, int type)
     {
         if (category == WeaponCategory.UNSET) category = MaterialCategories.RandomElement();
@@ -62,9 +62,7 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <param name="category">UNSET for all <see cref="MaterialCategories"/></param>
-    /// <param name="rarity">UNSET for all from COMMON to EPIC</param>
-    /// <param name="type">0 for all types</param>
+    /// <summary>UNSET and 0 stand for all.</summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();
