@@ -5,7 +5,6 @@ namespace Screens;
 /// <summary>Brings the game into a state, always with the same seed and at the same hour.</summary>
 sealed class Moment : IDisposable
 {
-    /// <summary>Frames that the interface needs to arrange itself in a window of another shape.</summary>
     const int FramesToSettle = 3;
 
     readonly GameProcess game;

@@ -3,7 +3,7 @@ using Screens;
 // Screens            checks every state of every screen; needs no graphics
 // Screens NAME...    checks these screens and writes their sheets
 // Screens all        writes every sheet
-// Screens long ...   does the same with texts that are a third longer, as in German
+// Screens long ...   the same with longer texts, as in German
 const string folder = "artifacts/screens";
 if (args is ["long", ..])
 {

@@ -11,49 +11,48 @@ sealed partial class ScreenCheck
             if (parts[i].Graphic is not Label { Text.Length: > 0 } label) continue;
             if (IsCut(parts[i])) faults.Add($"{Name(label)} is cut off");
             if (IsTooLong(parts[i])) faults.Add($"{Name(label)} reaches beyond its button, cell or card");
-            if (Key().IsMatch(label.Text)) faults.Add($"{Name(label)} is a key without a text, or has an unfilled placeholder");
+            if (MissingText().IsMatch(label.Text)) faults.Add($"{Name(label)} is a key without a text, or has an unfilled placeholder");
             if (FindCover(i) is { } cover) faults.Add($"{Name(label)} is covered by {Name(cover)}");
         }
     }
 
-    /// <summary>Whether something other than a list cuts the text. A list may cut texts that are scrolled half out.</summary>
+    /// <summary>A list may cut texts that are scrolled half out.</summary>
     static bool IsCut(in SeenPart text) =>
-        text.Graphic.GetInParents<ScrollView>() == null && IsWithout(text.Low, text.High, text.ClipLow, text.ClipHigh);
+        text.Graphic.GetInParents<ScrollView>() == null && ReachesBeyond(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
-    /// <summary>Whether the text reaches beyond the button, cell or card on which it stands.</summary>
     bool IsTooLong(in SeenPart text)
     {
         for (var at = text.Graphic.Object.Parent; at != null; at = at.Parent)
             foreach (var part in parts)
-                if (part.Graphic.Object == at && part.Alpha > Covering && part.Graphic is not Label)
+                if (part.Graphic.Object == at && part.Alpha > LeastCoveringAlpha && part.Graphic is not Label)
                     return text.Low.X < part.Low.X - Tolerance || text.High.X > part.High.X + Tolerance;
         return false;
     }
 
-    /// <summary>The panel or text that covers this text. A popup may cover the texts that it dims.</summary>
     Graphic? FindCover(int text)
     {
         for (var i = text + 1; i < parts.Count; i++)
         {
             var part = parts[i];
+            // A popup may cover the texts that it dims.
             if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
-            if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < Covering) continue;
-            if (Overlap(parts[text], part) != null && !IsPassing(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
+            if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < LeastCoveringAlpha) continue;
+            if (Overlap(parts[text], part) != null && !DisappearsSoon(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
         }
         return null;
     }
 
-    /// <summary>A part at the edge of a list may cover a text, because the player can scroll the text away from the edge.</summary>
+    /// <summary>The player can scroll the text away from such a part.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
-        text.Graphic.GetInParents<ScrollView>() != null && IsWithout(part.Low, part.High, text.ClipLow, text.ClipHigh);
+        text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(part.Low, part.High, text.ClipLow, text.ClipHigh);
 
     static bool IsVeil(in SeenPart part, in SeenPart text) => part.High.X - part.Low.X >= Screen.WindowSize.X
-        ? part.Graphic.TakesPointer && part.Alpha > Covering / 2
-        : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > Covering and < 0.9f }
-            && !IsWithout(text.Low, text.High, part.Low, part.High);
+        ? part.Graphic.TakesPointer && part.Alpha > LeastCoveringAlpha / 2
+        : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > LeastCoveringAlpha and < 0.9f }
+            && !ReachesBeyond(text.Low, text.High, part.Low, part.High);
 
-    /// <summary>Finds keys without a text, such as shop_title, and placeholders that were not filled.</summary>
+    /// <summary>Such as shop_title or {0}.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
-    private static partial Regex Key();
+    private static partial Regex MissingText();
 }

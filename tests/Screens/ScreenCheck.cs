@@ -3,22 +3,21 @@ namespace Screens;
 /// <summary>Finds faults of a screen, such as a text that is cut off or a button that is covered.</summary>
 sealed partial class ScreenCheck
 {
-    /// <summary>Differences up to this many canvas units do not count.</summary>
+    /// <summary>In canvas units.</summary>
     const float Tolerance = 4;
 
-    /// <summary>A part with at least this alpha hides what lies under it.</summary>
-    const float Covering = 0.5f;
+    const float LeastCoveringAlpha = 0.5f;
 
-    /// <summary>The visible parts, in the order in which they are drawn.</summary>
+    /// <summary>In drawing order.</summary>
     readonly List<SeenPart> parts;
-    readonly Dictionary<SceneObject, int> order = [];
+    readonly Dictionary<SceneObject, int> drawOrder = [];
     readonly List<string> faults = [];
 
     ScreenCheck()
     {
         var sight = new Sight();
-        foreach (var part in sight.Parts) order.TryAdd(part.Graphic.Object, order.Count);
-        // Signs in the 3D world, such as health bars, are left out: they move and may cover each other.
+        foreach (var part in sight.Parts) drawOrder.TryAdd(part.Graphic.Object, drawOrder.Count);
+        // Signs in the 3D world, such as health bars, may cover each other.
         parts = [.. sight.Visible.Where(part => !part.Canvas.IsInWorld)];
     }
 
@@ -31,7 +30,7 @@ sealed partial class ScreenCheck
         return check.faults;
     }
 
-    /// <summary>Rays, glows and models may go beyond the screen; texts and buttons may not.</summary>
+    /// <summary>Only texts and buttons must stay inside the screen.</summary>
     void LookAtPlaces()
     {
         foreach (var part in parts)
@@ -40,15 +39,15 @@ sealed partial class ScreenCheck
             // The panel of a list may be wider than the canvas.
             var fillsWindow = FillsWindow(part.Graphic.Rect) || part.Graphic.GetInChildren<ScrollView>() != null;
             var (low, high) = fillsWindow ? (Screen.WindowLowest, Screen.WindowHighest) : (Vector2.Zero, Screen.Size);
-            if (!IsWithout(part.Low, part.High, low, high)) continue;
+            if (!ReachesBeyond(part.Low, part.High, low, high)) continue;
             faults.Add($"{Name(part.Graphic)} is outside the {(fillsWindow ? "window" : "canvas")}");
         }
     }
 
     static bool FillsWindow(Rect? rect) => rect != null && (rect.FillsWindow || FillsWindow(rect.Parent));
 
-    /// <summary>Whether the part is a note that disappears by itself or with the next tap. Such a note may cover other parts.</summary>
-    static bool IsPassing(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
+    /// <summary>Notes that disappear soon may cover other parts.</summary>
+    static bool DisappearsSoon(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
         || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null
         || part.GetInParents<MenuSelectedItem>() != null;
 
@@ -58,7 +57,7 @@ sealed partial class ScreenCheck
         return high.X - low.X > Tolerance && high.Y - low.Y > Tolerance ? (low, high) : null;
     }
 
-    static bool IsWithout(Vector2 low, Vector2 high, Vector2 frameLow, Vector2 frameHigh) =>
+    static bool ReachesBeyond(Vector2 low, Vector2 high, Vector2 frameLow, Vector2 frameHigh) =>
         low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
         || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 

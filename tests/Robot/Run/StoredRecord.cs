@@ -13,7 +13,7 @@ sealed class StoredRecord
 
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
-    /// <summary>A text in braces sets fields of a new record. Any other text or number is stored as it is.</summary>
+    /// <summary>A text in braces sets fields of a new record; any other text is stored as it is.</summary>
     public static StoredRecord Read(string key, string text)
     {
         if (Types.FindRecord(key) is { } type) return new(key, TryParse(text) is { } changes ? Change(type, changes) : text);
@@ -47,7 +47,7 @@ sealed class StoredRecord
         {
             var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
             record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-            // Reading and writing the record once more gives the text that the game itself would have stored.
+            // Read and written once more, the text is as the game itself would store it.
             var read = JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings());
             return JsonConvert.SerializeObject(read, StoredJson.Settings());
         }

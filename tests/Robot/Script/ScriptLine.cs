@@ -7,7 +7,6 @@ sealed record ScriptLine(string Script, int Number, string Text)
 
     public override string ToString() => $"{Path.GetFileName(Script)}:{Number}: {Text}";
 
-    /// <summary>All lines of a script except empty ones. An include line is replaced by the lines of the script that it names.</summary>
     public static List<ScriptLine> ReadAll(string file)
     {
         var lines = new List<ScriptLine>();
@@ -35,7 +34,7 @@ sealed record ScriptLine(string Script, int Number, string Text)
         }
     }
 
-    /// <summary>A # starts a comment only at the beginning of a word, and never inside quotes.</summary>
+    /// <summary>A # starts a comment only at the beginning of a word, and not in quotes.</summary>
     static string WithoutComment(string line)
     {
         var isQuoted = false;

@@ -2,9 +2,8 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Marks a method that reads a command or condition of a script. The method gets only the words after the first.</summary>
-/// <param name="form">how the command or condition is written</param>
-/// <param name="means">what the command does, or when the condition holds</param>
+/// <summary>Marks a method that reads a command or a condition of a script, from the second word on.</summary>
+/// <param name="form">such as "key NAME [T]"</param>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {
@@ -13,7 +12,7 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <param name="kind">"command" or "condition", for error messages</param>
+/// <summary>All commands, or all conditions, of the scripts.</summary>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =
@@ -26,10 +25,7 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <summary>
-    /// Takes the first word, and finds the method that reads the rest. <c>Forms</c> tells how the command or
-    /// condition is written; error messages show it.
-    /// </summary>
+    /// <returns>the method that reads the other words, and the correct forms for error messages</returns>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>The words of a line, taken one after the other. A text in quotes or in brackets is one word.</summary>
+/// <summary>The words of a line, taken one after the other. A text in quotes or brackets is one word.</summary>
 sealed class Words
 {
     readonly record struct Word(string Text, bool IsQuoted, int Start);
@@ -24,12 +24,10 @@ sealed class Words
 
     public bool AreLeft => next < words.Count;
 
-    /// <summary>The next word, without taking it. Empty at the end of the line.</summary>
     public string Next => AreLeft ? words[next].Text : "";
 
     public bool IsNextQuoted => AreLeft && words[next].IsQuoted;
 
-    /// <param name="what">what is expected here, for the error message when the line has ended</param>
     public string Take(string what) => AreLeft ? words[next++].Text : throw new ScriptFault($"Here {what} is missing.");
 
     public bool TryTake(string word)
@@ -39,7 +37,6 @@ sealed class Words
         return isThere;
     }
 
-    /// <summary>Throws when the next word is none of the choices.</summary>
     public string TakeOneOf(params string[] choices)
     {
         if (AreLeft && !IsNextQuoted && choices.Contains(Next)) return words[next++].Text;
@@ -54,7 +51,6 @@ sealed class Words
 
     public bool IsNextNumber => AreLeft && !IsNextQuoted && float.TryParse(Next, CultureInfo.InvariantCulture, out _);
 
-    /// <summary>Takes the rest of the line, as it is written.</summary>
     public string TakeRest(string what)
     {
         if (!AreLeft) throw new ScriptFault($"Here {what} is missing.");
@@ -63,7 +59,6 @@ sealed class Words
         return rest;
     }
 
-    /// <summary>Throws when more words follow.</summary>
     public void End()
     {
         if (AreLeft) throw new ScriptFault($"Nothing more is expected here{Found}.");

@@ -74,7 +74,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>The fight takes place in the casino, because its carpet is the most colourful background.</summary>
+    /// <summary>The fight is in the casino, because its carpet is the most colourful background.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -179,7 +179,6 @@ static class Battle
         [LevelController.DATA_KEY] = """{"stageIndex":1}""",
     };
 
-    /// <summary>A player with this agent and its ultimate.</summary>
     public static IReadOnlyDictionary<string, string> Ultimate(AgentId agent) => new Dictionary<string, string>
     {
         [DebugUI.KEY] = """{"forceHaveUltimate":true,"autoWeaponSwitch":true,"joystickVisible":true,"moveSpeed":7,"reloadHold":true}""",
@@ -189,7 +188,7 @@ static class Battle
 
     public static void Charge() => SceneReferences.Player!.ultimate!.SetCharge(1);
 
-    /// <summary>All slots are taken by chests that the player has already seen.</summary>
+    /// <summary>There is no room for another chest.</summary>
     public static readonly IReadOnlyDictionary<string, string> LastStageWithoutRoom = new Dictionary<string, string>(LastStage)
     {
         [ChestController.KEY] = """
@@ -198,7 +197,7 @@ static class Battle
             """,
     };
 
-    /// <summary>Cash and parts with which a weapon can be upgraded.</summary>
+    /// <summary>Enough to upgrade a weapon.</summary>
     public static readonly IReadOnlyDictionary<string, string> Savings = new Dictionary<string, string>
     {
         ["CURRENCIES_STORAGE"] = """{"cash":13580,"gems":368,"pistolParts":90,"assaultrifleParts":90,"submachinegunParts":90}""",
@@ -212,20 +211,19 @@ static class Battle
         items.equipment.EquipWeapon(weapon, 1, raise: true);
     }
 
-    const float Fighting = 1.5f;
+    const float FightSeconds = 1.5f;
 
     public static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
     public static async void Hurt()
     {
-        await Wait.Seconds(Fighting);
+        await Wait.Seconds(FightSeconds);
         var player = SceneReferences.Player!;
         player.Hit(new() { damage = player.maxHealth * 0.8f });
         player.attackModule!.weaponInfo!.ammo = 1;
         player.StartReloadingCurrentWeapon();
     }
 
-    /// <summary>The agent is felled by an enemy.</summary>
     public static void Fall()
     {
         var player = SceneReferences.Player!;
@@ -234,17 +232,16 @@ static class Battle
 
     public static async void Clear()
     {
-        await Wait.Seconds(Fighting);
+        await Wait.Seconds(FightSeconds);
         Stage.KillAllEnemies();
     }
 
-    /// <summary>Clears the stage, and leads the agent through the gate.</summary>
     public static void Win() => Win(leftBehind: false);
 
     public static async void Win(bool leftBehind)
     {
-        SayLongest("victory", static (GameWinInternalRegular screen, string said) => screen.comment.Text = said);
-        Bring(leftBehind);
+        ShowLongestComment("victory", static (GameWinInternalRegular screen, string said) => screen.comment.Text = said);
+        RecordLoot(leftBehind);
         Clear();
         await Wait.Until(Stage.IsFinishOpen);
         var exit = Stage.GetFinish()!.Object;
@@ -261,7 +258,6 @@ static class Battle
         ((GameLoseInternalRegular)SceneReferences.UIDirector!.GetPanel<GameLose>()!.activeInternal!).loot.OnClaimButtonVip();
     }
 
-    /// <summary>Shows this end screen after a defeat.</summary>
     public static void LoseAs(Template screen)
     {
         var panel = SceneReferences.UIDirector!.GetPanel<GameLose>()!;
@@ -272,14 +268,13 @@ static class Battle
 
     public static async void Lose(bool leftBehind)
     {
-        SayLongest("defeat", static (EndScreen screen, string said) => screen.SayKindly(said));
-        Bring(leftBehind);
-        await Wait.Seconds(Fighting);
+        ShowLongestComment("defeat", static (EndScreen screen, string said) => screen.SayKindly(said));
+        RecordLoot(leftBehind);
+        await Wait.Seconds(FightSeconds);
         Fall();
     }
 
-    /// <summary>Records the loot of a good run.</summary>
-    static void Bring(bool leftBehind)
+    static void RecordLoot(bool leftBehind)
     {
         var drops = SceneReferences.DropController!;
         drops.Picked.currencyData = new() { cash = 1240, gems = 3 };
@@ -291,8 +286,7 @@ static class Battle
         drops.Unpicked.GetItems().Add(LootGenerator.CreateItemWeapon(Rarity.EXCEPTIONAL, WeaponId.AUG, 12));
     }
 
-    /// <summary>Replaces the screen's random comment with the longest one.</summary>
-    static async void SayLongest<T>(string ending, Action<T, string> say) where T : EndScreen
+    static async void ShowLongestComment<T>(string ending, Action<T, string> say) where T : EndScreen
     {
         await Wait.Until(static () => SceneReferences.UIDirector!.panels.Exists(static panel => panel is EndPanel { IsVisible: true }));
         var screen = SceneReferences.UIDirector!.panels.OfType<EndPanel>().First(static panel => panel.IsVisible).activeInternal;

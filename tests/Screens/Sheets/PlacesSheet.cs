@@ -5,7 +5,6 @@ sealed class PlacesSheet : Sheet
 {
     static readonly Shape small = new("16:9", 640, 360);
 
-    // The stage, and where in it the agent fights.
     static readonly (int Stage, Vector3 Place) tramStop = (617, new(4.5f, 0, 12)), roundabout = (619, new(3.6f, 0, 16)),
         zip = (625, new(5, 0, 16.5f));
 
@@ -53,7 +52,6 @@ sealed class PlacesSheet : Sheet
         SceneReferences.Player.SetTargetingActive(true);
     }
 
-    /// <summary>A fight on any stage, in any place and with any enemies.</summary>
     sealed class StagedFight : Component, IGameMode
     {
         WorldType world;
