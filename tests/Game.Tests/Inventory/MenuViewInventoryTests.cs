@@ -43,20 +43,20 @@ public sealed class MenuViewInventoryTests : IDisposable
             Tap(Cell(weapon).Get<Rect>()!);
             Tap(Kit.menuSelectedItem.buttonEquip);
         }
-        // The agent has three slots: the fourth weapon waits until the player chooses a slot.
+        // All three slots are full, so the fourth weapon waits.
         Assert.Equal(owned[..3], Carried);
         Assert.Equal(owned[3], Kit.GetWeaponTryingToEquip());
         Tap(Slot(1));
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
         Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
 
-        // The player drops the weapon near the slot's upper edge.
+        // Near the slot's upper edge.
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
         Assert.Equal(owned[2], Carried[0]);
 
-        // A weapon of the bag is dragged by its large picture, or straight from its cell.
+        // A weapon is dragged by its large picture, or straight from its cell.
         Tap(Cell(owned[1]).Get<Rect>()!);
         Drag(Kit.menuSelectedItem.preview, Slot(2).Rect.ToScreen());
         Assert.Equal(owned[1], Carried[2]);
@@ -107,7 +107,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     public void AFoundWeaponIsPromisingIfItWouldBeStrongerWithTheSameUpgrades()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
-        Assert.False(Items.equipment.IsPromising(good));            // While a slot is free, the weapon replaces no other.
+        Assert.False(Items.equipment.IsPromising(good));            // a slot is still free
         foreach (var weapon in owned[1..3]) Items.equipment.EquipWeapon(weapon!, Items.equipment.GetFirstEmptyWeaponSlot(), raise: true);
         foreach (var weapon in Carried) weapon!.SetUpgradeLevel(10, syncBonuses: true);
         Assert.True(good.GetCombatPower() < Carried.Min(static weapon => weapon!.GetCombatPower()));
@@ -117,7 +117,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         static ItemWeapon Find(int itemLevel) => LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, itemLevel);
     }
 
-    /// <summary>The bag is sorted by power, so an improved weapon changes its place.</summary>
+    /// <summary>The bag is sorted by power.</summary>
     [Fact]
     public void TheKeyboardFocusFollowsAnImprovedWeapon()
     {
@@ -197,7 +197,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal(damage * (1 + agent.GetDamageBonus()) * (1 + strength / 100), hit.damage, 0.1f);
     }
 
-    /// <summary>Equips a piece of gear and returns the number that its card shows.</summary>
+    /// <summary>Returns the number that the gear's card shows.</summary>
     float Wear(GearId id, GearStatType stat)
     {
         var piece = new ItemGear { id = id, uuid = $"{id}", rarity = Rarity.RARE, bonuses = [], stats = [new() { type = stat, roll = 0.7f }] };

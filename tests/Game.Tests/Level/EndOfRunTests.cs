@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>To get the loot that was left in the stage, the player must watch an ad or pay gems. The game gives this loot only once.</summary>
+    /// <summary>The player pays for it with an ad or gems.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]
@@ -70,7 +70,7 @@ public sealed class EndOfRunTests : IDisposable
         var mine = Loot.lootCurrencies;
         mine.Setup(list, LayoutGameOver.LayoutContent.CURRENCY, 0);
         foreach (var cell in row.cells) mine.UpdateForCell(cell);
-        // Each weapon gets a cell of its own.
+        // Each weapon has its own cell.
         Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
     }
 
@@ -98,10 +98,7 @@ public sealed class EndOfRunTests : IDisposable
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
     }
 
-    /// <summary>
-    /// Kills the game at many moments between the end of the last stage and the menu. The player keeps every reward that was shown, and gets
-    /// none twice.
-    /// </summary>
+    /// <summary>The game is killed at many moments between the last stage and the menu.</summary>
     [Fact]
     public void KillingTheGameNeverLosesOrDoublesAReward()
     {

@@ -4,7 +4,7 @@ public class EnemySpotTests
 {
     const int WithOneThrower = 635;
 
-    /// <summary>Every player must meet the same enemies in the same stage, on every machine and in every version.</summary>
+    /// <summary>On every machine and in every version.</summary>
     [Fact]
     public void ASeedAlwaysBringsTheSameEnemies()
     {
@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The level asks for four enemies. The new kind is one of these four, not a fifth enemy.</summary>
+    /// <summary>It takes the place of a usual enemy.</summary>
     [Fact]
     public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {

@@ -1,15 +1,11 @@
 namespace Game.Tests;
 
-/// <summary>
-/// After a won level, the rewards appear one after another. If the game is killed meanwhile, the player keeps exactly the rewards
-/// that have appeared.
-/// </summary>
+/// <summary>After a won level, the rewards appear one after another.</summary>
 public sealed class KilledAfterTheExitTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
-    /// <summary>The time from the end of the last stage to the menu.</summary>
-    const float Seconds = 13;
+    const float SecondsToMenu = 13;
 
     [Fact]
     public void KillingTheGameNeitherLosesNorRepeatsAShownReward()
@@ -19,7 +15,7 @@ public sealed class KilledAfterTheExitTests
         for (var moment = 0; moment < Moments; moment++)
         {
             var saves = Directory.CreateTempSubdirectory("killed").FullName;
-            var after = (moment + chance.NextSingle()) * Seconds / Moments;
+            var after = (moment + chance.NextSingle()) * SecondsToMenu / Moments;
             var shown = PlayAndKill(saves, after);
             using var again = Quellmark.Start(saves, seed: 1);
             Scenes.Load(GameUtils.MenuSceneName);

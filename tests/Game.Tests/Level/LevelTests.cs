@@ -49,7 +49,7 @@ public class LevelTests
         Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
 
-        // The camera, health bars and ammunition are up to date in the new stage.
+        // The camera and the interface have followed.
         game.Run(1);
         var (player, next) = (SceneReferences.Player!, Level.currentStage!);
         Assert.InRange(Vector3.Distance(player.Object.Position, Camera.Main!.Object.Position), 5, 25);
@@ -58,7 +58,7 @@ public class LevelTests
             .Last().Text);
     }
 
-    /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees.</summary>
+    /// <summary>Near the open gate the agent walks by itself.</summary>
     [Fact]
     public void NothingBesideTheGateHoldsTheAgent()
     {
@@ -73,7 +73,7 @@ public class LevelTests
         foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
         stage.lootboxes.Clear();
         game.Run(1);
-        // A tree stands between the agent and the gate.
+        // Behind a tree.
         SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
     }
@@ -120,7 +120,6 @@ public class LevelTests
         Assert.Equal([Level.currentStage], Level.Object.AllInChildren<Stage>());
     }
 
-    /// <summary>The computer sleeps for eight hours during a fight.</summary>
     [Fact]
     public void AfterANightTheFightGoesOnWhereItWas()
     {
@@ -144,7 +143,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>When a stage is loaded, the agent may already stand in its exit. This must not complete the stage.</summary>
+    /// <summary>The agent may already stand in the exit when a stage is loaded.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -270,7 +269,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // The introduction of a miniboss hides the pause button.
+        // The introduction of a director hides the pause button.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);
@@ -280,7 +279,7 @@ public class LevelTests
         Assert.True(pause.IsVisible);
         pause.OnResumeButton();
 
-        // A pause by the player lasts even when the player leaves the window and comes back.
+        // The player's own pause stays, even after a short absence.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
         Application.SetFocus(false);
         game.Run(1);
@@ -295,7 +294,7 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
-    /// <summary>After the player has left, the next stage must not appear. Rewards must still be saved.</summary>
+    /// <summary>The next stage must not appear, and the game must still save.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]

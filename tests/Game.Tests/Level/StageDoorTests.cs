@@ -42,7 +42,7 @@ public class StageDoorTests
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
-        // The later stages of a level do not stand at the origin, so the test moves this stage away from it.
+        // Later stages of a level do not stand at the origin.
         stage.Object.Position += new Vector3(0, 0, 40);
         player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
         game.Run(1);
@@ -52,7 +52,7 @@ public class StageDoorTests
         Assert.Equal(open, door.Object.LocalPosition);
     }
 
-    /// <summary>A coil repels grenades: they roll away before they explode.</summary>
+    /// <summary>A coil repels them.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
     public void GrenadesDoNotHitAnAgentOnACoil(int seed)

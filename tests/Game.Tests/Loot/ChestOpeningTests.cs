@@ -5,8 +5,7 @@ public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;
 
-    /// <summary>From the tap on the chest until all its cards are dealt.</summary>
-    const float Seconds = 12;
+    const float SecondsToLastCard = 12;
 
     sealed record Owned(int Cash, int Gems, int Weapons, int Chests);
 
@@ -29,7 +28,7 @@ public sealed class ChestOpeningTests
         for (var moment = 0; moment < Moments; moment++)
         {
             var saves = Directory.CreateTempSubdirectory("chest").FullName;
-            var (before, after) = OpenAndKill(saves, moment * Seconds / Moments);
+            var (before, after) = OpenAndKill(saves, moment * SecondsToLastCard / Moments);
             using var again = StartInMenu(saves);
             Assert.Equal(after, Count());
             Assert.True(after.Cash > before.Cash && after.Weapons > before.Weapons && after.Chests == before.Chests - 1);
@@ -116,7 +115,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>The boost must also work for a chest with only one card.</summary>
+    /// <summary>Even in a chest with only one card.</summary>
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {

@@ -45,7 +45,7 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
-    /// <summary>The loot of a tall enemy rises higher than the wall, but lands inside.</summary>
+    /// <summary>Not even the loot of a tall enemy.</summary>
     [Fact]
     public void NothingFliesOverTheWall()
     {
@@ -61,7 +61,7 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>If the game is killed, the stage starts again, and loot saved before the stage's end would be found twice.</summary>
+    /// <summary>If the game is killed, the stage starts again, with the same loot.</summary>
     [Fact]
     public void LootIsNotSavedBeforeTheStageEnds()
     {
@@ -80,10 +80,7 @@ public sealed class PickupTests : IDisposable
         }.Select(key => GameStorage.GetString(key)));
     }
 
-    /// <summary>
-    /// At the end of the stage the player gets all loot near the agent, even loot that has not reached the agent yet. Other loot stays on the
-    /// floor.
-    /// </summary>
+    /// <summary>Loot near the agent is picked up when the stage ends.</summary>
     [Fact]
     public void ThePlayerCanClaimLootThatWasLeftOnTheFloor()
     {
@@ -150,7 +147,6 @@ public sealed class PickupTests : IDisposable
         Assert.True(locked.IsOpen());
     }
 
-    /// <summary>An opened box is there again if the player leaves the stage and comes back.</summary>
     [Fact]
     public void ABoxComesBackUntilItsStageIsCompleted()
     {

@@ -4,7 +4,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>Some of these levels have no loot table of their own.</summary>
+    /// <summary>Some have no loot table of their own.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -31,7 +31,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Checks that both ends of a range are reached, with a tolerance of one hundredth of the range.</summary>
+    /// <summary>Both ends must be reached, within a hundredth of the range.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
@@ -55,13 +55,12 @@ public sealed class PromiseTests : IDisposable
                     .Except(card.Select(static line => line.Type)))
                     Check(false, $"{name} has {type}, of which its card says nothing");
                 CheckWeapons(name, level, lists.SelectMany(static list => list.FindAllOfType(LootType.WEAPON)), table.GetBestWeaponRarity());
-                CheckCertain(name, lists, table);
+                CheckGuaranteed(name, lists, table);
             }
         CheckAll();
     }
 
-    /// <summary>Checks that every opened chest held what its card shows under "Always in it".</summary>
-    void CheckCertain(string name, List<LootList> lists, LootConfigData.LootLevelData table)
+    void CheckGuaranteed(string name, List<LootList> lists, LootConfigData.LootLevelData table)
     {
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
         if (weapons is { count: > 0, rarity: not Rarity.UNSET })
@@ -109,7 +108,6 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
-    /// <summary>Every wheel must offer every kind of prize sooner or later.</summary>
     [Fact]
     public void WheelsHaveAllTheirPrizes()
     {

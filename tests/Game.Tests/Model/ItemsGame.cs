@@ -1,12 +1,11 @@
 namespace Game.Tests;
 
-/// <summary>Runs the game in a small scene that has only the player's items.</summary>
+/// <summary>A game with nothing but the player's items.</summary>
 sealed class ItemsGame : IDisposable
 {
     readonly GameProcess process;
 
-    /// <param name="dataFolder">the folder of the saves; null keeps the saves in memory</param>
-    /// <param name="configure">changes the game's balance; null uses <see cref="KnownAmounts"/></param>
+    /// <param name="dataFolder">null keeps the saves in memory</param>
     public ItemsGame(string? dataFolder = null, Action? configure = null)
     {
         process = Quellmark.Start(dataFolder, seed: 1);
@@ -20,7 +19,7 @@ sealed class ItemsGame : IDisposable
 
     public void PassTime(int seconds) => process.PassTime(seconds);
 
-    /// <summary>Enters another scene, which loads everything anew.</summary>
+    /// <summary>Loads everything anew.</summary>
     public void EnterScene()
     {
         var scene = new Scene(GameUtils.MenuSceneName);
@@ -34,7 +33,7 @@ sealed class ItemsGame : IDisposable
         Items = ItemController.Instance!;
     }
 
-    /// <summary>Stands in for the <see cref="Runner"/> of the game's own scenes.</summary>
+    /// <summary>In place of the <see cref="Runner"/>.</summary>
     sealed class Start : Component
     {
         protected override void Created() => SceneReferences.Collect();

@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>Two boosts can be missing from the wheel: EXPLOSION_AREA, and one that the player already has.</summary>
+    /// <summary>Two may be missing: EXPLOSION_AREA, and one that the player already has.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
@@ -29,7 +29,6 @@ public sealed class BoostTests : IDisposable
             Assert.All(wheel.slotRarity, rarity => Assert.True(types.Count(type => Boosts.IsAvailable(type, rarity)) >= wheel.slotRarity.Length + 2));
     }
 
-    /// <summary>If the game is killed before the first spin, its next start shows the wheel again.</summary>
     [Fact]
     public void TheWheelIsShownAgainUntilThePlayerSpinsIt()
     {
@@ -80,7 +79,7 @@ public sealed class BoostTests : IDisposable
         game.Tap(wheel.buttonPlay);
         var stage = SceneReferences.LevelController!.currentStage!;
         Assert.True(game.Until(() => stage.state == StageState.STARTED));
-        // An arrow for each enemy, and at least one for the exit.
+        // The exit has an arrow too.
         Assert.True(Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Count > stage.enemies.Count);
         var boosted = new Improvements(null!);
         boosted.CalculatePlayer();

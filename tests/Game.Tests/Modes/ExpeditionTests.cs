@@ -35,7 +35,6 @@ public sealed class ExpeditionTests : IDisposable
         game.PassTime(0);
     }
 
-    /// <summary>The new tower is in a different world and has different floors.</summary>
     [Fact]
     public void ANewTowerReplacesTheOldOne()
     {
@@ -60,13 +59,13 @@ public sealed class ExpeditionTests : IDisposable
             Assert.True(ExpeditionController.HasNewExpedition());
             Assert.Equal(index + 1, ExpeditionController.GetExpeditionIndex());
         }
-        // The computer's clock was ahead and is set back.
+        // The computer's clock is set back.
         Tower.currentLevel = 2;
         GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 2, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // When a tower comes back, the player's progress in it comes back too.
+        // The tower comes back with the player's progress.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
@@ -97,7 +96,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>The enemies' level grows by one to three with each floor, but never above the highest level that the player has beaten.</summary>
+    /// <summary>But no stronger ones than the player has already beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
@@ -111,7 +110,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>A victory gives the floor's rewards immediately, except for chests and wheels.</summary>
+    /// <summary>Chests and wheels are claimed later.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {
@@ -129,7 +128,7 @@ public sealed class ExpeditionTests : IDisposable
         }
         Assert.True(ExpeditionController.IsCompleted());
 
-        // The tower stays until the player has taken its chests and spun its wheels.
+        // The tower waits until its chests and wheels are claimed.
         game.Frame();
         Restart();
         game.PassTime(2 * Interval);
@@ -140,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A floor costs a keycard; a lost floor can be tried again, and a killed game comes back to the same floor.</summary>
+    /// <summary>A lost floor can be tried again, and a killed game comes back to it.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

@@ -71,7 +71,7 @@ public sealed class OperationTests : IDisposable
         Assert.DoesNotContain(Calls, call => first.Contains(call.id));
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 8 * Hour, 10 * Hour);
 
-        // The computer's clock was ahead and is set back.
+        // The computer's clock is set back.
         game.PassTime(-100 * Hour);
         OperationController.CheckGenerateNewOperations();
         Assert.InRange(OperationController.GetSecondsTillNextReset(), 9 * Hour, 10 * Hour);
@@ -114,7 +114,6 @@ public sealed class OperationTests : IDisposable
             Assert.True(new OperationData { worldType = world, enemyLevel = 10 }.GetRecommendedCP() > 0, $"{world}");
     }
 
-    /// <summary>A call is completed when its last stage is won. It stays completed when the game is killed.</summary>
     [Fact]
     public void AWonCallStaysCompleted()
     {
@@ -144,7 +143,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
-    /// <summary>More enemies come when three of the first enemies are left. The gate stays shut until all have fallen.</summary>
+    /// <summary>The others come when only three are left.</summary>
     [Fact]
     public void AStageOfACallBeginsWithSixEnemies()
     {
@@ -164,7 +163,6 @@ public sealed class OperationTests : IDisposable
         Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
     }
 
-    /// <summary>The wheel gives one prize after a victory, and a different prize for gems.</summary>
     [Fact]
     public void TheWheelGivesASecondPrizeForGems()
     {
@@ -220,7 +218,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>The best prize is a weapon that is rarer than usual.</summary>
+    /// <summary>A weapon that is rarer than usual.</summary>
     [Fact]
     public void AWheelHasOneBestPrize()
     {
