@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Amounts of all currencies and materials: a balance, a price or a reward. A copy shares its lists with the original, so don't change a copy.
-/// </summary>
+/// <summary>Amounts of all currencies and materials: a balance, a price or a reward. Copies share their lists, so don't change a copy.</summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public partial struct CurrencyData
 {
@@ -12,7 +10,7 @@ public partial struct CurrencyData
     public int raidTickets;
     public int weaponChestTokens;
 
-    // Despite their names, these are scrap. The weapon parts are in weaponParts.
+    // Despite their names, these are scrap.
     public int pistolParts;
     public int shotgunParts;
     public int submachinegunParts;
@@ -67,7 +65,7 @@ public partial struct CurrencyData
         foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, -shard.amount);
     }
 
-    /// <summary>Adds scrap. UNSET adds nothing.</summary>
+    /// <summary>Adds scrap.</summary>
     public void Add(WeaponCategory category, int amount)
     {
         switch (category)
@@ -82,7 +80,6 @@ public partial struct CurrencyData
         }
     }
 
-    /// <summary>The scrap for weapons of this category.</summary>
     public readonly int Get(WeaponCategory category) => category switch
     {
         WeaponCategory.PISTOL => pistolParts,
@@ -95,7 +92,7 @@ public partial struct CurrencyData
         _ => 0,
     };
 
-    /// <returns>false for items such as weapons, which this record can't hold</returns>
+    /// <returns>false for items such as weapons</returns>
     public bool Add(LootElement loot)
     {
         switch (loot.type)
@@ -118,7 +115,6 @@ public partial struct CurrencyData
     public void Add(GameUtils.WeaponPartIdentifier part, int amount) => weaponParts.Add(part, amount);
     public readonly int Get(GameUtils.WeaponPartIdentifier part) => weaponParts.Get(part);
 
-    /// <summary>The number of cards never falls below 0.</summary>
     public void AddAgentTags(Rarity rarity, int amount)
     {
         agentTags ??= [];
@@ -132,7 +128,6 @@ public partial struct CurrencyData
         if (!found) agentTags.Add(new() { rarity = rarity, amount = Math.Max(amount, 0) });
     }
 
-    /// <summary>The number of shards never falls below 0.</summary>
     public void AddAgentShards(AgentId agentId, int amount)
     {
         agentShards ??= [];
@@ -155,11 +150,11 @@ public partial struct CurrencyData
         GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
         && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
 
-    /// <summary>Whether the loot left lying in a stage is too little to show.</summary>
+    /// <summary>Whether loot left in a stage is too little to show.</summary>
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 
-    /// <summary>A rich player can own more than the largest int.</summary>
+    /// <summary>The sum can exceed the largest int.</summary>
     static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     void AddCounters(CurrencyData other, int sign)
@@ -179,7 +174,6 @@ public partial struct CurrencyData
         lmgParts += sign * other.lmgParts;
     }
 
-    /// <summary>One stack for each kind of weapon part.</summary>
     public partial struct WeaponParts
     {
         public List<GameUtils.WeaponPart>? weaponParts;
@@ -187,7 +181,6 @@ public partial struct CurrencyData
         public readonly int Get(GameUtils.WeaponPartIdentifier part) =>
             weaponParts?.Find(stack => stack.Matches(part)).amount ?? 0;
 
-        /// <summary>A negative amount takes parts away.</summary>
         public void Add(GameUtils.WeaponPartIdentifier part, int amount)
         {
             weaponParts ??= [];
@@ -201,7 +194,6 @@ public partial struct CurrencyData
             foreach (var stack in others ?? []) Add(stack.identifier, stack.amount);
         }
 
-        /// <summary>No stack falls below 0. Empty stacks stay in the list.</summary>
         public readonly void Remove(List<GameUtils.WeaponPart>? others)
         {
             foreach (var other in others ?? [])

@@ -2,10 +2,9 @@ using System.Globalization;
 
 namespace Game;
 
-// Texts about weapon bonuses. Colours are written as in colour tags, such as "#FFEC1E".
 public static partial class GameUtils
 {
-    /// <summary>The text that explains a weapon's bonus, with {0} in the place of its value.</summary>
+    /// <summary>Explains a weapon's bonus, with {0} in the place of its value.</summary>
     public static string GetWeaponAffixText(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>{{0}}</color> UNKNOWN MOD {type}";
@@ -15,25 +14,24 @@ public static partial class GameUtils
         {
             BonusType.DECREASE_COOLDOWN => "-{0}%",
             BonusType.INCREASED_AMMO or BonusType.BULLETS => "+{0}",
-            _ => HasBareValue(type) ? "{0}%" : "+{0}%",
+            _ => IsWithoutSign(type) ? "{0}%" : "+{0}%",
         };
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>Like <see cref="GetWeaponAffixText"/>, but every value has a plus or minus sign.</summary>
+    /// <summary>The same text, but every value has a plus or minus sign.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";
         var text = GetWeaponAffixText(type, color);
-        return HasBareValue(type) ? text.Replace("{0}", "+{0}", StringComparison.Ordinal) : text;
+        return IsWithoutSign(type) ? text.Replace("{0}", "+{0}", StringComparison.Ordinal) : text;
     }
 
     public static string FormatAffixValue(BonusType type, float value) => type is BonusType.BULLETS or BonusType.INCREASED_AMMO
         ? MathF.Floor(value).ToString("0", CultureInfo.InvariantCulture)
         : value.ToString("0.0", CultureInfo.InvariantCulture);
 
-    /// <summary>Whether <see cref="GetWeaponAffixText"/> writes the value without a plus or minus sign.</summary>
-    static bool HasBareValue(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
+    static bool IsWithoutSign(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
         or >= BonusType.MOD_STUNS;
 
     static string AffixKey(BonusType type) => type switch

@@ -5,12 +5,10 @@ public sealed partial class ItemWeapon
     const float LowestRoll = 0.15f;
     const float HighestRoll = 0.95f;
 
-    /// <summary>
-    /// The value has one part for the weapon's rarity and one part for each limit break. A single random roll sets the size of all parts.
-    /// </summary>
+    /// <summary>The value grows with the weapon's rarity and with each limit break. One random roll decides by how much.</summary>
     public partial struct Bonus
     {
-        /// <summary>The weapon's rarity when the bonus was rolled.</summary>
+        /// <summary>When the bonus was rolled.</summary>
         public Rarity weaponRarity;
 
         public BonusType type;
@@ -47,7 +45,7 @@ public sealed partial class ItemWeapon
             return value;
         }
 
-        /// <summary>The amount by which the next limit break would raise the value.</summary>
+        /// <summary>What the next limit break would add.</summary>
         public readonly float GetNextLimitBreakValue() => Row.GetLimitBreakValues(limitbreakCount).Evaluate(rankRoll);
 
         public readonly bool IsPerfectRoll() => rankRoll == 1;
@@ -64,7 +62,7 @@ public sealed partial class ItemWeapon
         return false;
     }
 
-    /// <summary>If several bonuses have this type, the last one counts; 0 if there is none.</summary>
+    /// <summary>Of several bonuses of this type, the last one counts.</summary>
     public float GetBonusValue(BonusType type)
     {
         for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)

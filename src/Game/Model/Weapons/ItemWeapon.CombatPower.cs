@@ -3,9 +3,8 @@ namespace Game;
 /// <summary>The weapon's combat power, and two ratings for comparing weapons.</summary>
 public sealed partial class ItemWeapon
 {
-    /// <summary>How strongly upgrades and rarity count in the combat power.</summary>
+    // How strongly upgrades and rarity count.
     const float PowerWeight = 1.75f;
-    /// <summary>How strongly upgrades and rarity count in the ratings.</summary>
     const float RatingWeight = 2.25f;
 
     public float GetBonusCombatPower()
@@ -25,10 +24,7 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>
-    /// The combat power that this weapon would have with as many upgrades as the other weapon.
-    /// If this weapon has more upgrades, it keeps them. Upgrades beyond its own maximum don't count.
-    /// </summary>
+    /// <summary>The combat power with as many upgrades as the other weapon has, unless this one has more.</summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();
@@ -36,11 +32,11 @@ public sealed partial class ItemWeapon
         return improved.GetCombatPower();
     }
 
-    /// <summary>A rating that counts upgrades, but not bonuses.</summary>
+    /// <summary>Without bonuses.</summary>
     public int GetUpgradePowerRating() => (int)MathF.Floor(
         Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 
-    /// <summary>A rating that counts neither upgrades nor bonuses.</summary>
+    /// <summary>Without upgrades and bonuses.</summary>
     public int GetBasePowerRating() =>
         (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 

@@ -6,8 +6,7 @@ public sealed partial class ItemWeapon
     /// <summary>The formula for the spread angle needs a rating above 90.9.</summary>
     const int LowestAccuracyRating = 92;
 
-    /// <summary>The improvements of the fighter that holds the weapon; null outside a fight.</summary>
-    Improvements? Holder => owner.Exists() ? owner.improvements : null;
+    Improvements? OwnerImprovements => owner.Exists() ? owner.improvements : null;
 
     float Share(BonusType bonus) => GetBonusValue(bonus) / 100;
 
@@ -21,7 +20,7 @@ public sealed partial class ItemWeapon
             return 1;
         }
         var size = data.ammo + (int)MathF.Floor(GetBonusValue(BonusType.INCREASED_AMMO));
-        return Holder?.ModifyAmmo(size, this) ?? size;
+        return OwnerImprovements?.ModifyAmmo(size, this) ?? size;
     }
 
     public int GetBulletCount() => Data.bullets + (int)MathF.Floor(GetBonusValue(BonusType.BULLETS));
@@ -31,25 +30,25 @@ public sealed partial class ItemWeapon
     public float GetRange()
     {
         var range = (Share(BonusType.RANGE) + 1) * Data.range;
-        return Holder?.ModifyRange(range, this) ?? range;
+        return OwnerImprovements?.ModifyRange(range, this) ?? range;
     }
 
     public float GetReloadCooldown()
     {
         var seconds = Data.reloadCooldown * (1 - Share(BonusType.DECREASE_COOLDOWN));
-        return Holder?.ModifyCooldown(seconds, this) ?? seconds;
+        return OwnerImprovements?.ModifyCooldown(seconds, this) ?? seconds;
     }
 
     public float GetCritChance()
     {
         var chance = Share(BonusType.CRITICAL_CHANCE) + Data.critChance;
-        return Holder?.ModifyCritChance(chance, this) ?? chance;
+        return OwnerImprovements?.ModifyCritChance(chance, this) ?? chance;
     }
 
     public float GetCritMultiplier()
     {
         var multiplier = (Share(BonusType.CRITICAL_DAMAGE) + 1) * Data.critMultiplier;
-        return Holder?.ModifyCritDamage(multiplier, this) ?? multiplier;
+        return OwnerImprovements?.ModifyCritDamage(multiplier, this) ?? multiplier;
     }
 
     public float GetProjectileSpeed() => (Share(BonusType.PROJECTILE_SPEED) + 1) * Data.bulletSpeed;
@@ -58,31 +57,31 @@ public sealed partial class ItemWeapon
 
     public float GetPushForce() => Data.pushForce * (Share(BonusType.INCREASE_KNOCKBACK) + 1);
 
-    /// <summary>Bonuses raise the accuracy rating, and the angle follows from this rating. A weapon without spread stays without spread.</summary>
+    /// <summary>Bonuses raise the accuracy, from which the angle follows.</summary>
     public float GetSpreadAngle()
     {
         if (Data.spreadAngle <= 0) return 0;
         var accuracy = GameUtils.EvaluatePowerCurve(Data.spreadAngle)
             * (Share(BonusType.ACCURACY) + 1) * (Share(BonusType.REDUCE_SPREAD) + 1);
-        accuracy = Holder?.ModifyAccuracy(accuracy, this) ?? accuracy;
+        accuracy = OwnerImprovements?.ModifyAccuracy(accuracy, this) ?? accuracy;
         return GameUtils.InvertPowerCurve(Math.Max((int)MathF.Round(accuracy), LowestAccuracyRating));
     }
 
     public float GetExplosionAreaMultiplier()
     {
         var area = Share(BonusType.EXPLOSION_AREA) + 1;
-        return Holder?.ModifyExplosiveRadius(area, this) ?? area;
+        return OwnerImprovements?.ModifyExplosiveRadius(area, this) ?? area;
     }
 
     public bool RollCooldownReset() => Roll(Share(BonusType.COOLDOWN_RESET));
 
     public bool RollDoubleShot() => Roll(Share(BonusType.DOUBLESHOT));
 
-    /// <summary>Rolls whether a direct hit kills an enemy at once. Not used for minibosses.</summary>
+    /// <summary>Whether a hit kills the enemy at once.</summary>
     public bool RollHeadshot()
     {
         var chance = Share(BonusType.HEADSHOT);
-        return Roll(Holder?.ModifyHeadshotChance(chance, this) ?? chance);
+        return Roll(OwnerImprovements?.ModifyHeadshotChance(chance, this) ?? chance);
     }
 
     public bool RollStunGrenade(float factor) => Roll(Share(BonusType.MOD_CHANCE_STUN_GRENADE) * factor);
@@ -90,24 +89,24 @@ public sealed partial class ItemWeapon
     public bool RollPierce()
     {
         var chance = Share(BonusType.PIERCE);
-        return RandomSource.Value <= (Holder?.ModifyPierceChance(chance, this) ?? chance);
+        return RandomSource.Value <= (OwnerImprovements?.ModifyPierceChance(chance, this) ?? chance);
     }
 
     public bool RollBounceWall()
     {
         var chance = Share(BonusType.BOUNCING_WALL);
-        return RandomSource.Value <= (Holder?.ModifyBounceWallChance(chance, this) ?? chance);
+        return RandomSource.Value <= (OwnerImprovements?.ModifyBounceWallChance(chance, this) ?? chance);
     }
 
     public bool RollRicochet()
     {
         var chance = Share(BonusType.RICOCHET);
-        return RandomSource.Value <= (Holder?.ModifyRicochetChance(chance, this) ?? chance);
+        return RandomSource.Value <= (OwnerImprovements?.ModifyRicochetChance(chance, this) ?? chance);
     }
 
     static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
 
-    /// <summary>The damage of one bullet at the weapon's item level and rarity, without upgrades and bonuses.</summary>
+    /// <summary>For one bullet, without upgrades and bonuses.</summary>
     public float GetScaledBaseDamage(WeaponData data) => data.damage * LevelTerm * RarityTerm;
 
     public float GetBaseDamage() => GetBaseDamage(Data);
@@ -119,7 +118,6 @@ public sealed partial class ItemWeapon
 
     public float GetShotDamage() => GetBaseDamage() * GetBulletCount();
 
-    /// <summary>Also rolls whether the hit is critical.</summary>
     public HitInfo GetDamage()
     {
         var hit = Data.GetDamage();
@@ -130,16 +128,15 @@ public sealed partial class ItemWeapon
         return hit;
     }
 
-    public float PreviewDamage(int steps) => Preview(steps).GetBaseDamage();
+    public float PreviewDamage(int moreUpgrades) => Preview(moreUpgrades).GetBaseDamage();
 
-    public float PreviewShotDamage(int steps) => Preview(steps).GetShotDamage();
+    public float PreviewShotDamage(int moreUpgrades) => Preview(moreUpgrades).GetShotDamage();
 
-    /// <summary>The weapon as it would be after this many more upgrades.</summary>
-    ItemWeapon Preview(int steps)
+    ItemWeapon Preview(int moreUpgrades)
     {
-        if (steps == 0) return this;
+        if (moreUpgrades == 0) return this;
         var upgraded = Clone();
-        upgraded.SetUpgradeLevel(_upgradeLevel + steps, syncBonuses: true);
+        upgraded.SetUpgradeLevel(_upgradeLevel + moreUpgrades, syncBonuses: true);
         return upgraded;
     }
 }

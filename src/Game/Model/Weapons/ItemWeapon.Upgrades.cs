@@ -6,14 +6,11 @@ public sealed partial class ItemWeapon
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
+    /// <summary>The names with Now count from the last limit break.</summary>
     public struct UpgradeValues
     {
-        /// <summary>All regular upgrades so far.</summary>
         public int regularTotal;
-
-        /// <summary>Regular upgrades since the last limit break.</summary>
         public int regularNow;
-
         public int rankTotal;
         public int rankNow;
         public int limitbreak;
@@ -28,8 +25,6 @@ public sealed partial class ItemWeapon
     public int GetRegularLevel() => GetUpgradeValues().regularNow;
     public int GetLimitBreakCount() => GetUpgradeValues().limitbreak;
 
-    /// <param name="level">the number of upgrades, rank-ups and limit breaks together</param>
-    /// <param name="syncBonuses">whether to update the weapon's bonuses too, which grow with each limit break</param>
     public void SetUpgradeLevel(int level, bool syncBonuses = false)
     {
         _upgradeLevel = level;
@@ -96,7 +91,6 @@ public sealed partial class ItemWeapon
     /// <summary>Depends only on the weapon's rarity.</summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
-    /// <summary>The factor by which the upgrades raise the damage.</summary>
     public float GetUpgradeMultiplier()
     {
         var percent = 0f;
@@ -128,10 +122,9 @@ public sealed partial class ItemWeapon
         };
     }
 
-    /// <summary>The price of the next upgrade or rank-up. A limit break has no such price: it costs weapon parts.</summary>
+    /// <summary>A limit break costs weapon parts instead.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
-    // The requirement is null if the balance has no table of requirements. Then no limit break is possible.
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],
         part => CurrencyWallet.Get(part.ToWeaponPart(GetCategory()).identifier) >= part.amount);
 

@@ -1,12 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// One copy of a weapon, with its rarity, its upgrades and its bonuses. Screens and fights ask the copy
-/// for its numbers, never the <see cref="WeaponData"/>.
-/// </summary>
+/// <summary>A weapon with its rarity, upgrades and bonuses. These change its numbers, so ask the weapon, not the <see cref="WeaponData"/>.</summary>
 public sealed partial class ItemWeapon : Item
 {
-    /// <summary>The fighter that holds the weapon. Its improvements change the weapon's numbers. Null in menus.</summary>
+    /// <summary>The fighter that holds the weapon in a fight.</summary>
     [NonSerialized] public Actor? owner;
 
     /// <summary>A locked weapon can't be salvaged.</summary>

@@ -8,8 +8,7 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// Lists the steps that led a weapon to its upgrade level. The weapon ranks up once between its first and second limit break, twice between
-/// the second and the third, and so on. Each limit break sets the rank back to 0.
+/// The steps that led a weapon to its upgrade level. Each limit break sets the rank back to 0, and needs one more rank-up than the last.
 /// </summary>
 public struct UpgradePath
 {
@@ -23,9 +22,7 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>
-    /// Regular upgrades in a row. <c>End</c> says whether a rank-up or a limit break followed. REGULAR means neither.
-    /// </summary>
+    /// <summary>Regular upgrades in a row, and what ended them; REGULAR if nothing did.</summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every weapon of the player and of enemies. The player's saves hold the numbers, so the numbers never change.</summary>
+/// <summary>Saves hold the numbers, so never change them.</summary>
 public enum WeaponId
 {
     Invalid = 0,
@@ -11,7 +11,6 @@ public enum WeaponId
     Magnum = 19, Pinky = 20, Shredder = 21, AlienGun = 22, Cowbow = 23, ScifiSniper = 24, Crossbow = 25, SpringfieldM14 = 26,
     Tec9 = 27, Cyber = 28, LMG = 29, LMGSciFi = 30, LMGLaser = 31,
 
-    // Weapons of enemies.
     ENEMY_PISTOL = 1000, ENEMY_BAT = 1001, ENEMY_SHOTGUN = 1002, ENEMY_ELECTRICBAT = 1003, ENEMY_GLAUNCHER = 1004,
     ENEMY_MAGNUM = 1005, ENEMY_UZI = 1006, ENEMY_CHAINSAW = 1007, ENEMY_GRENADE = 1008, ENEMY_CROSSBOW = 1009,
     ENEMY_SNIPER = 1010, ENEMY_KNIFE = 1011, ENEMY_SNIPER_FOREST = 1012, ENEMY_KATANA = 1013, ENEMY_CASINOSHOTGUN = 1014,
@@ -22,11 +21,9 @@ public enum WeaponId
     ENEMY_DYNAMITE = 1034, ENEMY_DREADED_PUNK = 1035, ENEMY_LASER_PISTOL = 1036, ENEMY_ENGINEER_PISTOL = 1037,
     ENEMY_MOLOTOV = 1038, ENEMY_WINCHESTER = 1039, ENEMY_MELTER = 1040, ENEMY_4XLAUNCHER = 1041,
 
-    // Turrets.
     ENEMY_STATIONARY_TURRET = 1100, ENEMY_ORB_TURRET = 1101, ENEMY_ROCKET_TURRET = 1102, ENEMY_ENGINEER_TURRET = 1103,
     ENEMY_MINIGUN_TURRET = 1104,
 
-    // Weapons of elites.
     ENEMY_ELITE_PISTOL = 2000, ENEMY_ELITE_SHOTGUN = 2001, ENEMY_ELITE_BAT = 2002, ENEMY_ELITE_GLAUNCHER = 2003,
     ENEMY_ELITE_ELECTRICBAT = 2004, ENEMY_ELITE_MAGNUM = 2005, ENEMY_ELITE_UZI = 2006, ENEMY_ELITE_CHAINSAW = 2007,
     ENEMY_ELITE_GRENADE = 2008, ENEMY_ELITE_CROSSBOW = 2009, ENEMY_ELITE_SNIPER = 2010, ENEMY_ELITE_KNIFE = 2011,
@@ -40,17 +37,14 @@ public enum WeaponId
     ENEMY_ELITE_WINCHESTER = 2039, ENEMY_ELITE_MELTER = 2040, ENEMY_ELITE_4XLAUNCHER = 2041,
     ENEMY_ELITE_ENGINEER_TURRET = 2103,
 
-    // Minibosses.
     ENEMY_MINIBOSS_SHOTGUN = 2501, ENEMY_MINIBOSS_BAT = 2502, ENEMY_MINIBOSS_ELECTROBAT = 2503,
     ENEMY_MINIBOSS_GRENADE = 2508, ENEMY_MINIBOSS_CROSSBOW = 2509, ENEMY_MINIBOSS_SCIMITAR = 2520,
     ENEMY_MINIBOSS_HELMETLMG = 2532, ENEMY_MINIBOSS_DYNAMITE = 2534, ENEMY_MINIBOSS_MOLOTOV = 2538,
     ENEMY_MINIBOSS_WINCHESTER = 2539, ENEMY_MINIBOSS_MELTER = 2540,
 
-    // The agents' own weapons.
     agent_00_vanguard_gun = 3000, agent_01_cowboy_gun = 3001, agent_02_scientist_gun = 3002, agent_03_winter_gun = 3003,
     agent_04_gadget_gun = 3004, agent_05_ninja_gun = 3005,
 
-    // Thrown weapons.
     Throwable_MolotovCocktail = 4001, Throwable_Grenade = 4002, Throwable_Grenade_SciFi = 4003,
     Throwable_Grenade_ElectroTubes = 4004, Throwable_Grenade_IceSphere = 4005, Throwable_Grenade_Spray = 4006,
     Throwable_Grenade_Toxic = 4007,

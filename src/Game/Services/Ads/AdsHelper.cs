@@ -1,29 +1,27 @@
 namespace Game;
 
-/// <summary>The game asks for all its ads here.</summary>
+/// <summary>The game asks for all its ads here. Each placement is one of <see cref="AdPlacements"/>.</summary>
 public static class AdsHelper
 {
     const string SkipAdsKey = "ADS_DATA";
 
-    /// <summary>For developers: the player gets the rewards of ads at once, without watching.</summary>
+    /// <summary>For testers: gives the rewards without the ads.</summary>
     public static bool IsSkipAds() => GameStorage.GetInt(SkipAdsKey) == 1;
 
     public static void SetSkipAds(bool skip) => GameStorage.SetInt(SkipAdsKey, skip ? 1 : 0);
 
-    /// <summary>Whether screens offer to pay with gems in place of watching an ad.</summary>
+    /// <summary>Screens then ask for gems in place of an ad.</summary>
     public static bool AreVideoRewardsRemoved() => Corvane.gameConfig.remove_video_rewards == 1;
 
     public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);
 
-    /// <param name="placement">one of <see cref="AdPlacements"/></param>
-    /// <param name="closed">called after the ad, with true if the player has earned the reward</param>
+    /// <param name="closed">gets true if the player has earned the reward</param>
     public static void ShowRewarded(string placement, Action<bool> closed)
     {
         if (IsSkipAds()) closed(true);
         else Corvane.showRewarded(placement, closed);
     }
 
-    /// <param name="placement">one of <see cref="AdPlacements"/></param>
     /// <param name="closed">called after the ad, or at once if there is none</param>
     public static void TryShowInterstitial(string placement, Action? closed = null)
     {
@@ -40,7 +38,6 @@ public static class AdsHelper
         if (!isShown) closed?.Invoke();
     }
 
-    /// <summary>Ads between screens never come for new players, during VIP, or soon after a purchase.</summary>
     static bool MayInterrupt()
     {
         var rules = Corvane.gameConfig;
