@@ -1,12 +1,11 @@
 namespace Robot;
 
-/// <summary>Plays a trial from its first stage to its last. The robot knows where all enemies stand.</summary>
+/// <summary>Plays a trial. The robot knows where all enemies stand, and the agent is healed before it falls.</summary>
 sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;
 
-    /// <summary>If the agent has less health than this, it is healed before the next hit. 1 is full health.</summary>
-    const float Safe = 0.5f;
+    const float HealsBelow = 0.5f;
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
@@ -105,7 +104,7 @@ sealed class TrialRun : IPreHitHandler
 
     bool IPreHitHandler.HandlePreHit(Actor actor, HitInfo hit)
     {
-        if (actor.GetHealthPercentage() < Safe) actor.Heal(actor.maxHealth, showNumber: false);
+        if (actor.GetHealthPercentage() < HealsBelow) actor.Heal(actor.maxHealth, showNumber: false);
         return false;
     }
 

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Tests weapons, enemies and ultimates, each in a separate game. Prints the results as a table.</summary>
+/// <summary>Tests weapons, enemies and ultimates, and prints a table of the results.</summary>
 static class Trials
 {
     public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>
@@ -9,9 +9,7 @@ static class Trials
         ["--ultimates"] = UltimateTrials.Run,
     };
 
-    /// <param name="only">only things whose names contain this text are tried; without it, all are tried</param>
-    /// <param name="play">tries one thing; returns its line of the table, and its fault, if any</param>
-    /// <returns>0 without a fault</returns>
+    /// <param name="only">a part of the names to test; null tests all</param>
     public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)
     {
         var things = all.Where(thing => $"{thing}".Contains(only ?? "", StringComparison.OrdinalIgnoreCase)).ToList();

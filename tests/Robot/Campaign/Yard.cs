@@ -5,24 +5,22 @@ sealed class Yard : IDisposable
 {
     const int Stage = 617;
 
-    /// <summary>A stage with thirty metres of free ground before the agent.</summary>
+    /// <summary>Has thirty metres of free ground before the agent.</summary>
     public const int OpenStage = 655;
     const float LowCover = 1.02f;
 
     readonly Vector3 home;
     readonly List<string> faults = [];
 
-    /// <param name="level">the campaign level</param>
-    /// <param name="turn">the seed, which also chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
-    /// <param name="leastRange">the least range of the agent's weapons, in metres</param>
-    public Yard(int level = 1, int turn = 1, float leastRange = 0, int stage = Stage)
+    /// <param name="turn">chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
+    public Yard(int level = 1, int turn = 1, float leastWeaponRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
         WorldController.SelectLevel(level);
         Enter(stage);
         if (turn > 0)
         {
-            Outfit.Wear(turn, weapon => weapon.range >= leastRange);
+            Outfit.Wear(turn, weapon => weapon.range >= leastWeaponRange);
             Enter(stage);
         }
         Game.Until(static () => Place.state == StageState.STARTED && SceneReferences.Input!.allowPassInput, within: 10);
@@ -40,7 +38,7 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>The sum of all damage to the agent; 1 is its full health.</summary>
+    /// <summary>Damage to the agent; 1 is its full health.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;
@@ -67,7 +65,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Gives the agent a common weapon without bonuses. The agent fights with the weapon in slot 0.</summary>
+    /// <summary>The agent fights with the weapon in slot 0.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

@@ -3,18 +3,14 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>
-/// Starts a new game and plays the campaign as a person would. The robot dodges with a short delay, tries again after a defeat,
-/// and spends its loot between the levels.
-/// </summary>
+/// <summary>Plays new games as people would, and reports how hard each level was.</summary>
 static class Career
 {
     public const string Option = "--career";
 
     static readonly DateTime someDay = new(2026, 6, 1, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The first tower is open on this day.</summary>
-    static readonly DateTime dayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime firstDayOfTowers = new(2026, 12, 15, 12, 0, 0, DateTimeKind.Utc);
 
     const string Spared = "spared", Calls = "calls", Raids = "raids", Tower = "tower";
     const int UsualPlayers = 8, UsualLevels = 12, DaysOfATower = 3;
@@ -46,7 +42,7 @@ static class Career
         Parallel.For(0, players, atOnce, seed =>
         {
             using var game = new Session(new(null, "", seed + 1, 1280, 720, HasWindow: false,
-                new() { DeviceTime = kind == Tower ? dayOfTowers.AddDays(DaysOfATower * seed) : someDay }));
+                new() { DeviceTime = kind == Tower ? firstDayOfTowers.AddDays(DaysOfATower * seed) : someDay }));
             game.Open();
             var player = new CareerPlayer(game, seed + 1, isSpared: kind == Spared);
             player.Arrive();
@@ -63,7 +59,6 @@ static class Career
 
     static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <returns>false if a fault was found</returns>
     static bool Write(IReadOnlyCollection<PlayedLevel> played)
     {
         Console.WriteLine("level   won at first try  deaths  seconds  lives lost   cash  scrap  weapons   power/recommended");

@@ -2,18 +2,17 @@ using static Game.LimitedOfferPopup;
 
 namespace Robot;
 
-/// <summary>Something that takes a price and gives goods.</summary>
-/// <param name="Begin">begins the deal in the menu; some deals end only after a run</param>
-/// <param name="IsWhole">whether the player has paid the price and got the goods</param>
+/// <summary>A purchase, a craft or the like, which must be done completely or not at all, even if the game is killed.</summary>
+/// <param name="IsWhole">whether the player's things have changed as agreed</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>Each function prepares a deal, but does not begin it.</summary>
+    /// <summary>Each prepares a deal without beginning it.</summary>
     public static readonly Func<Deal>[] Kinds =
         [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendCat, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>The loot of the pack's chests is random. For the chests, the test only checks that the player gets some loot.</summary>
+    /// <summary>A pack's chests have random loot, so any loot from them is right.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -84,7 +83,6 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(exchange).IsEmpty);
     }
 
-    /// <summary>A pistol in the bag that was never upgraded.</summary>
     static ItemWeapon GetSparePistol()
     {
         var inventory = ItemController.Instance!.inventory;
@@ -115,7 +113,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         PassController.GainExperience(plenty);
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
-        // One tap would take several rewards. So all other rewards are marked as taken.
+        // One tap takes all rewards, so the others are marked as taken.
         var claimed = PassController.GetClaimedFreeRewards();
         claimed.Clear();
         claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));
@@ -129,7 +127,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>Sends the cat on an automatic raid, which brings a chest and the usual loot of a run.</summary>
+    /// <summary>The cat goes on automatic raids.</summary>
     static Deal SendCat()
     {
         Chests.data.ownedChests!.Clear();
@@ -142,7 +140,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
     }
 
-    /// <summary>A full bag would stop the raid with a question, so the bag is made larger first.</summary>
+    /// <summary>A full bag would stop the raid with a question.</summary>
     static Deal GoOnRaid()
     {
         const int plenty = 1000;

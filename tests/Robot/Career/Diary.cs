@@ -8,7 +8,6 @@ namespace Robot;
 /// <param name="Story">Grows with every level that was won.</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
-    /// <summary>Reads the progress from the stored records, which lack the loot of an unfinished stage.</summary>
     public static Standing Read()
     {
         var (story, account, stats) = (GameStorage.LoadOrNew<WorldController.Data>(), GameStorage.LoadOrNew<Account.Data>(),
@@ -21,21 +20,19 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Whether this progress can follow an earlier one. The experience falls when the account level rises.</summary>
+    /// <summary>The wallet must not change alone. The experience falls when the account level rises.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
 }
 
-/// <summary>The log of a played game. Each line is written immediately, so that it can be read after the game is killed.</summary>
+/// <summary>The log of a played game. It can be read even after the game is killed.</summary>
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
     public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
 
-    /// <summary>Frames that take more than this many milliseconds are logged.</summary>
-    const double Long = 25;
-
+    const double LongFrameMilliseconds = 25;
     const int FramesBetweenLooks = 30;
 
     readonly Session game;
@@ -58,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Logs the memory in use and the selected world. Each world loads its own models, which stay in memory.</summary>
+    /// <summary>Each world loads its own models, which stay in memory.</summary>
     public void WriteMemory()
     {
         WriteStanding();
@@ -73,7 +70,7 @@ sealed class Diary : IDisposable
 
     void Look()
     {
-        if (game.Stats.Worked > Long)
+        if (game.Stats.Worked > LongFrameMilliseconds)
             Write(string.Create(CultureInfo.InvariantCulture, $"{Works}{game.Stats.Worked:0.0} {game.Now:0.0} {Page.DescribeScreens()}"));
         if (Time.FrameCount % FramesBetweenLooks == 0) WriteStanding();
     }

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// An evening with the game: the player collects what waits at home, and plays levels. Fails if something was lost since the last evening.
-/// The file <c>books.json</c> remembers the player's things until the next evening. All computers of a script share this file.
+/// An evening with the game. It fails if something was lost since the last evening, which <c>books.json</c> remembers,
+/// or if nothing was new.
 /// </summary>
 sealed class Evening(Session game)
 {
@@ -13,10 +13,9 @@ sealed class Evening(Session game)
         public Ledger? Owned { get; set; }
         public Standing? Standing { get; set; }
 
-        /// <summary>Every popup, button, red dot, weapon, enemy and world that the player has met.</summary>
+        /// <summary>What the player has met, such as popups and enemies.</summary>
         public HashSet<string> Known { get; init; } = [];
 
-        /// <summary>When the player last met something new.</summary>
         public DateTime NewsAt { get; set; }
     }
 

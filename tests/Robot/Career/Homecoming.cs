@@ -1,20 +1,12 @@
 namespace Robot;
 
-/// <summary>
-/// Goes through the menu after a level. Follows the tutorial's glove, opens and closes every popup, and notes what is new since the last time.
-/// </summary>
+/// <summary>Goes through the menu after a level, closes every popup, and notes what is new.</summary>
 sealed class Homecoming(Session game)
 {
-    /// <summary>The robot goes on after this many seconds without another popup.</summary>
-    const float Calm = 2;
-
-    /// <summary>Seconds between two keys.</summary>
-    const float Glance = 0.4f;
-
-    /// <summary>Seconds after which the robot gives up.</summary>
+    const float SecondsWithoutPopup = 2;
+    const float SecondsBetweenKeys = 0.4f;
     const float Patience = 90;
 
-    /// <summary>The first agent's button in the popup where the player chooses which agent gets shards.</summary>
     static readonly What firstAgent = new("OnButtonClicked", IsText: false, nameof(FragmentSelectPopup), Number: 1);
 
     HashSet<string> known = [];
@@ -23,22 +15,22 @@ sealed class Homecoming(Session game)
     {
         var seen = new List<string>();
         var last = "";
-        for (var (end, calm) = (game.Now + Patience, game.Now + Calm); game.Now < calm;)
+        for (var (end, endOfWait) = (game.Now + Patience, game.Now + SecondsWithoutPopup); game.Now < endOfWait;)
         {
             if (game.Now > end) throw new StepFailure($"The robot does not get through the menu.\n{Page.Describe()}");
-            game.Play(Glance);
+            game.Play(SecondsBetweenKeys);
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
             // A popup is still to come.
-            if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) calm = game.Now + Calm;
+            if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) endOfWait = game.Now + SecondsWithoutPopup;
             if (popup == "" && !IsLed)
             {
-                // Some popups lead to another screen; Escape leads back to the menu.
+                // The last popup has led to another screen.
                 if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: false }) Press(Key.Escape);
                 continue;
             }
-            calm = game.Now + Calm;
+            endOfWait = game.Now + SecondsWithoutPopup;
             if (popup == nameof(FragmentSelectPopup) && firstAgent.FindButtons().Exists(static button => button.Hindrance() == null))
                 new Hand(game).Press(firstAgent);
             // A popup that Escape does not close is confirmed with Enter.
@@ -51,7 +43,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>Whether the tutorial's glove leads through the menu. The step that leads into the next level does not count.</summary>
+    /// <summary>The step that leads into the next level does not count.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

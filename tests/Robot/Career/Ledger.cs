@@ -2,26 +2,25 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>All that a player owns, thing by thing.</summary>
+/// <summary>How much of each thing a player owns, or how much it has changed.</summary>
 sealed class Ledger
 {
     public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades",
         Runs = "runs under way";
 
-    /// <summary>The entry that counts things that the player has twice.</summary>
+    /// <summary>Counts items that the player has twice.</summary>
     const string Doubles = "doubles";
 
     [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
-    /// <summary>Reads the running game, which may differ from the saves.</summary>
+    /// <summary>The running game may differ from its saves.</summary>
     public static Ledger Read()
     {
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);
         book.Add(CurrencyWallet.GetData());
         book.Add(Payments, GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber);
         book.Add(SeasonRewards, PassController.GetClaimedFreeRewards().Count);
-        // The rewards fetched in other seasons are stored separately.
         foreach (var season in GameStorage.LoadOrNew<PassController.Data>().others ?? [])
             book.Add(SeasonRewards, season.claimedFreeRewards?.Count ?? 0);
         book.Add(Runs, GameController.GetData() is { inProgress: true, playType: not PlayType.STORY } ? 1 : 0);
@@ -33,7 +32,7 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // Opened chests count too. Otherwise an opened chest would look like a lost one.
+        // Opened chests count too, so that they do not seem lost.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);
@@ -62,11 +61,8 @@ sealed class Ledger
 
     public bool IsEmpty => entries.Count == 0;
 
-    /// <summary>True if the player has lost nothing, and has got nothing twice.</summary>
-    /// <param name="spent">things that the player may lose</param>
-    public bool OnlyGrew(params string[] spent) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || spent.Contains(entry.Key));
+    public bool OnlyGrew(params string[] except) => this[Doubles] == 0 && entries.All(entry => entry.Value > 0 || except.Contains(entry.Key));
 
-    /// <summary>The things that have come or gone since an earlier ledger.</summary>
     public Ledger Since(Ledger before)
     {
         var change = new Ledger();

@@ -5,17 +5,16 @@ sealed class CommandAttribute(string form, string does) : FormAttribute(form, do
 
 /// <summary>What a line of a script does.</summary>
 /// <param name="InGame">runs inside the game's process</param>
-/// <param name="Around">runs outside the game's process, for example to quit the game</param>
+/// <param name="Around">runs outside it, for example to quit the game</param>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
-/// <summary>Every command is a method: the first word of a line finds the method, which reads the rest.</summary>
+/// <summary>The first word of a line finds a method, which reads the rest.</summary>
 static class Command
 {
     static readonly Vocabulary<CommandAttribute, Step> all = new("command");
 
     public static IEnumerable<(string Form, string Does)> List => all.List;
 
-    /// <summary>Reads a line. A wrong line throws a <see cref="ScriptFault"/> that says what would be right.</summary>
     public static Step Read(string line)
     {
         var words = new Words(line);
