@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The scenes of the game, and the steps that run before the first scene.</summary>
+/// <summary>The game's scenes, and the steps before the first one.</summary>
 public static class Quellmark
 {
-    /// <summary>A new player's saves count as written by this version, so they skip every <see cref="Versioneer"/> update up to it.</summary>
+    /// <summary>New saves skip every <see cref="Versioneer"/> update up to this version.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";
@@ -15,7 +15,7 @@ public static class Quellmark
         [GameUtils.GameSceneName] = GameScene.Build,
     };
 
-    /// <summary>Runs in this order when the program has loaded, before the first scene.</summary>
+    /// <summary>In this order, before the first scene.</summary>
     static readonly Action[] atStart = [CorvaneApp.init, Marrowind.Init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach];
 
     public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()

@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
-    /// <summary>The web address where players rate and update the game. If it is empty, a <see cref="StorePageCard"/> opens instead.</summary>
+    /// <summary>Where players rate and update the game. If empty, a <see cref="StorePageCard"/> opens instead.</summary>
     public string page = "";
 
     public List<StoreProduct> products = [];
@@ -17,6 +17,6 @@ public sealed class StoreProduct
     public string id = "";
     [TextKey] public string titleKey = "";
 
-    /// <summary>In crumbs. Crumbs are the store's play money.</summary>
+    /// <summary>In crumbs, the store's play money.</summary>
     public int price;
 }

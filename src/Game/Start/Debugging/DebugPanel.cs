@@ -1,13 +1,12 @@
 namespace Game;
 
-/// <summary>Buttons and settings for developers and testers. The game's time stops while the panel is open.</summary>
+/// <summary>Buttons and settings for testers.</summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep
 {
-    /// <summary>Above all screens, below an ad and the loading screen.</summary>
+    /// <summary>Below the loading screen.</summary>
     const int CanvasOrder = 800;
 
-    /// <summary>In a narrower window the panel has only one column.</summary>
-    const float LeastWindowWidth = 2600;
+    const float WideWindow = 2600;
 
     const float Padding = 44, HeadHeight = 130, ThumbWidth = 20;
 
@@ -21,15 +20,13 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected abstract string Title { get; }
 
-    /// <summary>
-    /// Adds the panel to a scene, still closed. Its settings are loaded immediately, because other objects read them.
-    /// </summary>
-    /// <returns>an object to which more debug tools can be added; it is off in builds for players</returns>
+    /// <returns>an object for more debug tools, which is off in builds for players</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));
         root.Active = false;
         var panel = root.Add<T>();
+        // Other objects read the settings even if the panel is never opened.
         panel.LoadPrefs();
         var keys = scene.Add(new SceneObject("Debug keys"));
         keys.Add<DisableIfReleaseBuild>();
@@ -43,7 +40,6 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected abstract void CreateLevers();
 
-    /// <summary>Does nothing in a build for players.</summary>
     public void Open() => Object.Active = DisableIfReleaseBuild.IsDebug;
 
     public void Close() => Object.Active = false;
@@ -78,12 +74,11 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         CreateLevers();
     }
 
-    /// <summary>Adds a page. The rows that are created next stand on this page. Only one page is shown at a time.</summary>
-    /// <param name="close">what the page's cross does</param>
+    /// <summary>The rows created next belong to this page.</summary>
     protected SceneObject CreatePage(string title, Action close)
     {
         var page = window.Panel();
-        page.Fit(LeastWindowWidth, wide: static page => Place(page, columns: 2, side: 0), narrow: static page => Place(page, columns: 1, side: 0.5f));
+        page.Fit(WideWindow, wide: static page => Place(page, columns: 2, side: 0), narrow: static page => Place(page, columns: 1, side: 0.5f));
         page.Label(heading, title).Rect.Pin(Align.Top, 0, Padding / 2);
         page.CloseButton(close).Object.Add<AndroidBackButton>().dontPopOnPush = true;
         var list = page.ScrollList(RowGap);

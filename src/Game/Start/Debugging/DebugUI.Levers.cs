@@ -1,12 +1,11 @@
 namespace Game;
 
-// Controls with which testers change a fight. Most only change a saved setting.
+// The controls with which testers change a fight.
 public sealed partial class DebugUI
 {
     const int MostEnemyLevel = 70, MostBreakpoints = 5;
     const float LeastMoveSpeed = 5, MostMoveSpeed = 12;
 
-    /// <summary>1 hides the game's own interface.</summary>
     int uiHideLevel;
 
     SceneObject affixes = null!, minibosses = null!;
@@ -82,7 +81,7 @@ public sealed partial class DebugUI
         if (isOn) Affixes.Add(affix);
     }
 
-    /// <summary>Lets the tester choose the kind of miniboss and then its traits, and restarts the scene.</summary>
+    /// <summary>The tester chooses the kind and then the traits. Then the scene restarts.</summary>
     void ChooseMiniboss()
     {
         if (data.alwaysSpawnMiniBosses) Turn(minibosses);
@@ -100,7 +99,7 @@ public sealed partial class DebugUI
         GameController.HardReset();
     }
 
-    /// <summary>Adds enemies on spots that stayed empty, or are free again.</summary>
+    /// <summary>Adds enemies on free spots.</summary>
     static void SpawnEnemies()
     {
         if (Level.currentStage is not { } stage) return;

@@ -1,18 +1,15 @@
 namespace Game;
 
-/// <summary>The roof at dusk, as a background. It is a flat drawing, which needs no time to load.</summary>
+/// <summary>The roof at dusk, drawn as a flat background that needs no loading.</summary>
 public sealed class DuskTown : Graphic
 {
-    /// <summary>The height in the picture where the roof ends and the town begins.</summary>
-    const float Horizon = 1190;
+    const float RoofHeight = 1190;
     const float HouseWidth = 330, WindowSize = 38, WindowsApart = 92;
     const float LampsApart = 250, LampHeight = 520, Sag = 90;
-    const int Lights = 7;
-    const float SlabWidth = 260, Nearer = 3.2f;
-    const int Rows = 6;
-
-    /// <summary>The height in the picture where the podium's light falls on the roof.</summary>
-    const float PodiumHeight = 860;
+    const int LampsPerCable = 7;
+    const float SlabWidth = 260, NearSlabScale = 3.2f;
+    const int SlabRows = 6;
+    const float PodiumLightHeight = 860;
 
     static readonly Color skyTop = Color.Hex("#2A2468"), skyFoot = Color.Hex("#D9788C");
     static readonly Color farHouse = Color.Hex("#8C5A9C"), nearHouse = Color.Hex("#5B4A92"), houseFoot = Color.Hex("#A8638F");
@@ -25,18 +22,17 @@ public sealed class DuskTown : Graphic
     {
         var (size, foot) = (painter.Size, -painter.Size.Y / 2);
         painter.Box(default, size, Tone(skyTop), Tone(skyFoot));
-        PaintHouses(painter, size.X, foot + Horizon, farHouse, tallest: 900, shift: 0.5f);
-        painter.Glow(new(0, foot + Horizon + 420), 1500, Tone(afterSun.WithAlpha(0.7f)));
-        PaintHouses(painter, size.X, foot + Horizon, nearHouse, tallest: 560, shift: 0);
-        painter.Glow(new(0, foot + Horizon + 60), 1250, Tone(haze.WithAlpha(0.4f)));
-        PaintLamps(painter, size.X, foot + Horizon + LampHeight);
-        painter.Box(new(0, foot + Horizon / 2), new(size.X, Horizon), Tone(roofTop), Tone(roofFoot));
+        PaintHouses(painter, size.X, foot + RoofHeight, farHouse, tallest: 900, shift: 0.5f);
+        painter.Glow(new(0, foot + RoofHeight + 420), 1500, Tone(afterSun.WithAlpha(0.7f)));
+        PaintHouses(painter, size.X, foot + RoofHeight, nearHouse, tallest: 560, shift: 0);
+        painter.Glow(new(0, foot + RoofHeight + 60), 1250, Tone(haze.WithAlpha(0.4f)));
+        PaintLamps(painter, size.X, foot + RoofHeight + LampHeight);
+        painter.Box(new(0, foot + RoofHeight / 2), new(size.X, RoofHeight), Tone(roofTop), Tone(roofFoot));
         PaintJoints(painter, size.X, foot);
-        painter.Glow(new(0, foot + PodiumHeight), 1150, Tone(podium.WithAlpha(0.34f)));
-        painter.Box(new(0, foot + Horizon), new(size.X, 46), Tone(parapet), Tone(roofTop));
+        painter.Glow(new(0, foot + PodiumLightHeight), 1150, Tone(podium.WithAlpha(0.34f)));
+        painter.Box(new(0, foot + RoofHeight), new(size.X, 46), Tone(parapet), Tone(roofTop));
     }
 
-    /// <summary>A wider screen only adds houses at the sides.</summary>
     void PaintHouses(CanvasPainter painter, float width, float ground, Color wall, float tallest, float shift)
     {
         var reach = (int)MathF.Ceiling(width / 2 / HouseWidth) + 1;
@@ -55,11 +51,11 @@ public sealed class DuskTown : Graphic
 
     void PaintLamps(CanvasPainter painter, float width, float height)
     {
-        var reach = (int)MathF.Ceiling(width / 2 / LampsApart / Lights) + 1;
+        var reach = (int)MathF.Ceiling(width / 2 / LampsApart / LampsPerCable) + 1;
         var before = new Vector2(float.NaN);
-        for (var i = -reach * Lights; i <= reach * Lights; i++)
+        for (var i = -reach * LampsPerCable; i <= reach * LampsPerCable; i++)
         {
-            var along = (i % Lights + Lights) % Lights / (float)Lights * 2 - 1;
+            var along = (i % LampsPerCable + LampsPerCable) % LampsPerCable / (float)LampsPerCable * 2 - 1;
             var at = new Vector2(i * LampsApart, height + Sag * along * along);
             if (!float.IsNaN(before.X)) painter.Line(before, at, 8, Tone(cable));
             before = at;
@@ -72,15 +68,15 @@ public sealed class DuskTown : Graphic
     {
         var reach = (int)MathF.Ceiling(width / 2 / SlabWidth);
         for (var i = -reach; i <= reach; i++)
-            painter.Line(new(i * SlabWidth, foot + Horizon), new(i * SlabWidth * Nearer, foot), 7, Tone(joint));
-        for (var i = 1; i <= Rows; i++)
+            painter.Line(new(i * SlabWidth, foot + RoofHeight), new(i * SlabWidth * NearSlabScale, foot), 7, Tone(joint));
+        for (var i = 1; i <= SlabRows; i++)
         {
-            // Rows of slabs near the viewer are drawn taller than far ones.
-            var y = foot + Horizon * (1 - MathF.Pow(i / (float)Rows, 1.7f));
+            // Nearer rows look taller.
+            var y = foot + RoofHeight * (1 - MathF.Pow(i / (float)SlabRows, 1.7f));
             painter.Line(new(-width / 2, y), new(width / 2, y), 7, Tone(joint));
         }
     }
 
-    /// <summary>A number from 0 to 1 that looks random, but is always the same for the same place.</summary>
+    /// <summary>From 0 to 1; always the same for the same place.</summary>
     static float Chance(int x, int y) => (uint)((x * 374761393 + y * 668265263 ^ 0x5bd1e995) * 1274126177 >> 8 & 0xFFFF) / 65535f;
 }

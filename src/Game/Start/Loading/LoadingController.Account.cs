@@ -6,13 +6,12 @@ namespace Game;
 // Signs the player in before the game begins.
 public sealed partial class LoadingController
 {
-    /// <summary>Signs the player in if possible, then loads the next scene.</summary>
     async Task LoginOrLoadLocal()
     {
         if (CloudController.HaveAccountId())
         {
             AnalyticsEvents.SendEvent_account_id(CloudController.GetAccountId());
-            if (ServerController.HasInternetConnection()) await Survive("old_user", CloudController.LoginSequence);
+            if (ServerController.HasInternetConnection()) await TryReach("old_user", CloudController.LoginSequence);
         }
         if (!UpdateVersionPopup.IsShown) LoadNextScene();
     }
@@ -29,7 +28,7 @@ public sealed partial class LoadingController
     {
         (playButton.Interactable, signInButton.Interactable) = (false, false);
         var connection = Connection.None;
-        var isAnswered = await Survive("first_start", async () => connection = await CloudController.TryConnectToPlatform(mayCreate: false));
+        var isAnswered = await TryReach("first_start", async () => connection = await CloudController.TryConnectToPlatform(mayCreate: false));
         (playButton.Interactable, signInButton.Interactable) = (true, true);
         if (!isAnswered) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_connection_error"));
         else if (connection == Connection.Unknown) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_unknown_player"));
@@ -41,9 +40,7 @@ public sealed partial class LoadingController
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
 
-    /// <summary>Logs an error instead of throwing it, so that the game can still begin.</summary>
-    /// <returns>whether the request succeeded</returns>
-    static async Task<bool> Survive(string source, Func<Task> ask)
+    static async Task<bool> TryReach(string source, Func<Task> ask)
     {
         try
         {

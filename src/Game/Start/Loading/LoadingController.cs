@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Decides in the first scene what comes next: a welcome for a new player, an interrupted run if there is one, otherwise the menu.</summary>
+/// <summary>Welcomes a new player in the first scene, then opens the menu, the tutorial or an interrupted run.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Seconds until the music begins. Earlier it would slow down the first frames.</summary>
-    const float MusicAfter = 0.5f;
+    /// <summary>Earlier, the music would slow down the first frames.</summary>
+    const float SecondsBeforeMusic = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
 
@@ -23,7 +23,7 @@ public sealed partial class LoadingController : Component
     }
 
     protected override void Started() =>
-        After(MusicAfter, static () => Music.PlayOn(Camera.Interface!.Object, Music.Home, MixerChannel.MenuMusic));
+        After(SecondsBeforeMusic, static () => Music.PlayOn(Camera.Interface!.Object, Music.Home, MixerChannel.MenuMusic));
 
     void ShowFirstStartPanel(bool show)
     {
@@ -35,15 +35,12 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        // Before the end of the tutorial the player does not enter the menu.
-        if (ShouldResume() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
+        // The tutorial comes before the menu.
+        if (ShouldResumeRun() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }
 
-    /// <summary>
-    /// An interrupted run continues if the player was alive. Story levels continue only after their first stage. Operations never continue.
-    /// </summary>
-    static bool ShouldResume()
+    static bool ShouldResumeRun()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true } run) return false;
         return run.playType switch

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a tip while the player waits, chosen for the level of the account.</summary>
+/// <summary>Shows a random tip for the player's level.</summary>
 public sealed class LoadingTips : Component
 {
     static readonly (string Key, int MinLevel)[] table =
@@ -10,7 +10,6 @@ public sealed class LoadingTips : Component
         ("tip_18", 3),
     ];
 
-    /// <summary>The label of the tip. Its parent is hidden when there is no tip to show.</summary>
     public Label text = null!;
 
     Tip[] tips = [];
@@ -19,7 +18,7 @@ public sealed class LoadingTips : Component
 
     public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
 
-    /// <summary>Whether the text of any tip is missing. GetString returns the key of a missing text.</summary>
+    /// <summary>In place of a missing text, a tip has its key, such as tip_0.</summary>
     public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
         || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));
 

@@ -2,19 +2,17 @@ namespace Game;
 
 public sealed partial class SceneLoader
 {
-    /// <summary>In front of everything else on the screen.</summary>
+    /// <summary>In front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the middle. At the first start they stand as far right of it.</summary>
-    const float Between = -CharactersAside / 2;
+    /// <summary>Left of the middle, because the welcome moves the figures to the right.</summary>
+    const float FiguresX = -CharactersAside / 2;
 
-    /// <summary>A narrower window shows only the three agents in the middle.</summary>
-    const float LeastWidthForAll = 2800;
+    const float LeastWidthForOthers = 2800;
 
     static readonly (string Look, string Pose)[] friends =
         [("SCIENTIST", "HandsFolded"), ("GADGET", "StandUnarmed"), ("NINJA", "HandsFolded"), ("ROBOT", "StandUnarmed")];
 
-    /// <summary>Things in front of the friends, near the camera.</summary>
     static readonly (string Look, float X, float Y, float Turned, float Shadow)[] things =
         [("Plant_1", -1740, -340, 0, 440), ("Cat", -1170, -420, 200, 260), ("Scooter", 1730, -440, 290, 900)];
 
@@ -39,17 +37,17 @@ public sealed partial class SceneLoader
         town.Object.Add<DuskTown>();
 
         loader.characters = root.Child("characters").Sized(0, 1).Pin(Align.Bottom, 0, 960);
-        var others = loader.characters.Child("Others").Pin(Align.Center, Between, 60);
+        var others = loader.characters.Child("Others").Pin(Align.Center, FiguresX, 60);
         for (var i = 0; i < friends.Length; i++)
         {
             var side = i % 2 == 0 ? -1 : 1;
             others.Child().Pin(Align.Center, side * (860 + 400 * (i / 2))).Person(friends[i].Look, friends[i].Pose, 640, turned: side * 20);
         }
-        loader.characters.Fit(LeastWidthForAll, wide: _ => others.Object.Active = true, narrow: _ => others.Object.Active = false);
-        var middle = loader.characters.Child("Middle").Pin(Align.Center, Between, -30);
+        loader.characters.Fit(LeastWidthForOthers, wide: _ => others.Object.Active = true, narrow: _ => others.Object.Active = false);
+        var middle = loader.characters.Child("Middle").Pin(Align.Center, FiguresX, -30);
         middle.Child().Pin(Align.Center, 0, -60).Model("Podium", 330, seenFromAbove: 14);
-        loader.characters.Child("Left").Pin(Align.Center, Between - 320).Person("COWBOY", "HandsOnHips", 720, turned: -16);
-        loader.characters.Child("Right").Pin(Align.Center, Between + 340).Person("WINTER", "StandUnarmed", 720, turned: 16);
+        loader.characters.Child("Left").Pin(Align.Center, FiguresX - 320).Person("COWBOY", "HandsOnHips", 720, turned: -16);
+        loader.characters.Child("Right").Pin(Align.Center, FiguresX + 340).Person("WINTER", "StandUnarmed", 720, turned: 16);
         middle.Person("VANGUARD", "Proud", 820);
         foreach (var (thing, x, y, turned, shadow) in things)
         {

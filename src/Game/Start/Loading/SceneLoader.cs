@@ -1,17 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen, which exists once for the whole run of the program. While a scene loads, the loading screen waits some seconds for the
-/// publisher's kit, and as long as necessary for the player's consent.
+/// The loading screen. The next scene begins when it is built, the publisher's kit has started or taken too long, and the player is not being
+/// asked for consent.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>The most seconds to wait for the kit, over all loads together.</summary>
+    /// <summary>In seconds, over all loads together.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
-    /// <summary>How far the figures move to the right while the welcome for a new player is shown.</summary>
+    /// <summary>To the right, while a new player is welcomed.</summary>
     const float CharactersAside = 180;
 
     static readonly PerProcess<State> state = new();
@@ -30,7 +30,6 @@ public sealed partial class SceneLoader : Component
     float shownProgress;
     bool hideWhenLoaded = true;
 
-    /// <summary>Made when it is first needed.</summary>
     public static SceneLoader Instance => state.Value.instance.Exists() ? state.Value.instance : Create();
 
     public static bool IsShown => state.Value.instance is { IsDestroyed: false, Object.Active: true };
@@ -41,13 +40,12 @@ public sealed partial class SceneLoader : Component
 
     public static void LoadMenuScene() => Instance.LoadScene(GameUtils.MenuSceneName, hideWhenLoaded: true);
 
-    /// <summary>A level calls this when its first stage is ready.</summary>
     public static void Hide()
     {
         if (IsShown) state.Value.instance!.FadeAway();
     }
 
-    /// <summary>The menu calls this in every frame.</summary>
+    /// <summary>Called by the menu in every frame.</summary>
     public static void HideIfLoaded()
     {
         if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
@@ -68,7 +66,7 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
-    /// <summary>Shows a fault in the content to the designer of the content.</summary>
+    /// <summary>For faults in the content.</summary>
     public static void TellFault(Exception fault)
     {
         var loader = Instance;
@@ -76,7 +74,7 @@ public sealed partial class SceneLoader : Component
         loader.ShowInfo();
         loader.isLoading = false;
         loader.tipsPanel.Get<LoadingTips>()!.IsEnabled = false;
-        loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // so that long paths can wrap
+        loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // lets long paths wrap
     }
 
     public void ShowInfo()

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Draws the path from this object to the target. A circle shows how far the target is from the edge of the walkable ground.
-/// </summary>
+/// <summary>Draws the path from this object to the target, and around the target a circle up to the nearest edge of the walkable ground.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
@@ -10,10 +8,10 @@ public sealed class ShowNavmeshPath : Component
 
     static readonly Color red = Color.Hex("#FF0000");
 
-    /// <summary>The object to walk to; null for the player.</summary>
+    /// <summary>Null for the player.</summary>
     public SceneObject? target;
 
-    /// <summary>Seconds from one search to the next.</summary>
+    /// <summary>Seconds between searches.</summary>
     public float rate = 0.1f;
 
     public PathStatus status;
