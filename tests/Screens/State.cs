@@ -1,10 +1,8 @@
 namespace Screens;
 
 /// <summary>A screen in one moment.</summary>
-/// <param name="Name">what the picture shows</param>
-/// <param name="Begin">goes to the scene</param>
 /// <param name="Stands">whether the scene has appeared</param>
-/// <param name="After">seconds to wait before the picture is taken</param>
+/// <param name="After">seconds until the picture is taken</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
     const int Seed = 7;
@@ -13,7 +11,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     public ProcessSettings Program { get; init; } = Quellmark.Settings(seed: Seed, startsAt: evening);
 
-    /// <summary>The player's saves: for each storage key a JSON record or a plain number.</summary>
+    /// <summary>A JSON record or a number for each storage key.</summary>
     public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
@@ -24,7 +22,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
 
-    /// <summary>Opens the player's next level, or continues an interrupted run.</summary>
+    /// <summary>Begins the player's next level, or continues an interrupted run.</summary>
     public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
         new(name, PlayStory, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
 
@@ -42,7 +40,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     static bool ShowsPanel() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true;
 }
 
-/// <summary>The window's size in pixels.</summary>
+/// <summary>A size of the window, in pixels.</summary>
 sealed record Shape(string Name, int Width, int Height)
 {
     public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720),

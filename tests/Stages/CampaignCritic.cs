@@ -3,7 +3,7 @@ using Game;
 
 namespace Stages;
 
-/// <summary>Checks the game's lists of stages. For example, each stage must exist and have enough places for enemies.</summary>
+/// <summary>Checks the game's lists of stages. For example, each stage needs enough places for enemies.</summary>
 public static class CampaignCritic
 {
     const int LevelsUntilReturn = 20, LeastKinds = 3;
@@ -12,7 +12,7 @@ public static class CampaignCritic
     {
         var faults = new List<string>();
         JudgeCampaign(faults);
-        JudgeLists(faults);
+        JudgeOtherLists(faults);
         return faults;
     }
 
@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Counts the places for this level's enemies. Places that may stay empty do not count.</summary>
+    /// <summary>Places that may stay empty do not count.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);
@@ -64,8 +64,7 @@ public static class CampaignCritic
             && EnemyMap.Loaded.GetTypes(spot.Category).Any(type => kinds.Contains(type)));
     }
 
-    /// <summary>Checks the lists from which raids and operations choose their stages.</summary>
-    static void JudgeLists(List<string> faults)
+    static void JudgeOtherLists(List<string> faults)
     {
         var raid = PlainJson.Read<RaidController.Config>(Corvane.gameConfig.raid)!;
         var operations = PlainJson.Read<OperationController.OperationConfig>(Corvane.gameConfig.operations)!;

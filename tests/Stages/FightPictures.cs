@@ -1,15 +1,11 @@
 namespace Stages;
 
-/// <summary>Pictures of stages at the beginning of a fight, as a player sees them. Each file shows up to 24 stages in rows.</summary>
+/// <summary>Pictures of stages as a player sees them at the beginning of a fight.</summary>
 static class FightPictures
 {
     const int Width = 640, Height = 360, InARow = 4, MostRows = 6;
-
-    /// <summary>The agent's distance from the nearest enemy, in metres.</summary>
-    const float Distance = 6.5f;
-
-    /// <summary>The picture is taken this many seconds after the agent has come near an enemy.</summary>
-    const float Seconds = 1.6f;
+    const float MetresToEnemy = 6.5f;
+    const float FightSeconds = 1.6f;
 
     public static IEnumerable<string> Save(IEnumerable<int> ids, string folder)
     {
@@ -45,17 +41,17 @@ static class FightPictures
         var (stage, player) = (SceneReferences.LevelController!.currentStage!, SceneReferences.Player!);
         if (stage.enemies.MinBy(enemy => Vector3.Distance(enemy.Object.Position, player.Object.Position)) is { } nearest)
             player.Teleport(Before(stage, player.Object.Position, nearest.Object.Position), continuous: false);
-        game.Run(Seconds);
+        game.Run(FightSeconds);
         pictures ??= new(Width, Height) { IsFine = true };
         return pictures.Take();
     }
 
-    /// <summary>A place on the agent's way to the enemy, <see cref="Distance"/> metres before the enemy.</summary>
+    /// <summary>A place on the agent's way to the enemy.</summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {
         var path = new WalkPath();
         stage.navigation.FindPath(enemy, from, path, 0.4f);
-        var left = Distance;
+        var left = MetresToEnemy;
         for (var i = 1; i < path.Corners.Count; i++)
         {
             var way = Vector3.Distance(path.Corners[i - 1], path.Corners[i]);

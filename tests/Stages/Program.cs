@@ -2,11 +2,11 @@ using System.Globalization;
 using Stages;
 
 // Build without "-c Release": a release build reads and writes a copy of the content.
-// Stages 617 618 700-720              what a player would find wrong with these stages, and their pictures from above
-// Stages all quick                    checks every stage and the levels that use them, without pictures
-// Stages plans fight                  checks all stages that were drawn by hand, and takes a picture of a fight in each
-// Stages mirror 617 as 203            writes the mirrored stage 617 as the new stage 203
-// Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit, makes a ranged enemy heavy, and lets a melee enemy walk to and fro
+// Stages 617 618 700-720              checks these stages and takes pictures from above
+// Stages all quick                    checks all stages and the levels that use them, without pictures
+// Stages plans fight                  the same for stages drawn by hand, with pictures of fights
+// Stages mirror 617 as 203            writes the mirrored stage 617 as stage 203
+// Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit; a ranged enemy becomes heavy, a melee enemy patrols
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)

@@ -1,12 +1,12 @@
 namespace Stages;
 
-/// <summary>Pictures of stages from above, side by side, with each enemy's place marked in the colour of the enemy's category.</summary>
+/// <summary>Pictures of stages from above. The colour of an enemy's place tells the enemy's category.</summary>
 static class StagePictures
 {
     const int DotsPerMetre = 14, Gap = 2, MostWidth = 112;
     const float CameraHeight = 40, NumberHeight = 2.2f;
 
-    static readonly (EnemyCategory Trade, Color Color)[] colors =
+    static readonly (EnemyCategory Category, Color Color)[] colors =
     [
         (EnemyCategory.Turret, Color.Hex("#FFFFFF")), (EnemyCategory.Sniper, Color.Hex("#FF40E0")), (EnemyCategory.Throwing, Color.Hex("#50FF50")),
         (EnemyCategory.Heavy, Color.Hex("#FF8000")), (EnemyCategory.Melee, Color.Hex("#FF2020")), (EnemyCategory.Ranged, Color.Hex("#FFE020")),
@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>A place for several categories of enemies gets the colour that comes first in <see cref="colors"/>.</summary>
-    static Color ColorOf(EnemyCategory trades) => Array.Find(colors, one => trades.HasFlag(one.Trade)).Color;
+    /// <summary>A place for several categories gets the first of their colours.</summary>
+    static Color ColorOf(EnemyCategory categories) => Array.Find(colors, one => categories.HasFlag(one.Category)).Color;
 }

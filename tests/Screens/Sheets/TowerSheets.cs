@@ -1,10 +1,8 @@
 namespace Screens;
 
+/// <summary>A player on the way up the tower. Floors count from 0.</summary>
 static class Climber
 {
-    /// <summary>The save of a player in the tower's lift.</summary>
-    /// <param name="floor">from 0</param>
-    /// <param name="boosts">what the player has won at the lift's wheel; empty before the first spin</param>
     public static IReadOnlyDictionary<string, string> InLift(int floor, params BoostReference.BoostSlot[] boosts) =>
         new Dictionary<string, string>(Caller.AtLevel(8))
     {
@@ -16,9 +14,7 @@ static class Climber
         }),
     };
 
-    /// <param name="floor">the player's next floor, from 0</param>
-    /// <param name="unfetched">the number of floors whose rewards the player has not fetched</param>
-    public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetched = 0, int keycards = 2, bool isNew = false)
+    public static async Task<ExpeditionPanel> Visit(int floor = -1, int unfetchedRewards = 0, int keycards = 2, bool isNew = false)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
         ExpeditionController.RefreshExpedition();
@@ -30,7 +26,7 @@ static class Climber
         tower.previousEnemyLevel = 5;
         GameStorage.Save(new ExpeditionPanel.Data
         {
-            lastLevel = floor - unfetched, introAnimationPlayed = !isNew, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+            lastLevel = floor - unfetchedRewards, introAnimationPlayed = !isNew, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
         });
         SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
         return SceneReferences.UIDirector.GetPanel<ExpeditionPanel>()!;
@@ -49,11 +45,11 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a new tower", static () => Climber.Visit(0, keycards: 3, isNew: true).Forget(), after: 1) with { Saved = player },
         State.InMenu("tenth floor", static () => Climber.Visit(9).Forget(), after: 2.5f) with { Saved = player },
-        State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 1.3f)
+        State.InMenu("rewards fly to the agent", static () => Climber.Visit(3, unfetchedRewards: 1).Forget(), after: 1.3f)
         with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetched: 1).Forget(), after: 3.1f)
+        State.InMenu("the lift goes up", static () => Climber.Visit(3, unfetchedRewards: 1).Forget(), after: 3.1f)
         with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetched: 1).Forget(), after: 4)
+        State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetchedRewards: 1).Forget(), after: 4)
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f)
         with { Saved = player, Shapes = Shape.All },
