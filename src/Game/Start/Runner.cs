@@ -2,16 +2,11 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// The first object of every scene. It prepares the saves, the wallet, the <see cref="SceneReferences"/> and the graphics
-/// quality. All steps run again with each scene.
-/// </summary>
+/// <summary>The first object of every scene. It prepares the saves, the wallet, the <see cref="SceneReferences"/> and the graphics.</summary>
 public sealed class Runner : Component
 {
     const string TotalTimeKey = "GAME_BASICS_TOTAL_TIME_PLAYED";
-
-    /// <summary>The time played is saved at this interval, in seconds.</summary>
-    const float SavesTimeEvery = 10;
+    const float SecondsBetweenTimeSaves = 10;
 
     static readonly PerProcess<State> state = new();
 
@@ -25,8 +20,6 @@ public sealed class Runner : Component
     const float NotRead = -1;
 
     public int targetFPS = 60;
-
-    /// <summary>Switch multitouch off or on for this scene. If both are set, multitouch is off. If none is set, nothing changes.</summary>
     public bool disableMultitouch, enableMultitouch;
 
     protected override void Created()
@@ -51,16 +44,15 @@ public sealed class Runner : Component
         if (state.Value.appLoadedSent) return;
         state.Value.appLoadedSent = true;
         AnalyticsEvents.TrackApplicationLoaded();
-        // The server is asked early, so that its time is known when the menu needs it.
+        // Early, because the menu needs the server's time.
         ServerClock.Sync();
     }
 
     protected override void Frame()
     {
-        if (Time.Now - state.Value.lastPlayTimeUpdate > SavesTimeEvery) UpdateTotalTimePlayed();
+        if (Time.Now - state.Value.lastPlayTimeUpdate > SecondsBetweenTimeSaves) UpdateTotalTimePlayed();
     }
 
-    /// <summary>Reminders are scheduled when the player leaves the window.</summary>
     protected override void FocusChanged(bool focused)
     {
         if (focused) NotificationManager.OnFocusGained();
@@ -69,7 +61,7 @@ public sealed class Runner : Component
 
     public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
 
-    /// <summary>Time in which the game is paused does not count.</summary>
+    /// <summary>Pauses don't count.</summary>
     public static void UpdateTotalTimePlayed()
     {
         var played = state.Value;
@@ -79,14 +71,13 @@ public sealed class Runner : Component
         GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
     }
 
-    /// <summary>The time played in seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
+    /// <summary>In seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
     public static float GetTotalTimePlayed() => state.Value.totalSecondsPlayed;
 
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Don't load the campaign here. Loading limits the player's progress to the levels of the present configuration,
-        // and a newer configuration with more levels may still arrive.
+        // Don't load the campaign here: loading cuts progress beyond the configured levels, and a configuration with more levels may still arrive.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

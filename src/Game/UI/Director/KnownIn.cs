@@ -2,16 +2,16 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Names the scenes in which a screen exists. A scene's director finds its screens by this attribute alone.</summary>
+/// <summary>Names the scenes in which a screen exists. The <see cref="UIDirector"/> finds its screens by this attribute.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {
     public SceneKind Scenes => scenes;
 
-    /// <summary>Only headers have a side.</summary>
+    /// <summary>For headers.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
-    /// <summary>Screens with a lower number are set up first and lie further behind.</summary>
+    /// <summary>Lower numbers are set up first, and lie further behind.</summary>
     public int Order { get; init; }
 }
 
@@ -22,7 +22,7 @@ public enum SceneKind
     Game = 2,
 }
 
-/// <summary>A screen's template, as its class declares it in a public static field "Template".</summary>
+/// <summary>A screen with its template, found by the <see cref="KnownInAttribute"/>.</summary>
 sealed record KnownScreen(Type Type, KnownInAttribute KnownIn, Template Template)
 {
     static readonly KnownScreen[] all = [.. typeof(KnownScreen).Assembly.GetTypes().Select(Find).OfType<KnownScreen>()

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Decides which screens of a scene are shown. Panels, headers and popovers are built with the scene. Popups are made when they are first asked for,
-/// and wait in a queue.
-/// </summary>
+/// <summary>Shows and hides the screens of a scene. Popups are built when first needed, and wait in a queue.</summary>
 public abstract partial class UIDirector : Component
 {
     public enum HeaderSide
@@ -21,16 +18,13 @@ public abstract partial class UIDirector : Component
     public List<UIHeader> headersRight = [];
     public List<UIPopover> popovers = [];
 
-    /// <summary>Raised after a panel, header or popup was entered.</summary>
     public event Action? OnEnterNonPopover;
-
-    /// <summary>Raised when every screen has been set up, before the first one is entered.</summary>
     public event Action? OnSetupDone;
 
     public IEnumerable<UIScreen> VisibleScreens =>
         panels.Concat<UIScreen>(Headers).Concat(popovers).Concat(livePopups).Where(screen => screen.IsVisible);
 
-    /// <summary>Whether the arrow keys now go from button to button.</summary>
+    /// <summary>Whether the arrow keys move between buttons.</summary>
     public virtual bool KeysChoose => true;
 
     IEnumerable<UIHeader> Headers => headersLeft.Concat(headersCenter).Concat(headersRight);
@@ -74,7 +68,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Shows the header <typeparamref name="T"/> and hides all other headers on this side.</summary>
+    /// <summary>Hides all other headers on this side.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {
         if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);
@@ -130,7 +124,6 @@ public abstract partial class UIDirector : Component
         foreach (var header in group) header.Hide(withAnimation);
     }
 
-    /// <summary>The screen is switched off until it is entered, so that it takes no presses.</summary>
     T Add<T>(KnownScreen known) where T : UIScreen
     {
         var root = known.Template.Build();

@@ -1,13 +1,10 @@
 namespace Game;
 
-/// <summary>A dialog. The director's queue shows one popup after the other. Hiding a popup takes it out of the queue.</summary>
+/// <summary>A dialog that waits in the director's queue. Hiding it removes it from the queue.</summary>
 public abstract class UIPopup : UIScreen
 {
-    /// <summary>Raised at the beginning of <see cref="Show"/>.</summary>
     public event Action? OnShowCall;
     public event Action? OnHideCall;
-
-    /// <summary>Raised when the popup has begun to disappear.</summary>
     public event Action? OnHideStarted;
 
     protected override string KindName => "Popup";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The base of every screen, which fades in and out. Fades go on while the game is paused.</summary>
+/// <summary>The base of every screen: fades in and out, even while the game is paused.</summary>
 public abstract class UIScreen : Component
 {
     public CanvasGroup canvasGroup = null!;
@@ -12,10 +12,10 @@ public abstract class UIScreen : Component
     protected virtual float FadeDuration => 0.35f;
     protected virtual float ShowDelay => 0.25f;
 
-    /// <summary>The name of this kind of screen in error messages.</summary>
+    /// <summary>For error messages.</summary>
     protected virtual string KindName => "Panel";
 
-    /// <summary>Also true while the screen fades in or out.</summary>
+    /// <summary>Also true during a fade.</summary>
     public bool IsVisible => Object.Active;
 
     public virtual bool IsInteractable => !IsDestroyed && Object.Active && canvasGroup is { Interactable: true };
@@ -50,7 +50,7 @@ public abstract class UIScreen : Component
 
     public virtual void ShowAnimation(bool withAnimation)
     {
-        // A fade that is still running would end later, and undo the new fade.
+        // An older fade would undo this one.
         Tween.Kill(canvasGroup);
         if (withAnimation)
         {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the back key press the button on the same object. If there are several such buttons, the key presses the one that appeared last.
-/// On a computer the back key is Escape.
+/// Lets the back key (Escape) press the button on the same object. If there are several such buttons, it presses the one that appeared last.
 /// </summary>
 public sealed class AndroidBackButton : Component
 {
@@ -16,14 +15,14 @@ public sealed class AndroidBackButton : Component
 
     readonly record struct Registered(AndroidBackButton By, Button Button);
 
-    /// <summary>Whether the key can press this button again and again.</summary>
+    /// <summary>Whether Escape can press the button repeatedly.</summary>
     public bool dontPopOnPush;
 
     Button? button;
 
     public static int GetButtonCount() => state.Value.stack.Count;
 
-    /// <summary>Whether the back key went down in this frame. Only the first caller gets true, so each press does one thing.</summary>
+    /// <summary>True only once for each press of Escape.</summary>
     public static bool TakePress()
     {
         if (!Input.WentDown(Key.Escape) || state.Value.handledInFrame == Time.FrameCount) return false;
@@ -48,7 +47,7 @@ public sealed class AndroidBackButton : Component
         var stack = state.Value.stack;
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
-        // A screen that is already closing ignores the back key.
+        // A closing screen ignores the key.
         if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();

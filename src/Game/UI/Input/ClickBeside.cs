@@ -3,10 +3,8 @@ namespace Game;
 /// <summary>A click beside a card presses the card's back button.</summary>
 public sealed class ClickBeside : Component, IPointerClick
 {
-    /// <summary>
-    /// Clicks are ignored for this many real seconds after the card has appeared. So a double click that opens a card does not also close it.
-    /// </summary>
-    const float Calm = 0.5f;
+    /// <summary>A double click that opens a card must not also close it.</summary>
+    const float IgnoresClicksForSeconds = 0.5f;
 
     float shown;
 
@@ -14,7 +12,7 @@ public sealed class ClickBeside : Component, IPointerClick
 
     public void PointerClicked(PointerGesture gesture)
     {
-        if (Time.RealNow < shown + Calm) return;
+        if (Time.RealNow < shown + IgnoresClicksForSeconds) return;
         var back = Object.Parent!.AllInChildren<Button>().Find(static button => button.IsUsable && button.Get<AndroidBackButton>() != null);
         if (back == null) return;
         UIButtonScaleAnim.Sound();

@@ -1,19 +1,17 @@
 namespace Game;
 
-/// <summary>
-/// Lets the player drag a part of an element, such as a weapon's picture. After a failed drop, the part flies back.
-/// </summary>
+/// <summary>Lets the player drag a part of an element, such as a weapon's picture. After a failed drop, the part flies back.</summary>
 public sealed class Draggable : Component, IPointerDrag
 {
-    const float HomeTime = 0.2f;
-    const int Raised = 5;
+    const float FlyBackSeconds = 0.2f;
+    const int DraggedOrder = 5;
 
-    /// <summary>The part that the player drags. At rest, its anchored position is (0, 0).</summary>
+    /// <summary>Rests at the anchored position (0, 0).</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Called with the place on the screen where the player drops the part. If the result is false, the part flies back.</summary>
+    /// <summary>Takes the place on the screen, and returns whether the drop succeeds.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;
@@ -29,7 +27,7 @@ public sealed class Draggable : Component, IPointerDrag
         }
         Tween.Kill(carried.Object);
         order = carried.Object.Add<OwnOrder>();
-        order.Order = Raised;
+        order.Order = DraggedOrder;
         began?.Invoke();
     }
 
@@ -46,17 +44,17 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // Reset the part before calling the handler, because the handler may animate the part.
+        // LetGo comes first, because the handler of the drop may animate the part.
         var place = carried.Object.Position;
         LetGo();
-        if (!dropped(gesture.Position)) FlyFrom(place, HomeTime);
+        if (!dropped(gesture.Position)) FlyFrom(place, FlyBackSeconds);
     }
 
     public void FlyFrom(Vector3 place, float seconds)
     {
         Tween.Kill(carried.Object);
         order ??= carried.Object.Add<OwnOrder>();
-        order.Order = Raised;
+        order.Order = DraggedOrder;
         carried.Object.Position = place;
         carried.AnchorTo(default, seconds).With(Ease.OutSine).RealTime().Then(LetGo);
     }

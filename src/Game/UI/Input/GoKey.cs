@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Lets Enter and the space bar press the button on the same object, unless the arrow keys have chosen another control. Where the player may lose
-/// something, put this component on the safe answer.
+/// something, put it on the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {
@@ -14,16 +14,14 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// The button ignores key presses for this many real seconds after it appears, and after each press.
-    /// Otherwise a player could press it by accident while skipping other screens.
+    /// For this many seconds after the button appears, and after each press, it ignores the keys: the player may still be skipping other screens.
     /// </summary>
     public float Calm;
 
     Button button = null!;
     float lastPress;
 
-    /// <summary>Takes this frame's key press, so that no other button answers the same press.</summary>
-    /// <returns>false if the press is already taken</returns>
+    /// <returns>false if another button has taken this frame's press</returns>
     public static bool TakePress()
     {
         if (state.Value.answeredInFrame == Time.FrameCount) return false;
@@ -37,7 +35,7 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        // While the player writes a text, the space bar writes a space.
+        // In a text, the space bar writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isCalm = Time.RealNow >= lastPress + Calm;
         lastPress = Time.RealNow;

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Warns that nothing can be written to the disk at present. The game goes on, and saves everything as soon as it can.</summary>
+/// <summary>Warns while the disk can't be written. The game goes on, and saves everything as soon as possible.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
-    /// <summary>The largest width of a line, which must fit into an upright window.</summary>
+    /// <summary>Fits into an upright window.</summary>
     const float MostWidth = 1200;
 
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>
@@ -17,7 +17,7 @@ public sealed class UnsavedPopover : UIPopover
 
     bool wasUnsaved;
 
-    /// <summary>Called by the director in every frame.</summary>
+    /// <summary>Called in every frame.</summary>
     public void ShowWhile(bool isUnsaved)
     {
         if (isUnsaved == wasUnsaved) return;

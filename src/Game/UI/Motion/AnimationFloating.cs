@@ -1,10 +1,9 @@
 namespace Game;
 
-/// <summary>Lets an element float up and down. The layout can still move the element.</summary>
+/// <summary>Lets an element float up and down around its place in the layout.</summary>
 public sealed partial class AnimationFloating : Component
 {
-    /// <summary>If the layout moves the element by less than this many canvas units, the move is ignored.</summary>
-    const float Unmoved = 0.01f;
+    const float LeastMove = 0.01f;
 
     public float offsetY;
     public Ease ease = Ease.InOutSine;
@@ -33,11 +32,10 @@ public sealed partial class AnimationFloating : Component
         Show();
     }
 
-    /// <summary>If the layout has moved the element, the element floats around its new place.</summary>
     void FollowLayout()
     {
         var y = this.Rect.AnchoredPosition.Y;
-        if (!(MathF.Abs(y - shownY) < Unmoved)) startY = y;
+        if (!(MathF.Abs(y - shownY) < LeastMove)) startY = y;
     }
 
     void Show() => this.Rect.AnchoredPosition = this.Rect.AnchoredPosition with { Y = shownY = startY + risen };
