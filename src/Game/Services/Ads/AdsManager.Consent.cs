@@ -3,10 +3,9 @@ namespace Game;
 // Where the law asks for consent, the player is asked before the first ad.
 public static partial class AdsManager
 {
-    /// <summary>When the player gave consent, by the kit's clock; 0 without consent.</summary>
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>Older versions of the game did not store when the player gave consent. For such a consent this time is assumed.</summary>
+    /// <summary>For consent from older versions, which did not store its time.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -19,7 +18,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>If the kit's servers can't be reached, only players who have not given consent yet are asked.</summary>
+    /// <summary>Without the kit's servers, only players without consent are asked.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

@@ -1,12 +1,12 @@
 namespace Game;
 
-// Decides whether an ad may be shown now. The configuration puts each ad placement into a group, and says how often a group's ads may come.
+// Decides whether an ad may be shown now. Each placement belongs to a group, which limits how often its ads come.
 public static partial class AdsManager
 {
-    /// <summary>A repeated decision is reported again only after this many seconds.</summary>
+    /// <summary>Seconds before the same decision is reported again.</summary>
     const int DecisionPause = 15;
 
-    /// <summary>Checks within this many seconds count as one opportunity for an ad.</summary>
+    /// <summary>Checks within this many seconds count as one opportunity.</summary>
     const int OpportunitySpacing = 1;
 
     static readonly PerProcess<Pacing> pacing = new();
@@ -19,11 +19,10 @@ public static partial class AdsManager
 
     sealed class GroupPace
     {
-        /// <summary>The opportunities for an ad since the group's last ad, and the time of the latest opportunity.</summary>
+        /// <summary>Opportunities for an ad since the group's last ad.</summary>
         public int opportunities, countedAt;
 
-        /// <summary>When the group's present period ends, and how many ads were shown in it.</summary>
-        public int periodEnd, seen;
+        public int periodEnd, shownInPeriod;
     }
 
     static GroupPace PaceOf(RemoteConfigAdsGroup group)
@@ -32,7 +31,6 @@ public static partial class AdsManager
         return groups.TryGetValue(group.group, out var pace) ? pace : groups[group.group] = new();
     }
 
-    /// <param name="rewarded">whether the player asked for the ad</param>
     public static bool isAdSkipped(string place, bool rewarded)
     {
         if (!RemoteConfigManager.ready) return false;
@@ -69,13 +67,13 @@ public static partial class AdsManager
         }
         else if (now - ads.interstitial.lastShown <= group.skip_after_interstitial || now - ads.rewarded.lastShown <= group.skip_after_rewarded)
             reason = "ads_skip";
-        else if (group.skip_period_duration > 0 && PaceOf(group).periodEnd >= now && PaceOf(group).seen >= group.skip_period_limit)
+        else if (group.skip_period_duration > 0 && PaceOf(group).periodEnd >= now && PaceOf(group).shownInPeriod >= group.skip_period_limit)
             reason = "ads_skip_period";
         if (reason != null) trackAdDecision(place, reason);
         return reason != null;
     }
 
-    /// <summary>If <c>force_impression_every</c> is 3, an ad may come at every third opportunity, even soon after the last ad.</summary>
+    /// <summary>If <c>force_impression_every</c> is 3, every third opportunity may bring an ad, even soon after the last one.</summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;
@@ -89,8 +87,8 @@ public static partial class AdsManager
         var config = Corvane.remoteConfig;
         if (config.findAdsPlace(place) is not { } known || config.findAdsGroup(known.group) is not { } group) return;
         var (pace, now) = (PaceOf(group), CorvaneClock.now());
-        if (pace.periodEnd < now) (pace.periodEnd, pace.seen) = (now + group.skip_period_duration, 0);
-        pace.seen++;
+        if (pace.periodEnd < now) (pace.periodEnd, pace.shownInPeriod) = (now + group.skip_period_duration, 0);
+        pace.shownInPeriod++;
         pace.opportunities = 0;
     }
 

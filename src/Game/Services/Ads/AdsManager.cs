@@ -18,7 +18,6 @@ public static partial class AdsManager
         public readonly RetryDelay delay = new();
     }
 
-    /// <summary>The state of one kind of ad.</summary>
     sealed class Slot(AdFormat format, string name, string loadFailed, string showFailed)
     {
         public readonly AdFormat Format = format;
@@ -29,7 +28,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>The time between two checks for missing ads. Repeated failures make it longer.</summary>
+    /// <summary>Each failure makes it longer.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;
@@ -47,7 +46,6 @@ public static partial class AdsManager
         }
     }
 
-    /// <summary>Starts the ad network as soon as the player's consent is settled.</summary>
     public static async Task initRoutine()
     {
         await SettleConsent();
@@ -74,11 +72,10 @@ public static partial class AdsManager
         }
     }
 
-    /// <param name="limit">the seconds after which a missing ad is requested again; 0 for never</param>
-    static void Watch(Slot slot, int limit)
+    static void Watch(Slot slot, int retryAfter)
     {
         var waited = CorvaneClock.now() - slot.lastFetch;
-        if (limit > 0 && waited > limit && !slot.IsLoaded)
+        if (retryAfter > 0 && waited > retryAfter && !slot.IsLoaded)
         {
             Corvane.trackEvent($"{slot.Name}_watchdog");
             slot.needsFetch = true;
@@ -118,7 +115,6 @@ public static partial class AdsManager
     public static bool isInterstitialReady() => state.Value.interstitial.IsLoaded;
     public static bool isRewardedReady() => state.Value.rewarded.IsLoaded;
 
-    /// <summary>Players with premium see no ad. For them, <paramref name="closed"/> is called immediately.</summary>
     /// <returns>whether an ad is shown</returns>
     public static bool showInterstitial(string? place, Action? closed = null)
     {
@@ -137,7 +133,7 @@ public static partial class AdsManager
         return true;
     }
 
-    /// <param name="closed">called once, after this method has returned, with true if the player gets the reward</param>
+    /// <param name="closed">called after this method has returned, with true if the player gets the reward</param>
     public static void showRewarded(string? place, Action<bool>? closed)
     {
         var ads = state.Value;
@@ -192,7 +188,6 @@ public static partial class AdsManager
         closed?.Invoke(pays && error == null);
     }
 
-    /// <summary>Returns the error if the network fails.</summary>
     static async Task<string?> Play(AdFormat format, Action<AdMoment> happened)
     {
         try

@@ -19,18 +19,13 @@ public sealed class CorvanePromoResponseLine
 
     [NonSerialized] public bool _wasLoaded;
 
-    /// <summary>The film's file lies beside the saves.</summary>
     public string localPath() => $"corvanepromo_{CorvanePromo.createMD5(creative_url)}{(creative_type == "video" ? ".mp4" : "")}";
 }
 
-/// <summary>
-/// Downloads films about the publisher's other games, and keeps them beside the saves. At present no screen shows them.
-/// </summary>
+/// <summary>Downloads films about the publisher's other games. At present no screen shows them.</summary>
 public static partial class CorvanePromo
 {
-    /// <summary>The list of films is requested this many seconds after the program's start.</summary>
     const float StartDelay = 20;
-
     const float FetchTimeOut = 120;
 
     static readonly PerProcess<State> state = new();

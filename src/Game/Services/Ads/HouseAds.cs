@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Stands in for an ad network, with ads for shops of the game's own world.</summary>
+/// <summary>Ads for invented shops, in place of an ad network.</summary>
 public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;

@@ -2,10 +2,10 @@ namespace Game;
 
 public enum AdFormat
 {
-    /// <summary>An ad that comes between two screens.</summary>
+    /// <summary>Comes between two screens.</summary>
     Interstitial,
 
-    /// <summary>An ad that the player asks for, with a reward for watching it to the end.</summary>
+    /// <summary>The player asks for it, to get a reward.</summary>
     Rewarded,
 }
 
@@ -16,16 +16,13 @@ public enum AdMoment
     Rewarded,
 }
 
-/// <summary>The network's own description of an ad, and the money that the ad earns.</summary>
 public readonly record struct AdInfo(string Json, double Revenue);
 
-/// <summary>The game's account at an ad network.</summary>
 public readonly record struct AdsAccount(string Key, string UserId, string InterstitialUnit, string RewardedUnit);
 
-/// <summary>An ad network. The <see cref="AdsManager"/> decides when an ad may be shown.</summary>
+/// <summary>An ad network.</summary>
 public interface IAds
 {
-    /// <summary>The network's name. Crash logs contain it.</summary>
     string Name { get; }
 
     /// <summary>The task ends when ads can be loaded.</summary>
@@ -35,14 +32,13 @@ public interface IAds
 
     bool IsReady(AdFormat format);
 
-    /// <returns>the error; null when an ad is ready now</returns>
+    /// <returns>the error, or null when an ad is ready</returns>
     Task<string?> Load(AdFormat format);
 
-    /// <param name="format">an ad of this kind must be ready</param>
-    /// <returns>the error; null when the ad was shown and has closed</returns>
+    /// <returns>the error, or null when the ad has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 
-    /// <summary>Describes the ad that is ready, or that is shown at present.</summary>
+    /// <summary>The ad that is ready or shown.</summary>
     AdInfo Describe(AdFormat format);
 }
 

@@ -10,7 +10,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);
 
-    /// <summary>A save from the cloud was loaded on a device that had another save, or none.</summary>
+    /// <summary>The player's save was loaded from the cloud.</summary>
     public static void SendEvent_restore(string user, LoginType loginType, string source) => SendLogin("restore", loginType, user, source);
 
     public static void SendEvent_auth_start(LoginType loginType) => SendLogin("auth_start", loginType);
@@ -19,7 +19,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
 
-    /// <summary>The device has received a token. The token itself is secret and not reported.</summary>
+    /// <summary>The token itself is secret.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
     public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));
@@ -33,7 +33,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: Digest(account));
 
-    /// <summary>A digest that distinguishes accounts without revealing them.</summary>
+    /// <summary>Tells accounts apart without revealing them.</summary>
     static string Digest(string account) =>
         account.Length == 0 ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(account)))[..16];
 

@@ -11,8 +11,6 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("level_finish_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), completed + 1, revives, tag,
             context);
 
-    // The tag of a raid is "manual" or "ticket". The tag of a tower's floor lists the player's boosts.
-
     public static void SendEvent_level_start_info_Raid(in LevelController.TrackingData level, string context, bool byTicket) =>
         SendEvent_level_start_info(level, context, GetRaidTag(byTicket));
 
@@ -29,7 +27,7 @@ public static partial class AnalyticsEvents
         in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
         SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
 
-    /// <summary>A floor of the tower was won. Reports the rewards of this floor and of the top floor.</summary>
+    /// <summary>After a won floor of the tower: its rewards, and those of the top floor.</summary>
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;
@@ -40,7 +38,7 @@ public static partial class AnalyticsEvents
     static string DescribeFloor(int floor) =>
         $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
 
-    /// <summary>After a won level: the player's balances and levels, and the highest rarity, upgrade and level among the weapons.</summary>
+    /// <summary>After a won level.</summary>
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;
@@ -51,8 +49,7 @@ public static partial class AnalyticsEvents
             + $"\"max_weapon_upgrade\":{upgrade},\"max_weapon_leve\":{level}}}");
     }
 
-    /// <param name="kind">what the player paid with</param>
-    public static void SendEvent_revive(string context, string kind) => CorvaneEvents.trackEvent("revive", extra: kind, tag2: context);
+    public static void SendEvent_revive(string context, string payment) => CorvaneEvents.trackEvent("revive", extra: payment, tag2: context);
 
     public static void SendEvent_tutorial_step(TutorialStep step, int part, int seconds) =>
         CorvaneEvents.trackEvent("tutorial_step", seconds, extra: $"{(int)step:00}{part}_{Lower(step)}");

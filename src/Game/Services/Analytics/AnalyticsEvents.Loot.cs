@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
-    /// <summary>Names the level that is being played; empty outside of levels.</summary>
+    /// <summary>The present level.</summary>
     public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
 
     public static void SendEvent_chest_obtained(string chest, string context) =>
@@ -16,8 +16,6 @@ public static partial class AnalyticsEvents
 
     /// <summary>The player looked at one of the shop's chests.</summary>
     /// <param name="action">for example "open_x1" or "close"</param>
-    /// <param name="specials">the special loot that the chest offered</param>
-    /// <param name="chance">the chance of each special</param>
     public static void SendEvent_screen_chest(ChestQuality chest, string action, IEnumerable<LootElement> specials, float chance) =>
         CorvaneEvents.trackEvent(chest == ChestQuality.SHOP_WEAPONS ? "screen_weapon_chest" : "screen_resource_chest", tag1: action,
             extra: string.Join(";", specials.Select(special =>
@@ -28,7 +26,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_experience(int amount, string source) =>
         Send(income: true, "experience", "experience", amount, Account.GetLevel(), source);
 
-    /// <summary>Reports every currency and material in the record, except agent shards.</summary>
+    /// <summary>Leaves out agent shards.</summary>
     public static void SendEvent_resource_movement_currencies(bool income, CurrencyData amounts, string source)
     {
         if (amounts.cash > 0) SendEvent_resource_movement_cash(income, amounts.cash, source);

@@ -12,7 +12,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>Describes the weapon, with the scrap and cash that the player lacks for the next upgrade; -1 if there is no next upgrade.</summary>
+    /// <summary>Adds the scrap and cash that the player lacks for the next upgrade.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);
@@ -92,7 +92,6 @@ public static partial class AnalyticsEvents
         return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
     }
 
-    /// <summary>Empty for kinds that the tower never gives.</summary>
     public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
     {
         ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",

@@ -3,12 +3,9 @@ namespace Game;
 /// <summary>The events that the game reports.</summary>
 public static partial class AnalyticsEvents
 {
-    /// <summary>Called once for each start of the program.</summary>
     public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();
 
     public static void TrackInterstitialOffer(string placement) => Corvane.trackInterstitialOffer(placement);
-
-    // Weapons.
 
     public static void SendEvent_weapon_obtained(ItemWeapon weapon, string source) =>
         CorvaneEvents.trackEvent("weapon_obtained", (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(),
@@ -23,7 +20,6 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent(name, (int)weapon.rarity, weapon.itemLevel, weapon.weaponID.ToString(), weapon.UpgradeLevel(), count,
             tag1: weapon.GetCategory().ToString());
 
-    /// <summary>All weapons that the player owns, and the number of free slots.</summary>
     public static void SendEvent_weapons(IReadOnlyCollection<ItemWeapon> weapons, int slots) =>
         CorvaneEvents.trackEvent("weapons", slots - weapons.Count, extra: string.Join(";", weapons.Select(DescribeWeapon)));
 
@@ -36,11 +32,9 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
             tag1: string.Join(",", GetWeaponEntries(after)));
 
-    /// <summary>The equipped weapons, reported when the player leaves the inventory.</summary>
+    /// <summary>When the player leaves the inventory.</summary>
     public static void SendEvent_weapon_equipped_status(IEnumerable<ItemWeapon> weapons) => CorvaneEvents.trackEvent("weapon_equipped_status",
         extra: string.Join(",", weapons.Select(static (weapon, index) => $"\"w{index + 1}\":\"{DescribeWeaponStatus(weapon)}\"")));
-
-    // Gear.
 
     public static void SendEvent_gear_equipped(ItemGear gear) =>
         CorvaneEvents.trackEvent("gear_equipped", extra: Lower(GetCategory(gear)), tag1: Lower(gear.rarity));
@@ -48,7 +42,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_gear_equipped_status(IEnumerable<ItemGear> gear) => CorvaneEvents.trackEvent("gear_equipped_status",
         extra: $"{{{string.Join(",", gear.Select(static piece => $"\"{Lower(GetCategory(piece))}\":\"{Lower(piece.rarity)}\""))}}}");
 
-    /// <summary>Reports the slots of the player's gear, grouped by rarity. Each slot is reported by its first letter.</summary>
+    /// <summary>Such as {"rare":["h","b"]}: the first letters of gear slots.</summary>
     public static void SendEvent_gears()
     {
         if (SceneReferences.ItemController is not { } controller) return;
@@ -61,14 +55,11 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("gears", extra: $"{{{string.Join(",", groups)}}}");
     }
 
-    // Agents.
-
     public static void SendEvent_agent_unlock(Agent agent) => CorvaneEvents.trackEvent("agent_unlock", extra: Lower(agent.agentId));
 
     public static void SendEvent_agent_upgrade(Agent agent) =>
         CorvaneEvents.trackEvent("agent_upgrade", agent.GetDisplayLevel(), extra: Lower(agent.agentId));
 
-    /// <summary>The agent has got an enhancement.</summary>
     public static void SendEvent_perk(Agent agent, AgentEnhancement enhancement) =>
         CorvaneEvents.trackEvent("perk", agent.GetDisplayLevel(), extra: agent.GetData()!.title, tag1: enhancement.id.ToString());
 }

@@ -1,7 +1,6 @@
 namespace Game;
 
-// The events of levels, with the seconds that each level took. A chunk is a part of a level, such as a stage. The end of the level also ends its
-// chunk.
+// A chunk is a stage of a level.
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;
@@ -54,7 +53,6 @@ public static partial class CorvaneEvents
         clocks.Value.chunk.Number = NoChunk;
     }
 
-    /// <summary>The seconds since the start; 0 if the start is unknown.</summary>
     static int SecondsSince<T>((T What, int Since) begun, T ended) =>
         begun.Since > 0 && Equals(begun.What, ended) ? CorvaneClock.now() - begun.Since : 0;
 }
