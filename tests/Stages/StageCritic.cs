@@ -73,7 +73,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is 1.5 times as large as other enemies.</summary>
+    /// <summary>A miniboss is larger than other enemies, so it needs more room.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)

@@ -101,7 +101,7 @@ sealed class CanvasModels
         }
     }
 
-    /// <summary>The canvas covers only a part of the window. On both, coordinates run from -1 to 1.</summary>
+    /// <summary>The canvas may cover only a part of the window. On both, coordinates run from -1 to 1.</summary>
     static Matrix4x4 FromCanvasToWindow()
     {
         var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);

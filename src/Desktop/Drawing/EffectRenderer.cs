@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws effects and ribbons over a finished scene.</summary>
+/// <summary>Draws effects and ribbons over the surfaces of a scene.</summary>
 sealed unsafe class EffectRenderer
 {
     readonly GL gl;

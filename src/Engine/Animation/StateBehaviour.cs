@@ -5,7 +5,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>For a behaviour of a whole layer this is the only call, when the layer starts.</summary>
+    /// <summary>A behaviour of a whole layer gets only this call, whenever the layer starts or restarts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -53,7 +53,7 @@ public sealed class Mixer
     /// <summary>True after the first <see cref="Render"/>.</summary>
     public bool IsHeard { get; private set; }
 
-    /// <summary>Reports each started clip and its volume.</summary>
+    /// <summary>Reports the clip and the volume of each <see cref="Play"/>.</summary>
     public event Action<AudioClip, float>? Began;
 
     /// <summary>The parent of all other groups.</summary>

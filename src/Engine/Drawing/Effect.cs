@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows an effect where its object is, and as large as the object's scale.</summary>
+/// <summary>Shows an effect where its object is. The effect grows with the object's scale.</summary>
 public class Effect : Visual
 {
     public EffectKind Kind;

@@ -5,7 +5,10 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>JSON for saved records. Equal records give equal texts. Zero, false and null are left out.</summary>
+/// <summary>
+/// JSON for saved records. Equal records give equal texts. Zero, false and null are left out, unless a member has another
+/// <c>[DefaultValue]</c>.
+/// </summary>
 public static class StoredJson
 {
     // Shared, because it caches the members of each type.

@@ -17,7 +17,7 @@ public static class Time
     /// <summary>Can be many seconds, for example after the window was dragged.</summary>
     public static float RealDelta => Times.RealDelta;
 
-    /// <summary>The length of a physics step: 0.02 s times <see cref="Scale"/>.</summary>
+    /// <summary>The length of a physics step: 0.02 s times <see cref="Scale"/>, but never 0.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
     /// <summary>0 at the last physics step, 1 at the next.</summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Calls the hooks of all components in each frame. Each hook has a list of the components that override it.</summary>
+/// <summary>Calls the hooks of all components, such as <c>Frame</c>. Each hook has a list of the components that override it.</summary>
 public sealed class ComponentSteps
 {
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();

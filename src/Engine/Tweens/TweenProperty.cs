@@ -88,7 +88,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     static TValue Unpack(Vector4 packed) => Unsafe.ReadUnaligned<TValue>(ref Unsafe.As<Vector4, byte>(ref packed));
 }
 
-/// <summary>A property of any type. Its values are packed into four numbers.</summary>
+/// <summary>Any <see cref="TweenProperty{TOwner, TValue}"/>. Its values are packed into four numbers.</summary>
 public abstract class TweenProperty
 {
     static readonly Type[] movable = [typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Color)];

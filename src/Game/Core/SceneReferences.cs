@@ -13,7 +13,7 @@ public static partial class SceneReferences
         public SceneObject? worldCanvas;
     }
 
-    /// <summary>The parent of all that a fight leaves behind, such as bullet holes.</summary>
+    /// <summary>The parent of things that a fight leaves behind, such as bullet holes.</summary>
     public static SceneObject? Effects => Find<Effects>()?.Object;
 
     public static Sounds Sounds => ContentLibrary.Game.One<Sounds>();
@@ -39,5 +39,5 @@ public static partial class SceneReferences
         state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
-/// <summary>Marks a component that is found even while its object is switched off.</summary>
+/// <summary>Marks a component that is found even while its object is switched off. The object must be a root of the scene.</summary>
 public interface IFoundAsleep;

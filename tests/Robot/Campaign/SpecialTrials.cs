@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Tries each special attack: it must hit an agent that stands still, spare one that steps aside, and stop when the enemy is frozen.
+/// Tries special attacks. Each must hit an agent that stands still, take at most half the health of one that steps aside, and stop
+/// when the enemy is frozen.
 /// </summary>
 static class SpecialTrials
 {

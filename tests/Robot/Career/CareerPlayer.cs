@@ -6,7 +6,7 @@ sealed class PlayedLevel
     /// <summary>Also the seed.</summary>
     public required int Player { get; init; }
 
-    /// <summary>0 is the tutorial level.</summary>
+    /// <summary>In the story, 0 is the tutorial level.</summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
@@ -32,7 +32,7 @@ sealed class PlayedLevel
     public int Scrap { get; set; }
     public int Weapons { get; set; }
 
-    /// <summary>What the player first used or upgraded after the level.</summary>
+    /// <summary>What was new after the level, such as popups, weapons and upgrades.</summary>
     public List<string> News { get; } = [];
 
     /// <summary>After the player has spent the rewards.</summary>

@@ -98,7 +98,9 @@ public class Lootbox : Component
         }
     }
 
-    /// <summary>Called in every frame. <see cref="SoundEffect.minDelay"/> makes the sound play less often.</summary>
+    /// <summary>
+    /// Called in every frame while <see cref="progress"/> is above 0. <see cref="SoundEffect.minDelay"/> makes the sound play less often.
+    /// </summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 
     protected void Tick(SoundEffect? sound, float highest)

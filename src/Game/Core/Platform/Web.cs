@@ -44,7 +44,7 @@ public static class Web
 
 sealed class HttpWeb : IWeb
 {
-    /// <summary>In bytes, so that no server can fill the memory.</summary>
+    /// <summary>In bytes. The limit keeps a server from filling the memory.</summary>
     const int LongestReply = 64 << 20;
 
     static readonly HttpClient client = new() { MaxResponseContentBufferSize = LongestReply };

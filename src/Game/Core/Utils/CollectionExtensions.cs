@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shuffles sequences, and draws from them at random. Drawing from an empty one throws.</summary>
+/// <summary>Shuffles sequences, and draws from them at random. Drawing a single element from an empty sequence throws.</summary>
 public static partial class CollectionExtensions
 {
     public static T RandomItem<T>(this IEnumerable<T> sequence) => Pick(sequence, static count => RandomSource.Range(0, count));

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The chest of scrap, tools and parts. At fixed intervals it features other parts for the player's best weapons.
+// The chest of scrap, tools and parts. At fixed intervals it features other parts for some of the player's weapons.
 public static partial class ShopController
 {
     const int ScrapWeight = 600, ToolWeight = 150, CommonPartWeight = 100, FeaturedPartWeight = 50;

@@ -2,7 +2,7 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-// Gives the player the rewards of won floors, one after the other. If the player leaves, the rest waits for the next visit.
+// The rewards of won floors fly to the agent one after the other. If the player leaves, the rest waits for the next visit.
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;

@@ -19,7 +19,7 @@ public sealed partial class AgentData
     [TextKey] public string introSubtitle = "";
     [TextKey] public string greetingKey = "";
 
-    /// <summary>A newly hired agent wears the first.</summary>
+    /// <summary>A newly hired agent wears the one with <see cref="SkinUnlockType.DEFAULT"/>.</summary>
     public SkinData[] skins = [];
 
     public int weaponSlots = 2;

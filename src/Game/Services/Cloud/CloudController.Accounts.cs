@@ -59,9 +59,7 @@ public static partial class CloudController
         return Connection.Connected;
     }
 
-    /// <summary>
-    /// Switches this device to an existing account. The account's save replaces the local one, unless the player chooses otherwise.
-    /// </summary>
+    /// <summary>Switches this device to an existing account. Usually the account's save then replaces the local one.</summary>
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;

@@ -38,7 +38,7 @@ public static partial class ServerController
 
     public static Task<ServerSession?> TryAuthenticateCustom(string secret) => Server.Authenticate(new(LoginType.AccountId, secret));
 
-    /// <returns>whether the device is logged in now</returns>
+    /// <returns>whether the device has a valid session now</returns>
     public static async Task<bool> CreateSessionIfNeed()
     {
         if (IsLoggedIn() && !IsSessionExpired()) return true;

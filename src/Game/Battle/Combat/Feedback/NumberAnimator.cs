@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A number that floats over a fighter for a moment. Hidden numbers are reused.</summary>
+/// <summary>A number or a word that floats over a fighter for a moment. Hidden ones are reused.</summary>
 public abstract class NumberAnimator(DamageNumbersController.DamageNumberType type, Label text)
 {
     const float HighestPlace = 0.84f;
@@ -49,7 +49,7 @@ public abstract class NumberAnimator(DamageNumbersController.DamageNumberType ty
     protected static float EitherSide(float value) => RandomSource.Range(0, 2) == 0 ? value : -value;
 }
 
-/// <summary>The damage of a hit. It appears large and tilted, then quickly shrinks and turns upright.</summary>
+/// <summary>The damage of a hit, or a word. It appears large and tilted, then quickly shrinks and turns upright.</summary>
 public sealed class PopNumberAnimator(DamageNumbersController.DamageNumberType type, Label text) : NumberAnimator(type, text)
 {
     const float Life = 0.375f, SnapsPerSecond = 8;
@@ -109,7 +109,7 @@ public sealed class PoisonNumberAnimator(DamageNumbersController.DamageNumberTyp
     public override void Process()
     {
         var share = Math.Clamp(Age / Life, 0, 1);
-        // Each number wobbles differently.
+        // Numbers that appear at different times wobble differently.
         var aside = MathF.Sin(startTime * 100000 + Time.Now * 10);
         number.LocalPosition += (number.Up * Rise + number.Right * (Wobble * aside)) * Time.Delta;
         number.LocalScale = new(share < 0.5f ? share.RemapClamped(0, 0.1f, 0, 1) : share.RemapClamped(0.8f, 1, 1, 0));

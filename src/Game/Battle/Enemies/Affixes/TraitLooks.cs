@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The objects that show an enemy's trait. The trait's record adds components to them, such as <see cref="TraitWear"/>.</summary>
+/// <summary>The objects that show an enemy's trait. The trait's record may add components, such as <see cref="TraitWear"/>.</summary>
 [Recipes]
 public static class TraitRecipes
 {

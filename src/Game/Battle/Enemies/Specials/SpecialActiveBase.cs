@@ -12,7 +12,7 @@ public enum SpecialPhase
 public sealed record ReadyVisualEntry(SceneObject visual, bool scale);
 
 /// <summary>
-/// A special attack of a soldier. The soldier prepares, while marks on the ground warn the player. Then it attacks, and recovers.
+/// A special attack of a soldier. The soldier prepares, attacks and recovers. Most attacks are first marked on the ground.
 /// Freezing the soldier delays the attack, and stunning it ends the attack.
 /// </summary>
 [AddOn]

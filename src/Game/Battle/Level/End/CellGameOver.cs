@@ -57,7 +57,7 @@ public sealed class CellGameOver : Component
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }
 
-    /// <summary>Closes the gap that the flying picture leaves.</summary>
+    /// <summary>Closes the gap when the reward flies away.</summary>
     public void Hide()
     {
         Tween.Kill(layoutElement);

@@ -50,7 +50,7 @@ public sealed class PassXpChangedReactor : Component
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
         lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>0 if a new season has begun in between.</summary>
+    /// <summary>Not less than 0, even if a new season has begun in between.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }

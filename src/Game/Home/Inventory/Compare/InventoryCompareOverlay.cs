@@ -26,7 +26,7 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>The weapon leaves its slot until the comparison ends.</summary>
+    /// <summary>The weapon leaves its slot while it is compared.</summary>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;

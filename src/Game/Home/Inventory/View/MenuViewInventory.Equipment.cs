@@ -143,7 +143,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>On another slot the weapons swap places. On the bag the weapon is put away.</summary>
+    /// <summary>On another slot the weapons swap places. On the bag the weapon is put away, unless it is the last one.</summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
         var weapon = cell.data!;

@@ -33,7 +33,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>For a weapon that the player can win.</summary>
+    /// <summary>For a weapon that the player can win or has just won.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
     /// <summary>Opens the card when the player next comes into the menu.</summary>

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All packs. To add one, add a row.</summary>
 public static class Packs
 {
-    /// <summary>With a fixed seed, the player is offered the same agents each time.</summary>
+    /// <summary>With a fixed seed, the agents on offer change only when the player hires one.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
