@@ -3,12 +3,8 @@ namespace Robot;
 static class Watching
 {
     const float UsualPatience = 30;
-
-    /// <summary>After this many seconds without a movement a screen counts as complete.</summary>
-    const float Still = 0.2f;
-
-    /// <summary>The most seconds to wait until a screen is complete.</summary>
-    const float MostSettling = 1;
+    const float SecondsWithoutMovement = 0.2f;
+    const float LongestSettling = 1;
 
     [Command("wait T", "lets the game run for T seconds")]
     [Command("wait real T", "the same, but slow motion does not make the wait longer")]
@@ -80,7 +76,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Screens appear part by part, so this waits until no part moves any more.</summary>
+    /// <summary>Screens appear part by part.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;
@@ -90,7 +86,7 @@ static class Watching
             var parts = new Sight().PartsOf(screen).ToList();
             if (!parts.SequenceEqual(before)) stillSince = game.Now;
             before = parts;
-            return game.Now - stillSince >= Still;
-        }, MostSettling);
+            return game.Now - stillSince >= SecondsWithoutMovement;
+        }, LongestSettling);
     }
 }

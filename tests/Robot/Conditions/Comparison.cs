@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>The end of a condition: an operator and a value.</summary>
+/// <summary>The end of a condition, such as "== 5".</summary>
 sealed record Comparison(string Operator, string Value)
 {
     public static readonly string[] Operators = ["==", "!=", "<", ">", "<=", ">="];
@@ -33,7 +33,6 @@ sealed record Comparison(string Operator, string Value)
         _ => found >= wanted || Near(found, wanted),
     };
 
-    /// <summary>Compares values that are no numbers. Such values have no order.</summary>
     bool Equal(bool isSame) => Operator switch
     {
         "==" => isSame,
@@ -41,7 +40,7 @@ sealed record Comparison(string Operator, string Value)
         _ => throw new StepFailure($"\"{Value}\" is no number, so only == and != can compare it."),
     };
 
-    /// <summary>Whether two numbers are equal in single precision, which most numbers of the game have.</summary>
+    /// <summary>Most numbers of the game have only single precision.</summary>
     static bool Near(double one, double other) =>
         Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
 

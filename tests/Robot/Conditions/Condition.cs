@@ -1,10 +1,10 @@
 namespace Robot;
 
-/// <summary>Marks a method that reads a condition in a script.</summary>
+/// <summary>Marks a method that reads a condition.</summary>
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
-/// <param name="Found">a sentence for the error message, such as "The scene is MainMenu."</param>
-/// <param name="Screen">the screen that must be visible; the command "until" also waits for its animations</param>
+/// <param name="Found">such as "The scene is MainMenu."</param>
+/// <param name="Screen">the command "until" also waits for this screen's animations</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");

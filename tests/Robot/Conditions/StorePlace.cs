@@ -5,9 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Robot;
 
-/// <summary>
-/// A stored record or a part of it. The key names the record, and a path such as weapons[0].itemLevel or weapons.count names the part.
-/// </summary>
+/// <summary>A stored record, or the part of it at a path such as weapons[0].itemLevel or weapons.count.</summary>
 sealed partial class StorePlace
 {
     const string Count = "count";
@@ -16,14 +14,14 @@ sealed partial class StorePlace
     readonly string key;
     readonly string path;
     readonly string[] steps;
-    readonly Type? type;        // of the part; null if unknown
+    readonly Type? typeOfPart;
 
     StorePlace(string key, string path)
     {
         (this.key, this.path) = (key, path);
         steps = [.. Step().Matches(path).Select(step => step.Value.Trim('[', ']'))];
-        type = Types.FindRecord(key);
-        foreach (var step in steps) type = FindPart(type, step);
+        typeOfPart = Types.FindRecord(key);
+        foreach (var step in steps) typeOfPart = FindPart(typeOfPart, step);
     }
 
     public static StorePlace Read(Words words)
@@ -36,18 +34,17 @@ sealed partial class StorePlace
 
     public bool Exists => Find() != null;
 
-    /// <summary>Null if the stored text lacks this part.</summary>
     public object? Value => Find() switch
     {
         null => null,
-        JValue { Value: long number } when type is { IsEnum: true } => Enum.ToObject(type, number),
+        JValue { Value: long number } when typeOfPart is { IsEnum: true } => Enum.ToObject(typeOfPart, number),
         JValue plain => plain.Value,
         var parts => parts.ToString(Formatting.None),
     };
 
     public string Describe() => Find() switch
     {
-        null => "missing" + (type == null ? Nearest.Hint(key, Types.Records.Keys.Concat(GameProcess.Current.Store.Keys)) : ""),
+        null => "missing" + (typeOfPart == null ? Nearest.Hint(key, Types.Records.Keys.Concat(GameProcess.Current.Store.Keys)) : ""),
         JValue plain => Values.Show(plain.Value),
         var parts => parts.ToString(Formatting.Indented),
     };
@@ -74,7 +71,6 @@ sealed partial class StorePlace
     JValue Number(KeyValueStore store) =>
         store.GetInt(key, int.MinValue) is var whole and not int.MinValue ? new(whole) : new(store.GetFloat(key));
 
-    /// <summary>A text that is not valid JSON becomes one string.</summary>
     static JToken Parse(string text)
     {
         if (text is not ['{' or '[', ..]) return new JValue(text);
@@ -88,7 +84,6 @@ sealed partial class StorePlace
         }
     }
 
-    /// <summary>The type of a record's part. Throws if the record has no such part.</summary>
     static Type? FindPart(Type? type, string step)
     {
         if (type == null || step == Count) return null;

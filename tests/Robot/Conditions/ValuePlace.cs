@@ -3,16 +3,12 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>
-/// The path to a value in the running game, such as ItemController.equipment.GetActiveAgent.GetHealth or Loadout.GetWeapon(0).itemLevel.
-/// The path begins with a class. Upper and lower case do not matter.
-/// </summary>
+/// <summary>A value in the running game, written as a class and a path, such as Loadout.GetWeapon(0).itemLevel.</summary>
 sealed class ValuePlace
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance
         | BindingFlags.FlattenHierarchy | BindingFlags.IgnoreCase;
 
-    /// <param name="Arguments">the arguments in parentheses; null without parentheses</param>
     readonly record struct Part(string Name, string[]? Arguments, string[] Indices);
 
     readonly string text;
@@ -74,7 +70,6 @@ sealed class ValuePlace
         }
     }
 
-    /// <summary>Also finds members of the base classes.</summary>
     static IEnumerable<MemberInfo> MembersOf(Type? type, string name)
     {
         for (; type != null; type = type.BaseType)
@@ -139,7 +134,7 @@ sealed class ValuePlace
         return new(text[..start], given, [.. indices]);
     }
 
-    /// <summary>Splits a text at a sign, but not inside brackets or quotes.</summary>
+    /// <summary>Not inside brackets or quotes.</summary>
     static List<string> Split(string text, char at)
     {
         var parts = new List<string>();

@@ -9,7 +9,7 @@ sealed class Crafts
         (RecipeId.GEAR_GADGET, GearCategory.GADGET),
     ];
 
-    // The recipes, from the lowest rarity to the highest.
+    // From the lowest rarity to the highest:
 
     static readonly RecipeId[] rarerGear =
         [RecipeId.GEAR_UPRGADE_COMMON, RecipeId.GEAR_UPRGADE_UNCOMMON, RecipeId.GEAR_UPRGADE_EXCEPTIONAL, RecipeId.GEAR_UPRGADE_RARE];
@@ -22,7 +22,6 @@ sealed class Crafts
 
     static ItemController Items => ItemController.Instance!;
 
-    /// <returns>whether a piece of gear was made</returns>
     public bool MakeGear(List<string> news)
     {
         if (!Account.IsWorkshopUnlocked()) return false;
@@ -47,14 +46,14 @@ sealed class Crafts
         }
     }
 
-    /// <summary>Makes one of the materials that are missing for a weapon's next upgrade or the agent's next level.</summary>
+    /// <summary>Makes one material for a weapon's next upgrade or the agent's next level.</summary>
     public bool MakeMissing()
     {
         if (!Account.IsWorkshopUnlocked()) return false;
         foreach (var weapon in AtHome.Carried.Where(static weapon => weapon.CanUpgrade()))
         {
             var price = AtHome.PriceOfNext(weapon);
-            if (price.wrenches > CurrencyWallet.GetWrenches() && Make(RecipeId.WRENCH_0, IdleScrap())) return true;
+            if (price.wrenches > CurrencyWallet.GetWrenches() && Make(RecipeId.WRENCH_0, ScrapOfOtherClasses())) return true;
             foreach (var part in price.weaponParts.weaponParts ?? [])
                 if (CurrencyWallet.Get(part.identifier) < part.amount && MakePart((int)part.identifier.rarity)) return true;
         }
@@ -63,14 +62,13 @@ sealed class Crafts
             && Make(rarer, Owned(rarer));
     }
 
-    /// <summary>Scrap that no equipped weapon can use.</summary>
-    static IEnumerable<LootElement> IdleScrap()
+    static IEnumerable<LootElement> ScrapOfOtherClasses()
     {
         var used = AtHome.Carried.ConvertAll(static weapon => weapon.GetCategory());
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Makes a weapon part out of other parts. Keeps one of each part that the next upgrades need.</summary>
+    /// <summary>Keeps one of each part that the next upgrades need.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

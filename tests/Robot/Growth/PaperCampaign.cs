@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Plays the campaign's levels in order with calculated fights, and spends the rewards of each at home.</summary>
+/// <summary>Plays the campaign with calculated fights, and spends the rewards at home.</summary>
 static class PaperCampaign
 {
     public static IEnumerable<PaperLevel> Play(GameProcess game)
@@ -17,15 +17,14 @@ static class PaperCampaign
         }
     }
 
-    /// <summary>Writes the saves that a player has after winning this many levels.</summary>
-    public static void Save(string dataFolder, int levels)
+    public static void Save(string dataFolder, int levelsWon)
     {
         using var game = Quellmark.Start(dataFolder, seed: 1);
-        foreach (var _ in Play(game).Take(levels))
+        foreach (var _ in Play(game).Take(levelsWon))
         {
             // Each step of the loop plays a level.
         }
-        StoryLevel.Select(levels + 1);
+        StoryLevel.Select(levelsWon + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))
             WorldController.GetWorldProgress(world.type).completed = true;
         WorldController.SaveData();

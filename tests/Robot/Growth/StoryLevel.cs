@@ -1,12 +1,12 @@
 namespace Robot;
 
-/// <summary>The levels of the story by their numbers, from 1. The levels of all worlds come first, then the levels of the episodes.</summary>
+/// <summary>The story's levels by number, from 1. The levels of the worlds come first, then those of the episodes.</summary>
 static class StoryLevel
 {
     public static int Count => WorldController.GetTotalLevelCount()
         + EpisodeController.GetConfig().episodes.SelectMany(static episode => episode.areas).Sum(static area => area.levels.Length);
 
-    /// <summary>Makes this level the player's next one, as if all earlier levels were won.</summary>
+    /// <summary>All earlier levels count as won.</summary>
     public static void Select(int number)
     {
         var worlds = WorldController.GetTotalLevelCount();

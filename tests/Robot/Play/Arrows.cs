@@ -1,23 +1,16 @@
 namespace Robot;
 
-/// <summary>Plays without a mouse: moves the focus to a control with the arrow keys, and presses Enter.</summary>
+/// <summary>Presses buttons without a mouse, with the arrow keys and Enter.</summary>
 sealed class Arrows(Session game)
 {
     const int MostSteps = 60;
-
-    /// <summary>Seconds for which a key is held.</summary>
-    const float Touch = 0.05f;
-
-    /// <summary>Seconds until the player has seen the result.</summary>
-    const float Look = 0.1f;
-
-    /// <summary>Seconds until the next try.</summary>
-    const float Rest = 1;
+    const float SecondsHeld = 0.05f;
+    const float SecondsBetweenKeys = 0.1f;
+    const float SecondsBetweenTries = 1;
 
     static readonly (Key Key, Vector2 Way)[] arrows =
         [(Key.Up, Vector2.UnitY), (Key.Left, -Vector2.UnitX), (Key.Down, -Vector2.UnitY), (Key.Right, Vector2.UnitX)];
 
-    /// <summary>The keys already tried from each control, so that the next try takes another way.</summary>
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
 
     public void Press(What what)
@@ -39,14 +32,14 @@ sealed class Arrows(Session game)
                 .ToList();
             if (next.Count == 0)
             {
-                // A screen that is just appearing does not have all its buttons yet.
+                // The screen may still be appearing.
                 tried.Clear();
-                game.PlayReal(Rest);
+                game.PlayReal(SecondsBetweenTries);
                 continue;
             }
             tried.Add((focus.Chosen, next[0].Key));
             Tap(next[0].Key);
-            game.PlayReal(Look);
+            game.PlayReal(SecondsBetweenKeys);
         }
         throw new StepFailure(
             $"The arrow keys don't lead to {what}, but to "
@@ -56,7 +49,7 @@ sealed class Arrows(Session game)
     void Tap(Key key)
     {
         Input.Post(new KeyEvent(key, IsDown: true));
-        game.PlayReal(Touch);
+        game.PlayReal(SecondsHeld);
         if (game.HasEnded) return;
         Input.Post(new KeyEvent(key, IsDown: false));
         game.Frame();

@@ -1,14 +1,13 @@
 namespace Robot;
 
 /// <summary>
-/// The loudness of a sound in each band of frequencies, in dB. A loud bass drowns a soft bass, but not a soft bell.
+/// A sound's loudness in each band of frequencies, in dB. A loud bass drowns a soft bass, but not a soft bell.
 /// </summary>
 sealed class Bands
 {
     const int Tenth = AudioClip.SampleRate / 10;
 
-    /// <summary>Bands that are this many dB weaker than the strongest one do not count.</summary>
-    const float Beside = 10;
+    const float MostBelowStrongest = 10;
 
     static readonly float[] middles = [100, 250, 600, 1400, 3200, 7000];
 
@@ -20,17 +19,16 @@ sealed class Bands
         for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
     }
 
-    /// <summary>How far this sound stands out from another, in the band where the difference is greatest.</summary>
-    /// <param name="volume">The volume at which this sound is played.</param>
-    public float Above(Bands other, float volume)
+    /// <summary>In the band where this sound stands out most.</summary>
+    public float Above(Bands other, float ownVolume)
     {
         var (strongest, most) = (levels.Max(), float.MinValue);
         for (var band = 0; band < levels.Length; band++)
-            if (levels[band] > strongest - Beside) most = MathF.Max(most, levels[band] - other.levels[band]);
-        return most + 20 * MathF.Log10(MathF.Max(volume, 1e-4f));
+            if (levels[band] > strongest - MostBelowStrongest) most = MathF.Max(most, levels[band] - other.levels[band]);
+        return most + 20 * MathF.Log10(MathF.Max(ownVolume, 1e-4f));
     }
 
-    /// <summary>The loudness in one band, which is a bit more than an octave wide.</summary>
+    /// <summary>The band is a bit more than an octave wide.</summary>
     static float LevelOf(ReadOnlySpan<float> mono, float middle)
     {
         var (sin, cos) = MathF.SinCos(MathF.Tau * middle / AudioClip.SampleRate);

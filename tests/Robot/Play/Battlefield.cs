@@ -18,7 +18,7 @@ sealed class Battlefield
 
     public Player Me { get; } = SceneReferences.Player!;
 
-    /// <summary>The present stage; none between two stages.</summary>
+    /// <summary>Null between two stages.</summary>
     public Stage? Stage { get; }
 
     public List<Enemy> Enemies { get; }
@@ -27,11 +27,10 @@ sealed class Battlefield
 
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>The unopened box that keeps the gate shut when no enemy is left.</summary>
+    /// <summary>It keeps the gate shut although no enemy is left.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
-    /// <summary>Loot on the floor, which is won by coming near.</summary>
     public IEnumerable<Vector3> Loot =>
         from thing in ObjectPool.PoolParent.Children
         where thing.ActiveInTree && thing.Get<Drop>() is not (null or HealPickup) && IsOnScreen(thing.Position)
@@ -46,12 +45,12 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a miniboss hurts an agent inside the ring. Rings of other colours help enemies.</summary>
+    /// <summary>The magenta ring round a miniboss, which hurts the agent.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
 
-    /// <summary>Places on the ground that hurt the agent now or soon. The agency's own marks are blue, and are left out.</summary>
+    /// <summary>Ground that hurts the agent now or soon. The agency's own marks are blue.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
     static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)
@@ -61,7 +60,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // An unfilled sector is still safe: the enemy is only preparing.
+            // The enemy is only preparing.
             DangerSector { isEmpty: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),

@@ -1,28 +1,20 @@
 namespace Robot;
 
-/// <summary>Calculates what will hit the agent in the next moment, and finds a safer direction.</summary>
-/// <param name="reaction">the robot's reaction time, in seconds</param>
-sealed class Caution(float reaction = 0)
+/// <summary>Foresees what will hit the agent, and finds a safer direction.</summary>
+sealed class Caution(float reactionTime = 0)
 {
     const float Ahead = 0.6f, Step = 0.05f;
+    const float HitDistance = 0.62f;
+    const float BladeReach = 2.2f;
 
-    /// <summary>A bullet misses if its middle stays at least this far from the agent, in metres.</summary>
-    const float Miss = 0.62f;
+    /// <summary>Then the robot stands and shoots for a while, even under fire.</summary>
+    const float LongestRun = 2.5f;
 
-    /// <summary>The reach of an enemy with a bat, in metres.</summary>
-    const float ArmsLength = 2.2f;
+    /// <summary>Enemies with blades follow the robot, so running longer is useless.</summary>
+    const float LongestRunFromBlades = 0.6f;
 
-    /// <summary>After this many seconds of running the robot stands and shoots for a while, even under fire.</summary>
-    const float Patience = 2.5f;
-
-    /// <summary>Replaces <see cref="Patience"/> if only enemies with bats threaten the robot. They follow it, so running longer is useless.</summary>
-    const float PatienceWithBlades = 0.6f;
-
-    /// <summary>The robot stands for at least this many seconds.</summary>
-    const float Stand = 0.6f;
-
+    const float ShortestStand = 0.6f;
     const float StandForAim = 2.5f;
-
     const int Directions = 12;
 
     static readonly Vector2[] ways =
@@ -38,9 +30,9 @@ sealed class Caution(float reaction = 0)
         Notice(field);
         var least = Danger(field, wanted);
         if (least == 0 || Time.Now < standsUntil) return wanted;
-        var patience = bullets.Count > 0 || field.MarkedGround.Any() ? Patience : PatienceWithBlades;
-        if (wanted == default && (running += Time.Delta) > patience)
-            (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + Stand);
+        var longest = bullets.Count > 0 || field.MarkedGround.Any() ? LongestRun : LongestRunFromBlades;
+        if (wanted == default && (running += Time.Delta) > longest)
+            (running, standsUntil) = (0, Time.Now + field.Me.attackModule!.weaponData!.aimTime * StandForAim + ShortestStand);
         var best = wanted;
         foreach (var way in ways.Append(default))
             if (Danger(field, way) is var danger && danger < least - 0.01f && IsFree(field, way)) (best, least) = (way, danger);
@@ -50,14 +42,13 @@ sealed class Caution(float reaction = 0)
     void Notice(Battlefield field)
     {
         var blades = field.Enemies.Where(static enemy => enemy.attackTarget.Exists() && enemy.weapon?.weaponType == WeaponType.Melee)
-            .Select(static enemy => (Battlefield.Flat(enemy.Object.Position), ArmsLength));
+            .Select(static enemy => (Battlefield.Flat(enemy.Object.Position), BladeReach));
         seen.Enqueue((Time.Now, [.. field.Bullets], [.. field.MarkedGround, .. blades]));
-        while (seen.TryPeek(out var next) && next.Time <= Time.Now - reaction)
+        while (seen.TryPeek(out var next) && next.Time <= Time.Now - reactionTime)
             (bullets, dangers) = (seen.Dequeue()
                 .Bullets.ConvertAll(bullet => (bullet.Place + bullet.Velocity * (Time.Now - next.Time), bullet.Velocity)), next.Dangers);
     }
 
-    /// <summary>The best direction to run away from all enemies.</summary>
     public static Vector2 Away(Battlefield field)
     {
         const float stride = 1.5f;
@@ -67,7 +58,7 @@ sealed class Caution(float reaction = 0)
             .MaxBy(way => enemies.Min(enemy => Vector2.Distance(place + way * stride, enemy)));
     }
 
-    /// <summary>How dangerous it is to go this way: the sooner something hits the agent, the worse.</summary>
+    /// <summary>The sooner something hits the agent, the worse.</summary>
     float Danger(Battlefield field, Vector2 way)
     {
         var (danger, place) = (0f, Battlefield.Flat(field.Me.Object.Position));
@@ -77,7 +68,7 @@ sealed class Caution(float reaction = 0)
             // The robot needs a moment to start running.
             place += way * (speed * Step * Math.Min(1, time / 0.1f));
             foreach (var (from, velocity) in bullets)
-                if (Vector2.Distance(from + velocity * time, place) < Miss) danger += 1 / (time + 0.1f);
+                if (Vector2.Distance(from + velocity * time, place) < HitDistance) danger += 1 / (time + 0.1f);
             foreach (var (middle, reach) in dangers)
                 if (reach - Vector2.Distance(middle, place) is > 0 and var depth) danger += depth * 0.2f;
         }

@@ -2,10 +2,9 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>Runs in the game's process. Plays one game after another, and does what the robot's main process orders.</summary>
+/// <summary>Plays games in a process of its own, as the robot's main process orders.</summary>
 static class GameHost
 {
-    /// <summary>After this time a frame counts as stuck, and the process ends.</summary>
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(60);
 
     public static int Serve()
@@ -27,7 +26,6 @@ static class GameHost
         }
     }
 
-    /// <returns>the last answer, which the caller must send</returns>
     static GameAnswer Play(GameStart start, Action<GameAnswer> answer)
     {
         using var game = new Session(start);
