@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Effects around an agent. As the agent's level rises, they get the colours of higher rarities.</summary>
 public static class AgentRarityElements
 {
-    /// <summary>How much a burst hides the podium.</summary>
+    /// <summary>The opacity of a burst's light.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();

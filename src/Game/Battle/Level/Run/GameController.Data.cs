@@ -11,7 +11,7 @@ public sealed partial class GameController
         public Data? data;
     }
 
-    /// <summary>The present run. The numbers of lootboxes and revivals go on from run to run.</summary>
+    /// <summary>The present run. A new run keeps the fields of lootboxes and of revivals for ads.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
