@@ -63,7 +63,7 @@ public sealed class StageJourney : Component
         name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
     }
 
-    /// <summary>The end screen needs the room.</summary>
+    /// <summary>Makes way for the end screen.</summary>
     void LevelController_OnFinishPlaythrough()
     {
         Tween.Kill(name.Object);

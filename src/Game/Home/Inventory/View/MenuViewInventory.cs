@@ -60,7 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>New weapons lose their marks when the player leaves the page.</summary>
+    /// <summary>Lets <see cref="OnExited"/> remove the marks of new weapons.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
