@@ -26,7 +26,7 @@ public enum RangedAnimationType
     Launcher = 400,
 }
 
-/// <summary>Says when the aim stops following its target. With <see cref="AimType.Always"/> it never stops.</summary>
+/// <summary>How long a weapon's aim follows its target.</summary>
 public enum AimType
 {
     Always = 0,

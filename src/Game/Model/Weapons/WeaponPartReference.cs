@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>The names of weapon parts. A name depends on category and type; the rarity is shown as a colour.</summary>
 public static class WeaponPartReference
 {
-    /// <summary>The name in lower case, such as "folding stock".</summary>
+    /// <summary>The part's name in lower case, such as "folding stock".</summary>
     public static string GetTitleKey(GameUtils.WeaponPartIdentifier part)
     {
         var key = $"part_{part.category}_{part.type}".ToLowerInvariant();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An ad for an invented shop. A character says one line, and the player can close the ad immediately.</summary>
+/// <summary>An ad for an invented shop, which the player can close immediately.</summary>
 public sealed class AdCard : ServiceCard
 {
     const int Shops = 6;

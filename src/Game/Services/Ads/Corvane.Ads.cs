@@ -1,6 +1,5 @@
 namespace Game;
 
-// Players with premium see only rewarded ads.
 public static partial class Corvane
 {
     public static bool isRewardedAvailable(string? place) => AdsManager.isRewardedAvailable(place);
@@ -13,6 +12,7 @@ public static partial class Corvane
     public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);
     public static void trackInterstitialOffer(string place) => CorvaneEvents.trackInterstitialOffer(place);
 
+    /// <summary>Premium players see only rewarded ads.</summary>
     public static bool isPremium() => KitStorage.instance.isPremium;
 
     public static bool isGdprApplicable() => AdsManager.isGdprApplicable();

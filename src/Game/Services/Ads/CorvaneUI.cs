@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Asks whether the player's data may be used to choose ads. The question comes only where the law asks for it. The loading screen waits until the
-/// player agrees.
-/// </summary>
+/// <summary>Asks whether the player's data may be used to choose ads. The loading screen waits until the player agrees.</summary>
 public sealed class CorvaneUI : ServiceCard
 {
     public Toggle accept = null!;

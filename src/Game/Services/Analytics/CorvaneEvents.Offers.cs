@@ -1,9 +1,10 @@
 namespace Game;
 
-// Offers of ads. For each ad placement, at most one offer is reported within OfferPause seconds.
+// Reports offers of ads.
 public static partial class CorvaneEvents
 {
-    const int OfferPause = 5;
+    /// <summary>Two offers at the same placement within this time count as one.</summary>
+    const int OfferSeconds = 5;
 
     static readonly PerProcess<Dictionary<string, int>> offers = new();
 
@@ -22,7 +23,7 @@ public static partial class CorvaneEvents
     static bool IsNewOffer(string place)
     {
         var now = CorvaneClock.now();
-        if (offers.Value.TryGetValue(place, out var last) && now - last < OfferPause) return false;
+        if (offers.Value.TryGetValue(place, out var last) && now - last < OfferSeconds) return false;
         offers.Value[place] = now;
         return true;
     }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Game;
 
-// Reports to outside services. The kit first gathers data about the device. Until then nothing is reported.
+// Reports to outside services.
 public static partial class CorvaneEvents
 {
     public static void logFirebaseEvent(string name, string text) => Tell("trackFirebaseEvent", name, text);

@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>Logs the kit's messages if debugging is on. Sends logged exceptions to analytics.</summary>
+/// <summary>Logs the kit's messages if debugging is on, and reports all logged exceptions to analytics.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";
 
-    /// <summary>Seconds between two reports.</summary>
-    const int ReportPause = 6;
+    const int SecondsBetweenReports = 6;
 
     static readonly PerProcess<State> state = new();
 
@@ -40,7 +39,7 @@ public static class CorvaneLog
 
     static void onLogMessage(LogEntry entry)
     {
-        if (entry.Error == null || CorvaneClock.now() - state.Value.lastReport < ReportPause) return;
+        if (entry.Error == null || CorvaneClock.now() - state.Value.lastReport < SecondsBetweenReports) return;
         state.Value.lastReport = CorvaneClock.now();
         var scene = GameProcess.Current.Scenes.Active?.Name ?? "";
         CorvaneEvents.trackEvent("exception", extra: PlainJson.Write(new ExceptionRecord { scene = scene, exception = entry.Text }),

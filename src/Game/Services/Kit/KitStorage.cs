@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the publisher's kit keeps between two starts of the program, in a file of its own beside the saves.</summary>
+/// <summary>What the publisher's kit remembers between two starts of the program.</summary>
 public sealed class KitStorage
 {
     const string FileName = "corvane.json";

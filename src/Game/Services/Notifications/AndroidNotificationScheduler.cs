@@ -18,7 +18,6 @@ public static class AndroidNotificationScheduler
 
     public static bool IsPermissionGranted() => GameStorage.AreNotificationsOn();
 
-    /// <summary>Does nothing if no minutes remain until the reminder.</summary>
     public static void Schedule(string title, string text, int minutes)
     {
         if (minutes > 0) Service.Send(new(title, text, minutes));

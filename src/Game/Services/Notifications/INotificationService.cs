@@ -5,7 +5,7 @@ public interface INotificationService
 {
     void Send(Reminder reminder);
 
-    /// <summary>Cancels notifications that are still to come, and removes notifications from the screen.</summary>
+    /// <summary>Also removes reminders that the device already shows.</summary>
     void CancelAll();
 }
 

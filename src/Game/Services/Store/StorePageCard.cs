@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's page in the store. It shows the game's version, and lets the player rate the game with stars.</summary>
+/// <summary>The game's page in the store, where the player can rate the game.</summary>
 public sealed class StorePageCard : ServiceCard
 {
     const float StarSize = 190;

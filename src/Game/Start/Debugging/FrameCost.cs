@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Remembers whether the frame meter is visible. F3 shows or hides the frame meter.</summary>
+/// <summary>Whether the frame meter is visible. F3 switches it on and off.</summary>
 public static class FrameCost
 {
     static readonly PerProcess<State> state = new();

@@ -6,7 +6,7 @@ public sealed partial class LoadingController
     public Button playButton;
     public Button signInButton;
 
-    /// <summary>The first scene, which only shows the loading screen and, to a new player, the buttons that begin the game.</summary>
+    /// <summary>The first scene: the loading screen and, for a new player, the buttons that begin the game.</summary>
     public static void BuildScene(Scene scene)
     {
         scene.Add(new SceneObject(nameof(Runner))).Add<Runner>();

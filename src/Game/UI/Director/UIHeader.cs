@@ -7,7 +7,7 @@ public abstract class UIHeader : UIScreen
     protected override float ShowDelay => 0;
     protected override string KindName => "Header";
 
-    /// <param name="popover">whether to bring the header in front of all other screens, and to repeat its animation if it is already visible</param>
+    /// <param name="popover">brings the header to the front, and repeats its animation if it is already visible</param>
     public virtual void Show(bool withAnimation, bool popover)
     {
         if (IsVisible && !popover) return;

@@ -15,7 +15,6 @@ public sealed class ScriptSetter : Component
         }
     }
 
-    /// <summary>A property that can't be read at present is left out.</summary>
     void Tell(PropertyInfo property, Component component)
     {
         object? value;
@@ -25,7 +24,7 @@ public sealed class ScriptSetter : Component
         }
         catch (TargetInvocationException)
         {
-            return;
+            return; // Some properties can't be read at all times.
         }
         Log.Info($"Component:  {Name}        Var Name:  {property.Name}         Type:  {property.PropertyType}       Value:  {value}\n");
     }
