@@ -34,7 +34,6 @@ static class Kernel
         KernelSave.Run();
     }
 
-    /// <summary>A tenth of the objects are roots with nine objects below them. Every second object has a second component.</summary>
     static void Fill(Scene scene)
     {
         SceneObject? parent = null;

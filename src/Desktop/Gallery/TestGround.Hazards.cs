@@ -5,13 +5,13 @@ namespace Desktop;
 // Lets a dummy attack the agent with hazards.
 public sealed partial class TestGround
 {
-    const string OfTheCompany = "Company";
+    const string HazardPrefix = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
     /// <summary>The enemies' unusual shots and dangerous ground.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
-        where name.StartsWith(OfTheCompany, StringComparison.Ordinal)
+        where name.StartsWith(HazardPrefix, StringComparison.Ordinal)
         let kind = ContentLibrary.Game.Template(name).Sample.Get<DamageEntity>()?.GetType()
         where kind != null && kind.IsDefined(typeof(AddOnAttribute), inherit: false)
         orderby name

@@ -37,7 +37,7 @@ public sealed partial class TestGround
         var hazards = AddSheet(window, doors, Icon.OfWeapon("ENEMY_DYNAMITE"), columns: 2, width: 640, height: 120);
         foreach (var hazard in Hazards)
             hazards.EmptyButton(ButtonLook.Quiet, height: 120).Calls(Set, hazard)
-                .Rect.Label(TextLook.Small with { LeastSize = 36 }, hazard[OfTheCompany.Length..]);
+                .Rect.Label(TextLook.Small with { LeastSize = 36 }, hazard[HazardPrefix.Length..]);
 
         var boosts = AddSheet(window, doors, Icon.Of("Enhancement_DAMAGE_PRC_BONUS"), columns: 2, width: 640, height: 120);
         foreach (var boost in Enum.GetValues<BoostType>())

@@ -23,7 +23,6 @@ public static class WidgetGallery
         return column;
     }
 
-    /// <summary>Shows buttons without an icon, with an icon, and disabled. Point at a button or press it to see its other states.</summary>
     static void AddButtons(Rect card)
     {
         var go = card.GoButton("go_in", Tapped);
