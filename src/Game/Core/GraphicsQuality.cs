@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How much the game draws: 0 leaves out costly effects, 1 shows everything. The game chooses the level until the player sets one.</summary>
+/// <summary>Level 0 leaves out costly effects, level 1 shows everything. The game chooses the level until the player sets one.</summary>
 public static partial class GraphicsQuality
 {
     const string QualityKey = "QUALITY_SETTINGS";
@@ -41,7 +41,7 @@ public static partial class GraphicsQuality
         if (GraphicsDevice.QualityLevel != Level) GraphicsDevice.QualityLevel = Level;
     }
 
-    /// <summary><see cref="Apply"/> puts the choice into effect.</summary>
+    /// <summary>Call <see cref="Apply"/> afterwards.</summary>
     public static void SetLevel(int level)
     {
         GameStorage.SetInt(QualityKey, level);

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's progress in earlier seasons and towers. A wrong clock can start another season or tower. When the clock is right
-/// again, the progress comes back.
+/// Puts the progress in a season or tower aside when another one begins. If a wrong clock was the reason, the progress comes back later.
 /// </summary>
 public static class Periods
 {

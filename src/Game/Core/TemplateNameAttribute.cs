@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks a field that names a template. The template must exist; an empty name stands for none.</summary>
+/// <summary>The field holds the name of an existing template, or nothing.</summary>
 public sealed class TemplateNameAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

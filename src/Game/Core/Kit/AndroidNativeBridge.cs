@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>This part finds the device's language.</summary>
+/// <summary>The languages of the system and of the game.</summary>
 public static partial class AndroidNativeBridge
 {
     static readonly PerProcess<State> state = new();
@@ -16,9 +16,9 @@ public static partial class AndroidNativeBridge
         set => state.Value.current = value;
     }
 
-    /// <summary>The system's language, or Unknown if <see cref="KitLanguages"/> does not list it.</summary>
+    /// <summary>Unknown if <see cref="KitLanguages"/> does not list it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
-    /// <summary>The system's language, or English if the game's typeface lacks the letters of that language.</summary>
+    /// <summary>English if the game's typeface lacks the letters of the system's language.</summary>
     public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

@@ -27,7 +27,7 @@ public static class KitLanguages
     public static CorvaneLanguage Find(string code) =>
         known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown, Letter: '?')).Language;
 
-    /// <summary>The code of a language; null for a language without texts.</summary>
+    /// <summary>Null for a language without texts.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
     public static bool CanWrite(CorvaneLanguage language) =>

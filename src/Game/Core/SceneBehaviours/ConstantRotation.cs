@@ -2,13 +2,11 @@ namespace Game;
 
 public sealed class ConstantRotation : Component
 {
-    /// <summary>Null for the component's own object.</summary>
     public SceneObject? target;
 
-    /// <summary>Degrees a second about each of the object's own axes.</summary>
+    /// <summary>Degrees a second about each axis.</summary>
     public Vector3 rotation;
 
-    /// <summary>Whether the object goes on turning while the game is paused.</summary>
     public bool useUnscaledDelta;
 
     protected override void Started() => target ??= Object;

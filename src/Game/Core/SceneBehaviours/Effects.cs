@@ -1,6 +1,4 @@
 namespace Game;
 
-/// <summary>
-/// Bullet holes, dropped weapons and the like are children of this object. They are destroyed with the stage.
-/// </summary>
+/// <summary>The parent of bullet holes, dropped weapons and the like. They are destroyed with the stage.</summary>
 public sealed class Effects : Component;

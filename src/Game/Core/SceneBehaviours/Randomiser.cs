@@ -4,8 +4,6 @@ namespace Game;
 public sealed class Randomiser : StateBehaviour
 {
     public int minimum = 1;
-
-    /// <summary>The highest number that can be drawn.</summary>
     public int maximum = 4;
 
     protected override void Entered() => Animator.SetInteger("IdleIndex", RandomSource.Range(minimum, maximum + 1));

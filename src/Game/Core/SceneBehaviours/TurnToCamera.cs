@@ -1,9 +1,8 @@
 namespace Game;
 
-/// <summary>Always gives the object the camera's rotation, so that the object stands upright in the picture.</summary>
+/// <summary>Turns the object with the camera, so that it stays upright in the picture.</summary>
 public sealed class TurnToCamera : Component
 {
-    /// <summary>The main camera if null.</summary>
     public Camera? cam;
 
     protected override void Started() => cam ??= Camera.Main;

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>All texts of the game by key, from the files below content/texts.</summary>
+/// <summary>All texts of the game, from the files in content/texts.</summary>
 public static class GameTexts
 {
     static readonly ContentPart<FrozenDictionary<string, string>> texts = new("texts", Read);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The field holds the key of a text. This text must exist.</summary>
+/// <summary>The field holds the key of an existing text.</summary>
 public sealed class TextKeyAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) => GameTexts.Has(value.ToString()) ? null : $"There is no text {value}.";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Eased interpolation from a to b. A t below 0 counts as 0, and a t above 1 counts as 1.</summary>
+/// <summary>Eased interpolation from a to b. <c>t</c> is limited to the range from 0 to 1.</summary>
 public static partial class InterpolationUtils
 {
     public static float SineEaseOut(float a, float b, float t) => a + (b - a) * Ease.OutSine.Evaluate(t);

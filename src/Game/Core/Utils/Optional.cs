@@ -8,7 +8,6 @@ public struct Optional<T>
 
     public readonly bool IsEmpty() => !hasValue;
 
-    /// <summary>The value that was set last, also after <see cref="Clear"/>.</summary>
     public readonly T GetValue() => value;
 
     public void Set(T known) => (value, hasValue) = (known, true);

@@ -10,14 +10,13 @@ public static partial class VectorExtensions
     public static Vector3 RandomInExtents(this Vector3 e) =>
         new(RandomSource.Range(-e.X, e.X), RandomSource.Range(-e.Y, e.Y), RandomSource.Range(-e.Z, e.Z));
 
-    /// <summary>A random direction. Its angle to the rotation's forward is between the two bounds, in degrees.</summary>
-    public static Vector3 RandomDirectionInCone(this Quaternion rotation, float bound1, float bound2)
+    public static Vector3 RandomDirectionInCone(this Quaternion rotation, float minDegrees, float maxDegrees)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(bound1, bound2)));
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(minDegrees, maxDegrees)));
         var (y, x) = MathF.SinCos(RandomSource.Range(0, MathF.Tau));
         return Vector3.Transform(new(x * sin, y * sin, cos), rotation);
     }
 
-    public static Vector3 RandomDirectionInCone(this Vector3 direction, float bound1, float bound2) =>
-        Rotations.Look(direction).RandomDirectionInCone(bound1, bound2);
+    public static Vector3 RandomDirectionInCone(this Vector3 direction, float minDegrees, float maxDegrees) =>
+        Rotations.Look(direction).RandomDirectionInCone(minDegrees, maxDegrees);
 }

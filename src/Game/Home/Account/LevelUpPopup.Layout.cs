@@ -4,7 +4,7 @@ public sealed partial class LevelUpPopup
 {
     const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
 
-    /// <summary>Darkens the scene behind the popup only a little, so that the celebrating agents stay visible.</summary>
+    /// <summary>Only a little dark, because the agents celebrate behind it.</summary>
     public CanvasGroup background;
     public Confetti confetti;
 
@@ -15,7 +15,7 @@ public sealed partial class LevelUpPopup
     public UICurrencyElement cashBlock;
     public UICurrencyElement gemBlock;
 
-    /// <summary>Gifts with which the player can try the new features.</summary>
+    /// <summary>For trying the new features.</summary>
     public Rect gifts;
 
     public Rect featureBlocks;

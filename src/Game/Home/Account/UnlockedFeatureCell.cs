@@ -4,8 +4,6 @@ namespace Game;
 public sealed class UnlockedFeatureCell : Component
 {
     const float Height = 370, IconSize = 330, SmallIconSize = 230, Gap = 24;
-
-    /// <summary>A narrower cell has only room for the name.</summary>
     const float LeastWidthForExplanation = 900;
 
     public Image icon = null!;

@@ -8,7 +8,7 @@ public sealed partial class OperationCell : Component
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
     const float HopScale = 0.05f, HopSeconds = 0.5f;
 
-    /// <summary>The operation as it was when the card was filled.</summary>
+    /// <summary>The call as it was at the last <see cref="Setup"/>.</summary>
     public OperationData exData { get; private set; }
 
     public bool isUnlocked { get; private set; }
@@ -62,7 +62,6 @@ public sealed partial class OperationCell : Component
 
     // ---- Moves
 
-    /// <summary>Hides the card until <see cref="AnimateIn"/>.</summary>
     public void Hide()
     {
         Tween.Kill(Object, group);

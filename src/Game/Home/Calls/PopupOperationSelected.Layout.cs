@@ -17,8 +17,6 @@ public sealed partial class PopupOperationSelected
     public OperationGamble gambleList;
     public Label operationPower;
     public Label operationXpGain;
-
-    /// <summary>Hidden until the player has unlocked the season pass.</summary>
     public Rect xpPassBlock;
     public Label operationPassXpGain;
     public Button buttonPlay;

@@ -4,8 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupOperationSelected : DialogPopup
 {
-    /// <summary>The number of texts caller_0, caller_1 and so on.</summary>
-    const int Sentences = 6;
+    const int CallerTexts = 6;
 
     public OperationCell exCell { get; private set; } = null!;
 
@@ -42,7 +41,7 @@ public sealed partial class PopupOperationSelected : DialogPopup
     static string Quote(string title)
     {
         var thing = title[(title.LastIndexOf(' ') + 1)..].ToLowerInvariant();
-        return LocalizedUIText.GetString($"caller_{title.Sum(static letter => letter) % Sentences}", thing);
+        return LocalizedUIText.GetString($"caller_{title.Sum(static letter => letter) % CallerTexts}", thing);
     }
 
     public override void ShowAnimation(bool withAnimation)

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Asks the player to update, because the cloud save comes from a newer version of the game. The popup stays until the scene changes.
-/// </summary>
+/// <summary>Asks for an update, because the cloud save comes from a newer version of the game. The player can't close it.</summary>
 public sealed class UpdateVersionPopup : ServiceCard
 {
     const float PictureSize = 420;

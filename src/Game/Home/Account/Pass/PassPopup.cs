@@ -49,7 +49,6 @@ public sealed class PassPopup : DialogPopup
         RefreshPrice();
     }
 
-    /// <summary>The price may become known while the popup is open.</summary>
     protected override void Enabled() => Purchaser.OnPurchaserInitialized += RefreshPrice;
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;

@@ -6,7 +6,6 @@ public sealed partial class InventoryDisplay
 
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
-    /// <summary>The bar of tiles covers this height at the foot of the screen.</summary>
     const float FootRoom = MenuTileLayout.Height + 104;
 
     public Button tabButtonWeapons, tabButtonResources, tabButtonGear;

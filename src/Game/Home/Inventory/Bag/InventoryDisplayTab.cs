@@ -24,7 +24,7 @@ public abstract class InventoryDisplayTab : Component
         if (!isStale) emptyBlock.Object.Active = !Refresh();
     }
 
-    /// <summary>Shows the present items. Returns false if the tab is empty.</summary>
+    /// <returns>false if the tab is empty</returns>
     protected abstract bool Refresh();
 
     protected void Build(Rect root, string emptyKey)

@@ -16,8 +16,7 @@ public abstract class AgentIntroPopup : UIPopup
     private protected Agent agent = null!;
     private protected string? title, subtitle;
 
-    /// <summary>The screen that is hidden during the introduction.</summary>
-    UIPanel? panel;
+    UIPanel? hiddenPanel;
 
     private protected static MenuSounds Sounds => SceneReferences.MenuSounds;
 
@@ -80,10 +79,10 @@ public abstract class AgentIntroPopup : UIPopup
 
     void SetPanelShown(bool isShown)
     {
-        if (!isShown) panel = director.panels.Find(static shown => shown.IsVisible);
-        if (panel == null) return;
-        Tween.Kill(panel.canvasGroup);
-        panel.canvasGroup.FadeTo(isShown ? 1 : 0, FadeSeconds).RealTime();
-        if (isShown) panel = null;
+        if (!isShown) hiddenPanel = director.panels.Find(static shown => shown.IsVisible);
+        if (hiddenPanel == null) return;
+        Tween.Kill(hiddenPanel.canvasGroup);
+        hiddenPanel.canvasGroup.FadeTo(isShown ? 1 : 0, FadeSeconds).RealTime();
+        if (isShown) hiddenPanel = null;
     }
 }

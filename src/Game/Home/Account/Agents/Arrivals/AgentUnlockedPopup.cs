@@ -41,7 +41,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Welcomes a new agent. Every player begins with the Vanguard, so this agent gets no welcome.</summary>
+    /// <summary>Leaves out the Vanguard, every player's first agent.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>

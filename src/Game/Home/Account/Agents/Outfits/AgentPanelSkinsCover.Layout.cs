@@ -8,7 +8,7 @@ public sealed partial class AgentPanelSkinsCover
     public Label title;
     public Rect skinsParent;
 
-    // Only one of these is shown at a time.
+    // Only one of these offers is shown at a time.
     public Label buttonSelected;
     public Button buttonSelect;
     public Button buttonUnlock_Gems;
@@ -18,7 +18,7 @@ public sealed partial class AgentPanelSkinsCover
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
 
-    /// <summary>The currency icon beside <see cref="labelPrice_RealMoney"/>.</summary>
+    /// <summary>The currency of <see cref="labelPrice_RealMoney"/>.</summary>
     public Image money;
     public Button buttonVip;
 

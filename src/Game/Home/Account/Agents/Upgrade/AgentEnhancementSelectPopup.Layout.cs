@@ -10,13 +10,10 @@ public sealed partial class AgentEnhancementSelectPopup
     public Label labelEnhancementTitle;
     public Label labelEnhancementInfo;
 
-    /// <summary>Says that the enhancement helps all agents.</summary>
     public Label blockGlobal;
-
-    /// <summary>Says which enhancement this one replaces.</summary>
     public Label labelReplaces;
 
-    // Only one of these three elements is shown at a time.
+    // Only one of these is shown at a time.
     public Button buttonImprint;
     public Label blockImprinted;
     public Label blockLocked;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tier of enhancements, as a column: the level at which it opens, and the enhancements to pick from.</summary>
+/// <summary>A column with the enhancements of one tier. The player picks one of them.</summary>
 public sealed class EnhancementTierBlock : Component
 {
     public const float Width = 330;

@@ -12,7 +12,7 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
-    /// <summary>One tap takes all money and materials that the player can take now.</summary>
+    /// <summary>One tap takes all money and materials that are ready.</summary>
     protected override void OnAttemptClaim()
     {
         foreach (var cell in owner.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList())

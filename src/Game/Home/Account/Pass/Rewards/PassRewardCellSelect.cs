@@ -1,6 +1,6 @@
 namespace Game;
 
-// Rewards whose exact kind the player picks. If the player picks nothing, the reward can be taken later.
+// The player picks the exact kind of these rewards.
 
 /// <summary>Scrap for one class of weapons.</summary>
 public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
