@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Sets the distance after which a press becomes a drag. The distance depends on the screen's size, so that a tap stays a tap on every screen.
-/// </summary>
+/// <summary>Sets how far a press must move to become a drag: a share of the screen's size.</summary>
 public sealed class AdaptiveDragThreshold : Component
 {
     public float dragThresholdPercent = 0.05f;

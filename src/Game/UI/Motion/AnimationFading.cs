@@ -5,7 +5,7 @@ public sealed partial class AnimationFading : Component
     public float fadeTo;
     public Ease ease = Ease.InOutSine;
 
-    /// <summary>Seconds until <see cref="fadeTo"/> is reached. The way back takes as long.</summary>
+    /// <summary>The seconds of the fade; the way back takes as long.</summary>
     public float t = 0.35f;
 
     Tween running;

@@ -29,7 +29,6 @@ public sealed class GoodsGround : CellGround
     public GoodsLook Look = GoodsLook.Scrap;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Whether the ground is grey.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

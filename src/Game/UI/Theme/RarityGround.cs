@@ -8,7 +8,6 @@ public sealed class RarityGround : CellGround
     public Rarity Rarity;
     public float Corner = Theme.CellCorner;
 
-    /// <summary>Whether the ground is grey.</summary>
     public bool IsLocked;
 
     public override void Paint(CanvasPainter painter)

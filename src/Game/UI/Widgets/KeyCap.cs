@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A picture of a key of the keyboard. The picture sinks while the player holds that key.</summary>
+/// <summary>A picture of a key. It sinks while the player holds that key.</summary>
 public sealed class KeyCap : Graphic
 {
     const float Height = 118, Lip = 14;
@@ -12,10 +12,10 @@ public sealed class KeyCap : Graphic
 
     public KeyCap() => TakesPointer = false;
 
-    /// <summary>Updates the name, because the player may have changed the keyboard layout.</summary>
     protected override void Enabled()
     {
         base.Enabled();
+        // The player may have changed the keyboard layout.
         name.Text = NameOf(Key);
     }
 

@@ -5,7 +5,7 @@ namespace Game;
 public static class Recipe
 {
     /// <summary>
-    /// Makes the template of a component. An unnamed element gets the name of its field, such as "yesButton". The robot uses these names.
+    /// Makes the template of a component. An unnamed element gets the name of its field, such as "yesButton", by which the robot finds it.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {
