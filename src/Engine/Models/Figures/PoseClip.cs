@@ -4,7 +4,7 @@ public enum PoseEase { Soft, Snap, Spring, Even }
 
 public readonly record struct PoseKey(float At, Pose Pose, PoseEase Ease);
 
-/// <summary>A movement made of poses. <see cref="PoseKey.At"/> is 0 at the movement's start and 1 at its end.</summary>
+/// <summary>A movement made of poses. Its times are from 0 at the start to 1 at the end.</summary>
 public sealed class PoseClip(string name)
 {
     readonly List<PoseKey> keys = [];
@@ -13,7 +13,6 @@ public sealed class PoseClip(string name)
 
     internal void Add(PoseKey key) => keys.Add(key);
 
-    /// <param name="share">0 at the clip's start, 1 at its end</param>
     public Pose At(float share)
     {
         var next = 0;

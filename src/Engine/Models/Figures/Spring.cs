@@ -3,8 +3,6 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A value that a spring pulls to its goal.</summary>
-/// <param name="stiffness">how hard the spring pulls</param>
-/// <param name="damping">slows the value down; with less damping the value swings longer</param>
 struct Spring(float stiffness, float damping)
 {
     const float LongestStep = 1 / 60f;      // with longer steps the value would swing wildly

@@ -9,7 +9,7 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
-    /// <summary>A killed fighter may burst into several of these shots, which fly to all sides.</summary>
+    /// <summary>The shots into which a killed fighter may burst.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
     /// <summary>Shown when a miniboss calls enemies.</summary>

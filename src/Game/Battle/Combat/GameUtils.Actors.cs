@@ -20,7 +20,7 @@ public static partial class GameUtils
         return actors;
     }
 
-    /// <summary>Lists each fighter only once, unlike <see cref="GetActorsInSphere"/>.</summary>
+    /// <summary>Lists each fighter only once.</summary>
     public static void FindActorsInSphere(Vector3 centre, float radius, List<Actor> found)
     {
         found.Clear();

@@ -10,7 +10,7 @@ public static class PlayerRecipe
     /// <summary>Metres between the health bar and the ammunition bar below it.</summary>
     const float BarGap = 0.3f;
 
-    /// <summary>Lines lie this high above the ground. Otherwise the ground would hide the lines.</summary>
+    /// <summary>High enough that the ground does not hide the lines.</summary>
     const float LineHeight = 0.04f;
 
     public static SceneObject Player()
