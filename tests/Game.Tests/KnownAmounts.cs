@@ -1,8 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>
-/// Prices, amounts and times that tests expect. They replace the amounts in content/balance, which a designer may change at any time.
-/// </summary>
+/// <summary>Prices, amounts and times for tests. Those in content/balance may change at any time.</summary>
 static class KnownAmounts
 {
     /// <summary>Must be called before the first scene reads the amounts.</summary>

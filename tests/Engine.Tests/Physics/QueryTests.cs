@@ -89,7 +89,7 @@ public sealed class QueryTests : IDisposable
         Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still in memory"));
     }
 
-    // This is a method of its own, so that no local variable holds the things.
+    // A method of its own, so that no local variable holds the objects.
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     WeakReference[] Meet()
     {

@@ -39,11 +39,11 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_killed_game_loses_no_finished_frame_and_saves_no_half_frame() => KillGames(16);
 
-    /// <summary>Kills two hundred games. This takes half a minute of work, so only the full test run includes it.</summary>
+    /// <summary>Takes half a minute, so only the full test run includes it.</summary>
     [Fact(Explicit = true)]
     public void Two_hundred_killed_games_lose_no_finished_frame_and_save_no_half_frame() => KillGames(200);
 
-    /// <summary>Kills games at random moments while they save, and checks the saves.</summary>
+    /// <summary>Kills games at random moments while they save.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>
     {
         var own = Path.Combine(folder, lane.ToString());

@@ -2,7 +2,7 @@ using static Game.Tests.Content.Faults;
 
 namespace Game.Tests.Content;
 
-/// <summary>The authored files themselves. Each fault is reported with its file, its line and what is wrong.</summary>
+/// <summary>Checks the authored files. Each fault names its file, its line and the reason.</summary>
 public sealed class ContentTests
 {
     static readonly ContentLibrary content = new(ContentLibrary.Game.Root);

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>If a place lacks a model, the game shows the model of Lantern Row instead. Then the two places look alike.</summary>
+    /// <summary>The game shows a model of Lantern Row where a place has none of its own.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -6,7 +6,6 @@ public sealed class ServerClockTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The device's clock is set wrong while the game runs; the server's time stays right.</summary>
     [Fact]
     public void TheServersTimeGoesOnWhenTheDevicesClockIsMoved()
     {

@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class WeaponPopupTests : IDisposable
 {
-    /// <summary>Upgrade levels of a weapon.</summary>
+    /// <summary>Upgrade levels at which the next upgrade is a regular one, a star or a limit break.</summary>
     const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
 
     readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;

@@ -53,7 +53,7 @@ public sealed class ChestTests : IDisposable
             found => found.weapon!.rarity == best);
     }
 
-    /// <summary>For VIPs the next chest starts to unlock as soon as the previous one is unlocked, even while the game is closed.</summary>
+    /// <summary>For VIPs the next chest starts to unlock when the previous one is unlocked, even while the game is closed.</summary>
     [Fact]
     public void VipChestsFollowEachOther()
     {
