@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves, turns and scales objects over time. Places and rotations are in the world, unless the name contains Local.</summary>
+/// <summary>
+/// Moves, turns and scales objects over time. Places and rotations are in the world, unless the name contains Local.
+/// Shakes are relative to the parent.
+/// </summary>
 public static class SceneObjectTweens
 {
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);

@@ -124,7 +124,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Called when the tween has arrived or is killed.</summary>
+    /// <summary>Called when the tween has ended, whether it arrived or was killed.</summary>
     public Tween Finally(Action action)
     {
         if (Alive is { } tween) tween.Ended += action;

@@ -21,7 +21,7 @@ public static class HapticFeedback
 
     public static bool IsPossible => state.Value.device != null;
 
-    /// <param name="kind">0 for the agent's own shots, 1 for hits; 2 is not used</param>
+    /// <param name="kind">0 for the agent's own shots, 1 for hits and explosions; 2 is not used</param>
     public static void Play(int kind)
     {
         if (GameStorage.IsHapticOn()) state.Value.device?.Invoke(Math.Clamp(kind, 0, Kinds - 1));

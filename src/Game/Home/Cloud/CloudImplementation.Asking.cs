@@ -15,7 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>True once in each new world.</summary>
+    /// <summary>True at most once in each world.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Sells goods for real money. A payment stays open until the player has the goods, even if the game is killed in between.
+/// Sells goods for real or play money. A payment stays open until the player has the goods, even if the game is killed in between.
 /// </summary>
 public interface IInAppStore
 {

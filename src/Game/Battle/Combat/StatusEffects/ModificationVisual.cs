@@ -63,7 +63,6 @@ public sealed class ModificationVisual : Component
         Hide(ended.mod, shown);
     }
 
-    /// <summary>Called twice when an effect runs out. The sound's <c>minDelay</c> prevents a second sound.</summary>
     void Hide(ModificationType type, SceneObject shown)
     {
         if (modifications.Has(type)) return;

@@ -108,7 +108,7 @@ public sealed partial class AttackModule : Component
         state = State.None;
     }
 
-    /// <summary>Begins a reload.</summary>
+    /// <summary>Begins a reload, unless a bonus fills the clip at once.</summary>
     public void InitiatePreCooldown()
     {
         OnInitiatePreCooldown?.Invoke(weaponInfo!);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the player's chests. A chest waits in a slot until it is unlocked, which takes hours. Gems or an ad can open it sooner.</summary>
+/// <summary>Keeps the player's chests. Most wait in a slot for hours until they are unlocked. Gems or an ad can open them sooner.</summary>
 public sealed partial class ChestController : Component
 {
     public const int ChestSlots = 3;
@@ -205,7 +205,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether opening a chest costs half at present. Chance decides this for each period.</summary>
+    /// <summary>Whether opening a chest costs half at present. In the first period it does. For each later one, chance decides.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;

@@ -29,7 +29,7 @@ public abstract class TimedOffer
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when the offer has ended.</summary>
+    /// <summary>0 or less when time has run out. Without an offer, <see cref="SecondsWhileAway"/>.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
