@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A record of `content/animation/`: the states of a figure, such as aiming or reloading, and the transitions between them. In each state the
-/// figure plays one clip.
+/// A record of `content/animation/`: the states of a figure or a boss, such as aiming or rolling, and the transitions between them.
+/// A state can play a clip, run behaviours, or both.
 /// </summary>
 [ContentOf("animation")]
 public sealed class AnimatorController

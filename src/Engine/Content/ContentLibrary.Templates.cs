@@ -3,8 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file names the recipe that builds the object. Each section sets the fields of one of the object's components, or adds a
-// component that has the AddOnAttribute.
+// A template's file names the recipe that builds the object. Each section has the name of a component. It sets the fields of every such
+// component in the object, or adds one that has the AddOnAttribute.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
@@ -28,7 +28,7 @@ public sealed partial class ContentLibrary
             .ToDictionary(file => Path.GetFileNameWithoutExtension(file), file => Path.GetRelativePath(root, file).Replace('\\', '/'))
         : [];
 
-    /// <summary>Always returns the same template for a name: pools rely on it.</summary>
+    /// <summary>Always returns the same template for the same name and type: pools rely on it.</summary>
     internal object? FindTemplate(string name, Type type)
     {
         lock (gate)

@@ -37,7 +37,7 @@ public abstract class LineLayout : Layout
         else ArrangeAcross(room, axis);
     }
 
-    /// <summary>If room is missing, all children shrink evenly.</summary>
+    /// <summary>If room is missing, the children shrink evenly, but none below its minimum.</summary>
     void ArrangeAlong(float room, int axis)
     {
         float preferred = 0, least = 0, shares = 0;

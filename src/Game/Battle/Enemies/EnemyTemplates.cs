@@ -58,7 +58,10 @@ public static class EnemyTemplates
         return root;
     }
 
-    /// <summary>Without a <see cref="MultiSpecial"/>, an enemy keeps only the last special attack of its record.</summary>
+    /// <summary>
+    /// Ordinary enemies lose the special attacks that are only for elites and minibosses.
+    /// Without a <see cref="MultiSpecial"/>, an enemy can keep only the last special attack of its record.
+    /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {
         var specials = enemy.Object.Components.OfType<SpecialActiveBase>().ToList();

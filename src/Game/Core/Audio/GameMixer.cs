@@ -19,7 +19,7 @@ public static class GameMixer
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 
-    /// <summary>The volume of everything in a stage, in dB.</summary>
+    /// <summary>The volume of a stage's sounds and music, in dB. The interface keeps its own volume.</summary>
     public const string GamesceneVol = "GamesceneVol";
 
     static readonly PerProcess<State> state = new();

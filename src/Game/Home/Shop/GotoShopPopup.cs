@@ -25,7 +25,7 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>Before the shop is unlocked, only a text appears above the button.</summary>
+    /// <summary>If the shop can't be opened now, only a text appears above the button.</summary>
     public static void Refuse(Component button, PriceCurrency missing, string? textKey = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);

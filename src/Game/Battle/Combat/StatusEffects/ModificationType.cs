@@ -45,6 +45,6 @@ public enum ModificationApplyMode
     STACK = 1,
     /// <summary>The effect starts again, with the sum of both values.</summary>
     INCREASE = 2,
-    /// <summary>Only effects with different identifiers run side by side.</summary>
+    /// <summary>The effects run side by side, but <c>AddWithIdentifier</c> renews an effect with the same identifier.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }

@@ -4,7 +4,10 @@ namespace Game;
 
 public sealed partial class OperationController
 {
-    /// <summary>The settings of operations. The game's own tables replace remote tables that are empty or damaged.</summary>
+    /// <summary>
+    /// The settings of operations. If the remote table <c>operations</c> or <c>operations_gen</c> is empty or damaged,
+    /// the game uses its own.
+    /// </summary>
     public sealed class Config
     {
         public OperationConfig operation = new();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a reward of any kind.</summary>
+/// <summary>Shows any reward except an agent.</summary>
 public sealed class LootElementUICell : Component
 {
     public Button button = null!;
