@@ -8,7 +8,7 @@ public static class JsonChange
     // Elements of lists are recognised by their uuid. Stacks of equal things have none, and are recognised by all members but the amount.
     const string Id = "uuid", Amount = "amount";
 
-    /// <summary>If a number grew from 5 to 7, the stored number grows by 2.</summary>
+    /// <summary>If a whole number grew from 5 to 7, the stored number grows by 2.</summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 

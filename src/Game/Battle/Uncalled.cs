@@ -182,7 +182,7 @@ public sealed class FollowTransform : Component
     }
 }
 
-/// <summary>Plays a sound when its object is switched on, and muffles the rest of the fight for a moment.</summary>
+/// <summary>Plays a sound when its object is switched on. The music and the sounds of the fight are muffled for a moment.</summary>
 public sealed class SfxOnEnable : Component
 {
     public SoundEffect? onEnableSfx;

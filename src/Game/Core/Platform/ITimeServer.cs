@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Knows the true time, which no player can change.</summary>
+/// <summary>Tells the time. No player can change the time of a real server.</summary>
 public interface ITimeServer
 {
     /// <summary>In Unix seconds. If there is no answer, it throws or returns less than 1.</summary>

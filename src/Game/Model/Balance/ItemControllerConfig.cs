@@ -16,7 +16,7 @@ public sealed partial class ItemControllerConfig
     public GearUtils.GearStatsConfig[] gear_stats = [];
     public GearUtils.GearBonusLayoutsConfig[] gear_bonus_layout = [];
 
-    // The percentages by which upgrades raise the damage, by rarity.
+    // How upgrades raise the damage. The lists hold percentages, by rarity.
     public float[] weapon_scaling_regular = [];
     public float[] weapon_scaling_rank = [];
     public float[] weapon_scaling_limitbreak = [];
@@ -33,7 +33,7 @@ public sealed partial class ItemControllerConfig
     /// <summary>Regular upgrades in each rank.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
-    // The same percentages for each item level, and for each step of rarity.
+    // The percentages by which each item level, and each step of rarity, raises the damage.
     public float weapon_itemlevel_scaling;
     public float weapon_rarities_scaling;
 

@@ -18,7 +18,7 @@ public abstract partial class Actor : Component, IHittable
     public SoundEffect? sfxHurt;
     public SoundEffect? gotKilled;
 
-    /// <summary>Whether the death muffles all other sounds for a moment.</summary>
+    /// <summary>Whether the death muffles the steps, shots and hits of the fight for a moment.</summary>
     public bool killedSfxDip;
 
     public ModificationVisual? modsVisuals;

@@ -62,7 +62,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>Does not restore the health.</summary>
+    /// <summary>The caller must restore the health first.</summary>
     public void ResetForReuse()
     {
         mods.Clear();
