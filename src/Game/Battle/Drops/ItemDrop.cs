@@ -5,8 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    /// <summary>Cutoffs are in Hz.</summary>
-    const float DipSeconds = 0.1f, OpenCutoff = 22000;
+    const float DipSeconds = 0.1f, OpenCutoffHertz = 22000;
 
     WeaponPillar? pillar;
 
@@ -50,16 +49,16 @@ public sealed class ItemDrop : LootDrop
         switch (GetItem().rarity)
         {
             case <= Rarity.UNCOMMON: break;
-            case Rarity.EXCEPTIONAL: Celebrate(sounds.exeptionalLootAddon, cutoff: 150, seconds: 1.5f); break;
-            case Rarity.RARE: Celebrate(sounds.rareLootAddon, cutoff: 50, seconds: 2.5f); break;
-            default: Celebrate(sounds.epicLootAddon, cutoff: 50, seconds: 3.5f); break;
+            case Rarity.EXCEPTIONAL: Celebrate(sounds.exeptionalLootAddon, cutoffHertz: 150, seconds: 1.5f); break;
+            case Rarity.RARE: Celebrate(sounds.rareLootAddon, cutoffHertz: 50, seconds: 2.5f); break;
+            default: Celebrate(sounds.epicLootAddon, cutoffHertz: 50, seconds: 3.5f); break;
         }
     }
 
-    static void Celebrate(SoundEffect? sound, float cutoff, float seconds)
+    static void Celebrate(SoundEffect? sound, float cutoffHertz, float seconds)
     {
         sound?.Play();
-        SceneReferences.Audio?.MuffleDip(cutoff, OpenCutoff, DipSeconds, seconds);
+        SceneReferences.Audio?.MuffleDip(cutoffHertz, OpenCutoffHertz, DipSeconds, seconds);
     }
 
     protected override void GiveReward(DropController.DropsCollection picked)

@@ -30,7 +30,6 @@ public sealed partial class LootList
         return drops;
     }
 
-    /// <summary>Gives the loot to the player. The list is not emptied.</summary>
     /// <param name="saveNow">whether to save immediately, even during a stage</param>
     public static void Claim(LootList list, bool saveNow)
     {

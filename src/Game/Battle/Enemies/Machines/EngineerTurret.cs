@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A suitcase that unfolds into a turret. The turret begins to shoot when it is open.</summary>
+/// <summary>A suitcase that unfolds into a turret.</summary>
 public sealed class EngineerTurret : ShootingTurret
 {
     const float LidOpens = -112, NeckFolds = 0.3f;

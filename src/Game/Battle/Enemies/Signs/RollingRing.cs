@@ -63,7 +63,6 @@ public sealed class RollingRing : Component
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
 
-    /// <summary>The ring wobbles faster and faster, like a coin that falls over.</summary>
     void Wobble(float wobbled)
     {
         var step = side * wobbled.Lerp(SlowWobble, FastWobble) * Time.Delta;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost operation. A button starts the operation again.</summary>
+/// <summary>The end screen after a lost operation.</summary>
 public sealed class GameLoseInternalOperations : LockedBoxScreen
 {
     const float RetryComes = 0.8f;
