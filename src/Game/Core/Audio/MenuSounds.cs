@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sounds of the menus, named by their use, and methods that muffle the menu's music behind some screens.</summary>
+/// <summary>The sounds of the menus, named by their use.</summary>
 [ContentOf("catalogues/MenuSounds.json")]
 public sealed class MenuSounds
 {

@@ -9,8 +9,6 @@ public sealed partial class GameLoseInternalRegular
 
     public RunLoot loot;
     public Button buttonNext;
-
-    /// <summary>Begins the same level again.</summary>
     public Button buttonAgain;
 
     /// <summary>A button with a weapon that the player can upgrade. A press opens the weapon in the menu.</summary>

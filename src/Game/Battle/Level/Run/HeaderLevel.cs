@@ -46,7 +46,7 @@ public sealed partial class HeaderLevel : UIHeader
         SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
-    /// <summary>Marks the next stage in the header while the agent is still on the way to that stage.</summary>
+    /// <summary>Marks the next stage while the agent is still on the way there.</summary>
     void LevelController_OnStageCompleted()
     {
         var done = SceneReferences.LevelController!.data.stageIndex - 1;

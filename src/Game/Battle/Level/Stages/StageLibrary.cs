@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>All stages of the game by their numbers. Their files are read once, when they are first wanted.</summary>
+/// <summary>All stages by their numbers. Each file is read when its stage is first wanted.</summary>
 public static class StageLibrary
 {
     static readonly ContentPart<Folder> stages = new("stages", path => new(path));
