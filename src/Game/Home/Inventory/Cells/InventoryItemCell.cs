@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell for one of the player's items. In the bag, equipped items are hidden.</summary>
+/// <summary>A cell for an item. Equipped items are hidden, except in lists of rewards.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
     public Rect? inventoryNew;
@@ -11,7 +11,6 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected static ItemController Items => ItemController.Instance!;
 
-    /// <param name="skipEquippedCheck">whether an item is also shown while it is equipped, as in lists of rewards</param>
     public void Setup(T item, bool skipEquippedCheck = false)
     {
         data = item;

@@ -3,12 +3,10 @@ namespace Game;
 /// <summary>Rewards side by side, the rarest last.</summary>
 public sealed class LootElementUIList : Component
 {
-    /// <summary>Holds the cells: a row, a column or a grid.</summary>
     public Rect cellParent = null!;
 
     public event Action<LootElementUICell>? OnCellClick;
 
-    /// <summary>Existing cells are reused, so that the cell chosen with the arrow keys stays chosen.</summary>
     public void Setup(IEnumerable<LootElement> loot, bool showAmounts) =>
         cellParent.ShowCells([.. loot.OrderBy(GetRarity)], LootElementUICell.Template, (cell, element) =>
         {

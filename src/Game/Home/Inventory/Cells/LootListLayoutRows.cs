@@ -12,7 +12,6 @@ public sealed class LootListLayoutRows : Component
 
     readonly List<LootElementUICell> cells = [];
 
-    /// <param name="order">the order of the rewards; <see cref="SortLoot"/> if null</param>
     public void Setup(LootList? list, Func<IEnumerable<LootElement>, IEnumerable<LootElement>>? order = null)
     {
         elementParent.Object.DestroyChildrenImmediate();

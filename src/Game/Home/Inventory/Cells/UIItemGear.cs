@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The rarity of a piece of gear, and the combat power that it adds when worn.</summary>
+/// <summary>A piece of gear, with its rarity and the combat power that it adds.</summary>
 public sealed class UIItemGear : Component
 {
     const float IconSize = 208;

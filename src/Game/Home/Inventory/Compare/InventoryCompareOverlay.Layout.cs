@@ -9,7 +9,6 @@ public sealed partial class InventoryCompareOverlay
     public CompareStand primary;
     public CompareStand secondary;
 
-    /// <summary>Explains how to choose the second weapon.</summary>
     public Label infoLabel;
 
     public SceneObject blockButtons;

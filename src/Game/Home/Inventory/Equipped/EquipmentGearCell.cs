@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The slot for one kind of gear. The player takes gear off by dragging it into the bag.</summary>
+/// <summary>The slot for one kind of gear.</summary>
 public sealed class EquipmentGearCell : EquipmentCell<ItemGear>
 {
     public GearCategory slot;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Shows a gear bonus: its effect, its level, and a bar for its random value. The bar of the best possible value is gold.</summary>
+/// <summary>A bonus of a piece of gear. The bar shows how good the random value is; the best is gold.</summary>
 public sealed class GearInfoPopupPerkCell : Component
 {
     const float Height = 156, IconSize = 116, Sides = 24, BarWidth = 220, BarHeight = 40, Perfect = 0.995f;

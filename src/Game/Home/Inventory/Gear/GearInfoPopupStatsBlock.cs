@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Shows the stats of a piece of gear, such as health or damage. A piece has at most three.</summary>
+/// <summary>The stats of a piece of gear, such as health or damage.</summary>
 public sealed class GearInfoPopupStatsBlock : Component
 {
-    const int Places = 3;
+    const int MostStats = 3;
     const float Height = 180, Gap = 20, IconSize = 100, AppearSeconds = 0.35f;
 
     public Rect parentStats = null!;
@@ -12,7 +12,7 @@ public sealed class GearInfoPopupStatsBlock : Component
     {
         root.Pin(Align.Center).Sized(0, Height);
         block.parentStats = root.Row(Gap).Filled().Stretch();
-        for (var place = 0; place < Places; place++) block.parentStats.Part(GearValue.Template).Rect.Grow();
+        for (var place = 0; place < MostStats; place++) block.parentStats.Part(GearValue.Template).Rect.Grow();
     });
 
     public void Setup(ItemGear gear)
@@ -20,7 +20,7 @@ public sealed class GearInfoPopupStatsBlock : Component
         var stats = gear.GetStats();
         stats.Sort(static (one, other) => one.type.CompareTo(other.type));
         var places = parentStats.Object.AllInChildren<GearValue>(inactiveToo: true);
-        for (var place = 0; place < Places; place++) places[place].Setup(place < stats.Count ? stats[place] : null, gear.rarity);
+        for (var place = 0; place < MostStats; place++) places[place].Setup(place < stats.Count ? stats[place] : null, gear.rarity);
     }
 
     public void AnimateIn(float delay) =>

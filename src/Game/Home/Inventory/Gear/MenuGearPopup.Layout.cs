@@ -8,7 +8,6 @@ public sealed partial class MenuGearPopup
     public GearInfoPopupStatsBlock statsBlock;
     public GearInfoPopupPerksBlock perksBlock;
 
-    /// <summary>Leads to the machine that takes gear apart.</summary>
     public Button workshopButton;
     public Button okButton;
 

@@ -28,7 +28,7 @@ public sealed class LimitBreakBonusElement : Component
         Write(bonus.GetNextLimitBreakValue(), GameUtils.ColorPalette.PositiveColor);
     }
 
-    /// <summary>Flattens the row, then shows it again with the amount that the limit break added.</summary>
+    /// <summary>Shows the amount that the limit break has added.</summary>
     public void AnimateLockedIn(float delay, ItemWeapon.Bonus now) => Tween.Sequence(owner: Object).After(delay)
         .Append(Object.ScaleYTo(0, CoverSeconds).With(Ease.InQuad))
         .Call(() =>

@@ -8,7 +8,7 @@ public sealed class LimitBreakProgress : Graphic
     public int Count;
     public int Current;
 
-    /// <summary>The share of the present step that is filled with gold, 0 to 1.</summary>
+    /// <summary>The filled share of the present step, 0 to 1.</summary>
     public float Passed;
 
     static readonly TweenProperty<LimitBreakProgress, float> Pass = new(bar => bar.Passed, (bar, passed) => bar.Passed = passed);

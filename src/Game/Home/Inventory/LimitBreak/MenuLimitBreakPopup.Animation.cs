@@ -2,13 +2,10 @@ namespace Game;
 
 public sealed partial class MenuLimitBreakPopup
 {
-    /// <summary>All parts start to fly within this many seconds.</summary>
-    const float Spread = 1.0875f;
+    const float LaunchSeconds = 1.0875f;
 
-    // How far a part draws back before it flies, in metres.
+    // In metres.
     const float DrawBack = 1;
-
-    // Each part that hits the weapon pushes the weapon this far, in metres.
     const float Knock = 0.35f;
 
     const float RiseSeconds = 0.75f, RisenScale = 1.35f, ShootSeconds = 0.375f, HitAfter = 0.175f, ShrinkSeconds = 0.2f, KnockSeconds = 0.35f;
@@ -38,7 +35,7 @@ public sealed partial class MenuLimitBreakPopup
         viewLimitBreaks.Interactable = closeButton.Interactable = limitBreakButton.Interactable = false;
         var cells = RequirementCells.ToList();
         var flights = Tween.Sequence(owner: this);
-        for (var i = 0; i < cells.Count; i++) flights.Insert(Spread * i / cells.Count, Fly(cells[i], isEven: i % 2 == 0));
+        for (var i = 0; i < cells.Count; i++) flights.Insert(LaunchSeconds * i / cells.Count, Fly(cells[i], isEven: i % 2 == 0));
         var began = Time.RealNow;
         flights.EachStep(() => SpeedUp(Time.RealNow - began)).Then(OnLimitBreakAnimFinished).RealTime();
     }

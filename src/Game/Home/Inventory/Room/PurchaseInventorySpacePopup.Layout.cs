@@ -6,8 +6,6 @@ public sealed partial class PurchaseInventorySpacePopup
 
     public Label labelTitle;
     public Image inventoryTypeIcon;
-
-    /// <summary>The number of things in the bag, and the number of slots after the purchase.</summary>
     public Label labelSize;
     public Button buttonLeft;
     public Button buttonRight;

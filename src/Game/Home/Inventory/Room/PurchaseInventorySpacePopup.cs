@@ -5,8 +5,6 @@ namespace Game;
 public sealed partial class PurchaseInventorySpacePopup : DialogPopup
 {
     ItemKind inventoryType;
-
-    /// <summary>The number of slots after the purchase.</summary>
     int targetSize;
 
     static ItemController Items => ItemController.Instance!;

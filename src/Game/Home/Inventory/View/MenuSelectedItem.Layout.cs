@@ -20,8 +20,6 @@ public sealed partial class MenuSelectedItem
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel, infoLabel;
-
-    /// <summary>Enabled only if the item is equipped.</summary>
     public GoKey infoKey;
 
     public static readonly Template<MenuSelectedItem> Template = Recipe.Of<MenuSelectedItem>((panel, root) =>

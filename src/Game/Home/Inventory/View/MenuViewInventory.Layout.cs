@@ -5,7 +5,6 @@ public sealed partial class MenuViewInventory
     const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
     const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, LoadoutGap = 20, BagTop = 1270, BagSides = 24;
 
-    /// <summary>The height that the bar of tiles covers at the bottom.</summary>
     public float FootRoom => MenuTileLayout.Height;
 
     public InventoryDisplay inventoryDisplay;
@@ -17,8 +16,6 @@ public sealed partial class MenuViewInventory
     public List<LoadoutButton> loadoutButtons = [];
     public RollingNumber labelTotalCp;
     public MenuSelectedItem menuSelectedItem;
-
-    /// <summary>Lies over the bag while two weapons are compared.</summary>
     public InventoryCompareOverlay compareOverlay;
 
     /// <summary>Lies over the bag while a slot is being chosen.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The bonuses of a weapon, two side by side where there is room. If not all bonuses fit, the list scrolls.</summary>
+/// <summary>The bonuses of a weapon, in one or two columns. A long list scrolls.</summary>
 public sealed class BonusList : Component
 {
     const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;

@@ -17,7 +17,7 @@ public sealed partial class MenuItemPopup
 
     public Button compareButton;
 
-    /// <summary>A newly won star, which flies to the weapon's other stars.</summary>
+    /// <summary>The newly won star, which flies to the others.</summary>
     public Rect rankUpAnim;
     public Confetti paper;
 

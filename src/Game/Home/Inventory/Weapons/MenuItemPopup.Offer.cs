@@ -3,7 +3,7 @@ namespace Game;
 /// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
-// The card of a weapon that the player does not own yet. The player can compare the weapon, and perhaps buy it.
+// For a prize or a weapon on offer, the card has no upgrades.
 public sealed partial class MenuItemPopup
 {
     WeaponOffer? offer;

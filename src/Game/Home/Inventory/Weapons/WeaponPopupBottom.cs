@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The lower part of a weapon's card: the next upgrade and its price.</summary>
+/// <summary>The lower part of a weapon's card, where the player upgrades or buys the weapon.</summary>
 public sealed partial class WeaponPopupBottom : Component
 {
     public void Setup(ItemWeapon weapon)

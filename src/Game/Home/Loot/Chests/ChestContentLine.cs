@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>A kind of reward, and its amount in a chest.</summary>
 public sealed class ChestContentLine : Component
 {
-    /// <param name="Least">the least amount; equal to Most if the amount is always the same</param>
     public readonly record struct Content(LootType Type, Icon Picture, int Least, int Most);
 
     const float IconSize = 132;

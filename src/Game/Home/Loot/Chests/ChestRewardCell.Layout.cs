@@ -19,14 +19,13 @@ public sealed partial class ChestRewardCell
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    /// <summary>Shown when no other chest is being unlocked.</summary>
+    // Three ways to open a locked chest: start its clock, pay gems, or watch an ad.
     public Rect regularStateCanOpen;
     public Label startLabel;
 
     public Rect regularStateCantOpen;
     public Label cantOpenPrice;
 
-    /// <summary>Shown when the player can open the chest by watching an ad.</summary>
     public Rect regularStateAd;
 
     public TimeLeft timer;

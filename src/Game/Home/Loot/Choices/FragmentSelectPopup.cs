@@ -15,8 +15,6 @@ public sealed class FragmentSelectPopup : ChoicePopup
 
     protected override string Hint => "no_shard_selected";
 
-    /// <param name="onClaim">called with the chosen agent; not called without a choice</param>
-    /// <param name="mustChoose">whether the popup can't be closed without a choice</param>
     public static void OpenPrepend(int amount, IReadOnlyList<AgentId> candidates, Action<AgentId> onClaim, bool mustChoose = false)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<FragmentSelectPopup>() is not { } popup) return;

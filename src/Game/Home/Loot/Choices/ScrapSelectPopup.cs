@@ -14,7 +14,6 @@ public sealed class ScrapSelectPopup : ChoicePopup
 
     protected override string Hint => "no_scrap_selected";
 
-    /// <param name="onClaim">called with the chosen category; not called without a choice</param>
     public static void Open(int amount, Action<WeaponCategory> onClaim)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ScrapSelectPopup>() is not { } popup) return;
