@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Screens;
 
-/// <summary>All states of one screen. The sheet is one picture that shows them side by side.</summary>
+/// <summary>All states of one screen, side by side in one picture.</summary>
 abstract class Sheet
 {
     public static readonly IReadOnlyList<Sheet> All =

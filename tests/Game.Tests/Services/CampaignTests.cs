@@ -1,5 +1,6 @@
 namespace Game.Tests;
 
+/// <summary>What the servers of advertising campaigns are told.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;
@@ -7,7 +8,7 @@ public sealed class CampaignTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Starts the game. An empty host means that the kit has no servers.</summary>
+    /// <param name="host">empty if the kit has no servers</param>
     GameProcess Start(string host = "https://kit.example", string pingEvents = "")
     {
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });

@@ -33,10 +33,9 @@ public sealed class PackTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The player comes home after this many seconds.</summary>
-    void ComeHome(int after = 0)
+    void ComeHome(int secondsLater = 0)
     {
-        game.PassTime(after);
+        game.PassTime(secondsLater);
         Home.OnEntered();
         game.Run(1);
     }
@@ -77,7 +76,7 @@ public sealed class PackTests : IDisposable
         game.Tap(Card.buyButton);
         game.Run(2);
         Assert.Null(Home.miniOffers.GetMiniOffer(OfferType.STARTER_PACK));
-        ComeHome(after: 30 * Day);
+        ComeHome(secondsLater: 30 * Day);
         Assert.Equal(0, Director.GetOpenPopupCount());
     }
 
@@ -89,7 +88,7 @@ public sealed class PackTests : IDisposable
         ShopController.ToolsPack.Activate();
         foreach (var expected in (OfferType[])[OfferType.TOOLS_PACK, OfferType.CHEST_PACK])
         {
-            ComeHome(after: 3 * 3600);
+            ComeHome(secondsLater: 3 * 3600);
             Assert.Equal(expected, Card.Pack.Type);
             Popup.OnCloseButton();
             game.Run(1);

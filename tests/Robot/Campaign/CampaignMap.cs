@@ -17,10 +17,10 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>The stages that no level plays, such as the stages of raids, operations and minibosses.</summary>
+    /// <summary>For example the stages of raids and calls.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>The levels that contain the stage. If no level contains it, all levels that would suit it.</summary>
+    /// <summary>If no level contains the stage, all levels that would suit it.</summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);

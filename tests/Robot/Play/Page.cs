@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Robot;
 
-/// <summary>What is on the screen, in words. The words are enough to play without a picture.</summary>
+/// <summary>Describes the screen in words, well enough to play without a picture.</summary>
 static class Page
 {
     public static string Describe()

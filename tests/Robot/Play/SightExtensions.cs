@@ -31,7 +31,7 @@ static class SightExtensions
     public static IEnumerable<string> WordsOf(this IEnumerable<SeenPart> parts) =>
         parts.Select(part => part.Graphic).OfType<Label>().Select(Wording.Of).Where(text => text.Length > 0);
 
-    /// <summary>The object itself, or its nearest parent, for which the condition holds.</summary>
+    /// <summary>The object itself, or its nearest parent that fits.</summary>
     public static SceneObject? FindUp(this SceneObject? from, Func<SceneObject, bool> fits)
     {
         var at = from;

@@ -2,8 +2,7 @@ namespace Screens;
 
 sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
 {
-    /// <summary>The player has gained one level since the last visit.</summary>
-    static readonly IReadOnlyDictionary<string, string> hasGrown = new Dictionary<string, string>
+    static readonly IReadOnlyDictionary<string, string> opensCalls = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":4,"xp":2000,"lastLevelUpClaimed":4}""",
     };
@@ -23,17 +22,16 @@ sealed class LevelUpPopupSheet : Sheet<LevelUpPopup>
         [Account.KEY] = """{"level":7,"xp":620}""", [XpChangedReactor.KEY] = """{"level":6,"xp":1000,"lastLevelUpClaimed":6}""",
     };
 
-    /// <summary>The player has gained two levels since the last visit.</summary>
-    static readonly IReadOnlyDictionary<string, string> opensTwo = new Dictionary<string, string>
+    static readonly IReadOnlyDictionary<string, string> opensCallsAndWorkshop = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":5,"xp":620}""", [XpChangedReactor.KEY] = """{"level":3,"xp":1000,"lastLevelUpClaimed":3}""",
     };
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("experience flies to the header", after: 1.4f) with { Saved = hasGrown, Shapes = [Shape.Wide] },
-        State.InMenu("calls are unlocked", after: 5) with { Saved = hasGrown },
-        State.InMenu("two features open", after: 5) with { Saved = opensTwo },
+        State.InMenu("experience flies to the header", after: 1.4f) with { Saved = opensCalls, Shapes = [Shape.Wide] },
+        State.InMenu("calls are unlocked", after: 5) with { Saved = opensCalls },
+        State.InMenu("two features open", after: 5) with { Saved = opensCallsAndWorkshop },
         State.InMenu("the workshop opens", after: 5) with { Saved = opensWorkshop, Shapes = Shape.All },
         State.InMenu("raids open", after: 5) with { Saved = opensRaids },
         State.InMenu("the tower opens", after: 5) with { Saved = opensTower },

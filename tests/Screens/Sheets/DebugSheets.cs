@@ -20,7 +20,7 @@ sealed class DebugUISheet : Sheet<DebugUI>
     ];
 }
 
-/// <summary>Opens the panels with settings for testers. They open only in a debug build.</summary>
+/// <summary>Opens the settings for testers, which need a debug build.</summary>
 static class Debugging
 {
     /// <param name="at">1 is the top of the panel's list</param>

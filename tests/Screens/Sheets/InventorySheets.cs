@@ -42,7 +42,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         }
     }
 
-    /// <summary>Shows the inventory with another agent. The number of weapon slots depends on the agent.</summary>
+    /// <summary>Agents differ in their number of weapon slots.</summary>
     static void Send(AgentId agent)
     {
         var items = SceneReferences.ItemController!;
