@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
 {
-    /// <summary>After this many seconds, the message about the agent's new combat power has gone.</summary>
+    /// <summary>Seconds until the message about the new combat power has gone.</summary>
     const float Ready = 4;
 
     public override IReadOnlyList<State> States =>

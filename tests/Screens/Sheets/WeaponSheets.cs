@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Arsenal
 {
-    /// <summary>Upgrade levels just before a rank-up and just before a limit break.</summary>
+    /// <summary>Upgrade levels at which the next upgrade is a star or a limit break.</summary>
     public const int StarIsDue = 21, LimitIsDue = 32;
 
     public static ItemWeapon Give(WeaponId id, Rarity rarity, int upgradeLevel, bool isCarried = true)
