@@ -15,7 +15,7 @@ public interface IMotorController
 /// </summary>
 public sealed class CharacterMotor : Component
 {
-    /// <summary>For casts the capsule shrinks by this much, or the floor under it would block it.</summary>
+    /// <summary>Casts use a capsule this much smaller, so that the floor doesn't block them.</summary>
     const float Inset = 0.01f;
 
     const int MostSlides = 5;
@@ -162,7 +162,7 @@ public sealed class CharacterMotor : Component
             else if (IsOnStableGround && StepUp(ref place, way)) return;
             else
             {
-                // Keeps a walker on the ground from sliding up a steep slope.
+                // A walker on the ground must not slide up a steep slope.
                 var wall = IsOnStableGround && hit.Normal.Y > 0 ? Vector3.Normalize(hit.Normal with { Y = 0 }) : hit.Normal;
                 way -= wall * Vector3.Dot(way, wall);
                 if (firstWall != Vector3.Zero && Vector3.Dot(way, firstWall) < 0)

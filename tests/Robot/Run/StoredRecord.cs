@@ -47,7 +47,7 @@ sealed class StoredRecord
         {
             var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
             record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-            // Read and written once more, the text is as the game itself would store it.
+            // Gives the text that the game itself would store.
             var read = JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings());
             return JsonConvert.SerializeObject(read, StoredJson.Settings());
         }

@@ -20,7 +20,7 @@ public sealed partial class Audio : Component
 
     public AudioSource? sourceIdle;
 
-    /// <summary>For debugging. A health of 1 is full.</summary>
+    /// <summary>For debugging. Full health is 1.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
