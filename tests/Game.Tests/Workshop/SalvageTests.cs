@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>The player can keep such a weapon's parts and tools for gems.</summary>
+    /// <summary>At this level, a shredded weapon gives parts and tools.</summary>
     const int LevelWithLimitBreak = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;

@@ -27,7 +27,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
 
     void ShowNextButton()
     {
-        // A raid costs a ticket, and the tutorial level restarts by itself.
+        // A raid may cost a ticket, and the tutorial restarts by itself.
         var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
         // Playing again would skip the menu's warning about a full bag.
         if (isFree && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
