@@ -1,6 +1,6 @@
 namespace Game;
 
-// Methods that work, but that nothing in the game uses at present.
+// Methods that work, but that the game does not use at present.
 
 public static partial class PassController
 {
@@ -19,7 +19,7 @@ public sealed partial class PassData
 
 public abstract partial class InventoryItemTab<TItem, TCell>
 {
-    /// <summary>All cells in their order, also the hidden ones.</summary>
+    /// <summary>Also the hidden ones.</summary>
     public IReadOnlyList<TCell> GetCells() => cells;
 }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A screen that opens from the menu. Except for the tower, it shows the office roof in the background.</summary>
+/// <summary>A screen that opens from the menu, such as the workshop.</summary>
 public abstract class DoorPanel : UIPanel
 {
     public Button exitButton = null!;

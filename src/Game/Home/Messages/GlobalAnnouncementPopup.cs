@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A message from the makers to all players, shown once. It comes with the configuration.</summary>
+/// <summary>A message from the makers to all players, shown once.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class GlobalAnnouncementPopup : DialogPopup
 {
@@ -49,7 +49,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
-    /// <summary>Loads the messages once. Messages that arrive later are shown after the next start of the program.</summary>
+    /// <summary>Messages that arrive later wait for the next start of the game.</summary>
     static void EnsureLoaded()
     {
         var known = state.Value;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is new in this version of the game. Only a button on the home page opens the news.</summary>
+/// <summary>What is new in this version of the game. Opens from a button on the home page.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NewsPopup : DialogPopup
 {

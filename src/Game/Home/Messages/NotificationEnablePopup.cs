@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks the player once whether the game may show reminders. Opens in the menu while the timer of a chest is running.</summary>
+/// <summary>Asks the player once whether the game may show reminders, while a chest is being unlocked.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>Opens an email to support. The email ends with details of the device and the account.</summary>
+/// <summary>Opens an email to support, with details of the device and the account.</summary>
 public sealed class SupportButton : Component
 {
     const string Unknown = "N/A";

@@ -2,13 +2,13 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
+/// <summary>The rewards of a floor. To show them smaller, scale the list.</summary>
 public sealed class ExpeditionLevelRewardList : Component
 {
     const float Gap = 28;
 
     public Rect cellParent = null!;
 
-    /// <summary>The cells always have their full size. To show the list smaller, the caller changes its scale.</summary>
     public static readonly Template<ExpeditionLevelRewardList> Template = Recipe.Of<ExpeditionLevelRewardList>((list, root) =>
     {
         root.Pin(Align.Center).Size = default;
@@ -17,7 +17,6 @@ public sealed class ExpeditionLevelRewardList : Component
 
     readonly List<(Reward Reward, Rect Cell)> rewardCells = [];
 
-    /// <summary>In the order of the floor's rewards.</summary>
     public IReadOnlyList<(Reward Reward, Rect Cell)> RewardCells => rewardCells;
 
     public void Setup(in ExpeditionData.ExpeditionLevel floor)

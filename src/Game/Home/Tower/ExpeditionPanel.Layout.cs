@@ -7,14 +7,14 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>Holds one cell for each floor of the tower.</summary>
+    /// <summary>With a cell for each floor.</summary>
     public Rect cellsParent;
 
     public Button startButton;
 
     public Label labelWorld;
 
-    /// <summary>The time until another tower replaces the present tower.</summary>
+    /// <summary>Until the next tower.</summary>
     public TimeLeft labelEventEnd;
 
     public Rect keycardBlock;
@@ -27,10 +27,8 @@ public sealed partial class ExpeditionPanel
 
     public SparkBurst stars;
 
-    /// <summary>Blocks all presses during animations.</summary>
     public Rect inputBlocker;
 
-    // Shown when the player has completed the tower
     public Rect popupCompleted;
     public Rect popupCompletedRect;
     public TimeLeft labelPopupCompletedEventEnd;

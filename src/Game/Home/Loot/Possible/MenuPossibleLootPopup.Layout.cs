@@ -9,8 +9,6 @@ public sealed partial class MenuPossibleLootPopup
     public Label labelWorldName;
     public Label labelLootLevel;
     public Label labelXp;
-
-    /// <summary>Hidden until the season pass is unlocked.</summary>
     public Rect blockPassXp;
     public Label labelPassXp;
 

@@ -36,7 +36,7 @@ public sealed class EpisodeCell : Component
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });
 
-    /// <param name="isBefore">whether to show the state that the cell had before the player reached the current area</param>
+    /// <param name="isBefore">true shows the state from before the player reached the present area</param>
     public void Setup(int area, bool isBefore)
     {
         areaIndex = area;

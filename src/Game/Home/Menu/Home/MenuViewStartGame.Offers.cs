@@ -1,7 +1,6 @@
 namespace Game;
 
-// When the player returns to the home page, a popup can offer a pack from the shop. At present content/balance/shop.json switches this off
-// with very long intervals.
+// Offers a pack when the player returns to the home page. At present very long intervals in content/balance/shop.json prevent this.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The section about the player's account: signing in, signing out and copying the account's name.</summary>
+/// <summary>The player's account: signing in and out, and copying its name.</summary>
 public sealed partial class SettingsPopup
 {
     void RefreshCloudSection()

@@ -15,15 +15,10 @@ public sealed partial class SettingsPopup
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
 
-    /// <summary>Shown only if the player may still be waiting for paid goods.</summary>
     public Button restorePurchasesButton;
-
-    /// <summary>Shown only where the law asks for consent.</summary>
     public Button gdprButton;
-
     public Button signInButton, signOutButton, helpButton;
 
-    /// <summary>Shows the player's name; a tap copies it.</summary>
     public Button cloudIdButton;
     public Label cloudIdText;
     public Label versionLabel;

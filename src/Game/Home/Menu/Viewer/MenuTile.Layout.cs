@@ -2,15 +2,13 @@ namespace Game;
 
 public sealed partial class MenuTile
 {
-    /// <summary>Keeps the red dot inside its tile. Otherwise the tile on the right could cover a part of the dot.</summary>
+    /// <summary>Keeps the red dot inside its tile, so that the next tile does not cover it.</summary>
     const float MarkInset = 32;
 
     const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
 
     public SceneObject stateLocked;
     public SceneObject stateAvailable;
-
-    /// <summary>The light face of the chosen tile. It reaches above the bar.</summary>
     public CanvasGroup stateSelected;
 
     public SceneObject name;

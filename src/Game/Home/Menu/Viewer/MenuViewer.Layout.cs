@@ -10,7 +10,7 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // This invisible surface receives swipes, and clicks on the things on the roof.
+        // Receives swipes, and clicks on the things on the roof.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         list.Object.Add<RoofDoors>();
         menu.scroll = list.Object.Add<ScrollRectStepped>();

@@ -66,7 +66,6 @@ public sealed class ShopChestCell : Component
         Arrange();
     }
 
-    /// <summary>The weapon chest is shown open, with a weapon inside.</summary>
     public static Icon PictureOf(ChestQuality chest) =>
         Icon.Of(chest == ChestQuality.SHOP_WEAPONS ? "InstrumentCase" : Database.GetChestDataForQuality(chest)!.look);
 

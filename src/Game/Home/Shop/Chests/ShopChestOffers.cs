@@ -22,7 +22,6 @@ public sealed class ShopChestOffers : ShopOffer
             panel.Fit(WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
         });
 
-    /// <summary>If the balance lists more chests than fit in the row, some of them are chosen at random.</summary>
     public override void Setup(MenuViewShop view)
     {
         base.Setup(view);

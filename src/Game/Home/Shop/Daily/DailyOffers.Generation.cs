@@ -6,7 +6,7 @@ public static partial class DailyOffers
 
     const int WeaponGems = 250, WeaponCash = 5000;
 
-    /// <summary>How many agent cards of a rarity are offered, and the price of one card.</summary>
+    /// <summary>The number of agent cards on offer, and the price of one card.</summary>
     readonly record struct CardBatch(int Least, int Most, int Gems, int Cash);
 
     static readonly CardBatch[] cardBatches = [new(20, 49, 1, 50), new(12, 23, 2, 125), new(8, 11, 5, 200)];
@@ -25,7 +25,7 @@ public static partial class DailyOffers
         _ => new() { type = DailyOfferType.CURRENCY, currencies = new() { gems = GemStep * RandomSource.Range(1, 3) } },
     };
 
-    /// <summary>A weapon that is a little better than the weapons that drop; null if no weapon can drop yet.</summary>
+    /// <summary>A little better than the weapons that drop; null if none can drop yet.</summary>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
         if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon)

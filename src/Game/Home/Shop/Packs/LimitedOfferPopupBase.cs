@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The content of a pack's popup.</summary>
 public abstract class LimitedOfferPopupBase : Component
 {
-    /// <summary>The content is smaller if the window is narrower than this.</summary>
     protected const float WideWindow = 1600;
 
     public Label title = null!;
@@ -24,7 +23,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>Called each time the pack appears, also when it comes back after another popup.</summary>
+    /// <summary>Also called when the pack comes back after another popup.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;

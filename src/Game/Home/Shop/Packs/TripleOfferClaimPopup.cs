@@ -21,7 +21,6 @@ public sealed class TripleOfferClaimPopup : DialogPopup
         popup.scaleLaterObjects = [popup.okButton.Rect];
     }, width: 1240);
 
-    /// <param name="rewards">the goods, which the player already owns</param>
     public static void Open(List<LootElement> rewards, TripleOfferSize size)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<TripleOfferClaimPopup>() is not { } popup) return;

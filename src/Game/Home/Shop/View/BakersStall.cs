@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The background of the shop: the baker of Lantern Row at a stall on the office roof, with neighbours from the street.</summary>
+/// <summary>The background of the shop: a baker's stall on the office roof, with customers.</summary>
 public sealed class BakersStall : Component
 {
     const float ThingDetail = 1.3f, ChalkSize = 0.19f, ChalkGap = 0.24f, ChalkLean = 0.17f;

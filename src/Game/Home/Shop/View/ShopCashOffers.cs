@@ -7,7 +7,6 @@ public sealed class ShopCashOffers : ShopOffer
 
     const string Source = "shop cash offer";
 
-    /// <summary>From the smallest pile to the largest.</summary>
     static readonly int[] gemPrices = [70, 300, 1400, 5000];
 
     static readonly string[] names = ["bundle_of_cash", "stack_of_cash", "heap_of_cash", "suitcase_of_cash"];
@@ -53,7 +52,7 @@ public sealed class ShopCashOffers : ShopOffer
         }, LocalizedUIText.GetString(names[index]), () => Buy(index, price, amount));
     }
 
-    /// <summary>Takes the gems and gives the cash in one frame, so that both are saved together.</summary>
+    /// <summary>All in one frame, so that the price and the cash are saved together.</summary>
     void Buy(int index, int price, int amount)
     {
         FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, amount, cells[index].Rect);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the shop. It is updated each time the player enters the shop.</summary>
+/// <summary>A part of the shop, updated each time the player enters.</summary>
 public abstract class ShopOffer : Component
 {
     const float TitleSize = 62, NodsApart = 0.075f;

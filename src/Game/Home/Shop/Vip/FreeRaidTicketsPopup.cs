@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells VIPs that they have got the raid tickets of the day. The tickets fly to the kit when the popup closes.</summary>
+/// <summary>Tells VIPs that they have got the raid tickets of the day.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class FreeRaidTicketsPopup : DialogPopup
 {

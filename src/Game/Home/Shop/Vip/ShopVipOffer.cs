@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Leads to the VIP passes. If the player has a pass, shows how long the pass still lasts.</summary>
+/// <summary>Leads to the VIP passes, and shows how long the player's pass still lasts.</summary>
 public sealed class ShopVipOffer : ShopOffer
 {
     const float Height = 560, PersonHeight = 860, PersonAt = 260, PersonFeet = -430, WordsAt = 520, WordsWidth = 900, LineWidth = 740,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Explains what VIPs get, and sells two passes. While a pass is active, the popup only shows how long the pass lasts.</summary>
+/// <summary>Explains what VIPs get, and sells two passes. VIPs see how long their pass still lasts.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class VipPopup : DialogPopup
 {

@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Set by <see cref="WorkshopAddedCellList"/>: whether the element is still on the belt.</summary>
+    /// <summary>Whether the element is still on the belt.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;

@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCellList : Component
 
     public event Action<WorkshopAddedCell>? OnCellClick;
 
-    /// <param name="elements">the things on the belt, each with an identifier of its own</param>
+    /// <param name="elements">each with its own <c>customIdentifier</c></param>
     public void TryUpdate(IReadOnlyList<LootElement> elements)
     {
         foreach (var cell in cells) cell.updated = false;
