@@ -4,7 +4,7 @@ using Stages;
 // Build without "-c Release": a release build reads and writes a copy of the content.
 // Stages 617 618 700-720              checks these stages and takes pictures from above
 // Stages all quick                    checks all stages and the levels that use them, without pictures
-// Stages plans fight                  the same for stages drawn by hand, with pictures of fights
+// Stages plans fight                  checks stages drawn by hand, and takes pictures of fights
 // Stages mirror 617 as 203            writes the mirrored stage 617 as stage 203
 // Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit; a ranged enemy becomes heavy, a melee enemy patrols
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays the named states of an element, one at a time. Each state is a sequence of tweens. The first one begins by itself.</summary>
+/// <summary>Plays the named states of an element, one at a time, beginning with the first. Each state is a sequence of tweens.</summary>
 public sealed class InterfaceAnimator : Component
 {
     readonly Dictionary<string, Func<Tween>> states = [];

@@ -19,7 +19,7 @@ sealed class Bands
         for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
     }
 
-    /// <summary>In the band where this sound stands out most.</summary>
+    /// <summary>The largest difference in a strong band.</summary>
     public float Above(Bands other, float ownVolume)
     {
         var (strongest, most) = (levels.Max(), float.MinValue);

@@ -9,7 +9,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">for music only its name; null for an event, such as a press</param>
+    /// <param name="Clip">for music, its name; for an event such as a press, null</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Before = null);
 
     readonly record struct Measures(float Loudness, Bands Bands);

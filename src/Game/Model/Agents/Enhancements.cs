@@ -38,7 +38,7 @@ public struct EnhancementSelection
     public int upgrade;
 }
 
-/// <summary>An enhancement that an agent has.</summary>
+/// <summary>An enhancement and its tier.</summary>
 public struct AgentEnhancement
 {
     public EnhancementTierLabel label;

@@ -8,7 +8,7 @@ public sealed partial class ItemWeapon
     /// <summary>The value grows with the weapon's rarity and with each limit break. One random roll decides by how much.</summary>
     public partial struct Bonus
     {
-        /// <summary>When the bonus was rolled.</summary>
+        /// <summary>At the time of the roll.</summary>
         public Rarity weaponRarity;
 
         public BonusType type;

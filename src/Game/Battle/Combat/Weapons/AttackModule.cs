@@ -9,7 +9,7 @@ public sealed partial class AttackModule : Component
 
     public Weapon? weapon;
 
-    /// <summary>1 in the battle, more near the camera.</summary>
+    /// <summary>Above 1 for a finer model.</summary>
     public float weaponDetail = 1;
 
     public State state;

@@ -11,7 +11,7 @@ public sealed partial class GameController
         public Data? data;
     }
 
-    /// <summary>The present run. A new run keeps the fields of lootboxes and of revivals for ads.</summary>
+    /// <summary>The present run. A new run does not reset the lootbox and adRevive fields.</summary>
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
