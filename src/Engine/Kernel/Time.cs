@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time, and belong to the present frame
-/// or physics step.
+/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time. A physics step has its own values.
 /// </summary>
 public static class Time
 {

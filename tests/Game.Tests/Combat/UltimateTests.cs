@@ -132,7 +132,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void OneChargeIsThreeJumps()
+    public void TeleportHasThreeJumps()
     {
         var (game, teleport) = Charged<UltimateTeleport>();
         using var _ = game;
@@ -165,7 +165,7 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
-        // Until the mark stops at the stage's edge.
+        // The mark stops at the stage's edge.
         teleport.OnClick();
         game.Hold(Key.D, 1.5f);
         teleport.OnClick();

@@ -96,7 +96,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>But no stronger ones than the player has already beaten.</summary>
+    /// <summary>No enemy is stronger than those already beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
@@ -128,7 +128,7 @@ public sealed class ExpeditionTests : IDisposable
         }
         Assert.True(ExpeditionController.IsCompleted());
 
-        // The tower waits until its chests and wheels are claimed.
+        // The tower stays until its chests and wheels are claimed.
         game.Frame();
         Restart();
         game.PassTime(2 * Interval);

@@ -9,7 +9,7 @@ sealed class Gifts
 
     float nextPresentAt, nextCallAt;
 
-    /// <summary>Turn this off if the robot fights its calls.</summary>
+    /// <summary>Turn this off if the robot plays the calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <returns>the hours that the player spends on a call</returns>

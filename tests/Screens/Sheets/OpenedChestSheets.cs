@@ -65,7 +65,7 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("can be unlocked", () => Ask(ChestQuality.GREEN)) with { Shapes = Shape.All },
-        State.InMenu("always holds two of its things", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
+        State.InMenu("guarantees two rewards", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
         State.InMenu("is being unlocked", () => Ask(ChestQuality.SILVER, isStarted: true)),
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
         State.InMenu("a chest of the shop",

@@ -22,11 +22,10 @@ public sealed class SdkConfigRecord
 {
     public string appKey = "";
 
-    /// <summary>Only for the kit's servers.</summary>
     public string appSecret = "";
 
     public string host = "";
 
-    /// <summary>A store page's address, up to the application's id.</summary>
+    /// <summary>A store page's address without the game's id.</summary>
     public string storePage = "";
 }
