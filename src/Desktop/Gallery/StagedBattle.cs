@@ -35,7 +35,7 @@ public static class StagedBattle
         for (var i = 1; i < Fighters; i++)
         {
             var (look, weapon, pose) = kinds[i % kinds.Length];
-            // Like the seeds of a sunflower, the figures don't cover each other.
+            // The golden angle keeps the figures from covering each other.
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var away = 1.3f * MathF.Sqrt(i + 1.5f);
             var place = agent + new Vector3(sin * away * 1.25f, 0, cos * away + 1.5f);

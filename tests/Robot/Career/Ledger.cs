@@ -14,7 +14,7 @@ sealed class Ledger
     [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
-    /// <summary>The running game may differ from its saves.</summary>
+    /// <summary>In the running game; its saves may differ.</summary>
     public static Ledger Read()
     {
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);

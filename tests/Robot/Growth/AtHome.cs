@@ -15,7 +15,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Then <see cref="Errands"/> opens the chests and takes the gifts.</summary>
+    /// <summary>Whether <see cref="Errands"/> opens chests and takes gifts.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

@@ -51,7 +51,7 @@ public sealed partial class LevelController
 
         public int numAreas;
 
-        /// <summary>False if the stage comes from the record.</summary>
+        /// <summary>False if the stage is started again.</summary>
         public bool firstStageLoad;
 
         public WeaponCategory firstShotWeapon;

@@ -6,7 +6,7 @@ public sealed partial class ItemWeapon
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
-    /// <summary>The names with Now count from the last limit break.</summary>
+    /// <summary>A limit break sets regularNow and rankNow back to 0.</summary>
     public struct UpgradeValues
     {
         public int regularTotal;
