@@ -10,7 +10,7 @@ public static class GameModels
 
     public static PoseLibrary Poses => poses.Value;
 
-    /// <param name="detail">1 in the battle, 2 for icons and near the camera</param>
+    /// <param name="detail">1 in the battle, up to 2 for icons and near the camera</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
     /// <summary>The root shows the model's body. Each other part is a child with the part's name.</summary>

@@ -61,7 +61,7 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>If the game is killed, the stage starts again, with the same loot.</summary>
+    /// <summary>If the game is killed, the stage starts again. The player would then find saved loot a second time.</summary>
     [Fact]
     public void LootIsNotSavedBeforeTheStageEnds()
     {

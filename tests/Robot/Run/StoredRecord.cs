@@ -13,7 +13,7 @@ sealed class StoredRecord
 
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
-    /// <summary>A text in braces sets fields of a new record; any other text is stored as it is.</summary>
+    /// <summary>A text in braces sets fields of a new record. A number is stored as a number, any other text as it is.</summary>
     public static StoredRecord Read(string key, string text)
     {
         if (Types.FindRecord(key) is { } type) return new(key, TryParse(text) is { } changes ? Change(type, changes) : text);

@@ -20,7 +20,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // A verge is rails, a quay or a runway.
+    // A verge runs along the outside of a stage: rails, a quay, a runway or a ledge.
     void LayVerge(Vector3 from, Vector3 along, float length, Vector3 outwards)
     {
         const float piece = 4;

@@ -104,7 +104,7 @@ public abstract partial class LootConfigData
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The largest number that <see cref="GetRandom"/> draws.</summary>
+        /// <summary>The largest number that <see cref="GetRandom"/> draws without an argument.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

@@ -62,7 +62,7 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>UNSET and 0 stand for all.</summary>
+    /// <summary>UNSET and 0 stand for all. Without a category, parts for light machine guns are left out.</summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

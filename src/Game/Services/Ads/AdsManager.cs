@@ -28,7 +28,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>Each failure makes it longer.</summary>
+    /// <summary>Repeated failures make it longer.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;

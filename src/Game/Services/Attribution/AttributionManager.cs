@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Tells the publisher's servers which advertising campaign brought a new player. They may answer with another configuration.</summary>
+/// <summary>
+/// Tells the publisher's servers which advertising campaign brought a new player. They can ask the game to load its configuration again.
+/// </summary>
 public static class AttributionManager
 {
     const string SettingsFile = "corvane_attribution_settings";

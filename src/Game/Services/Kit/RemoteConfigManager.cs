@@ -17,7 +17,7 @@ public static partial class RemoteConfigManager
         public RemoteConfig config = new();
     }
 
-    /// <summary>True after the servers were asked, even without an answer.</summary>
+    /// <summary>True once the game no longer waits for the servers, even if none has answered.</summary>
     public static bool ready => state.Value.ready;
 
     public static RemoteConfig config => state.Value.config;

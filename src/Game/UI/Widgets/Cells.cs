@@ -57,7 +57,7 @@ public static class Cells
             return pill.Label(text with { OutlineColor = look.Line });
         }
 
-        /// <summary>The red dot on new things.</summary>
+        /// <summary>The red dot on a thing that is new, or that waits for the player.</summary>
         public Rect Mark(float radius = 34)
         {
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();

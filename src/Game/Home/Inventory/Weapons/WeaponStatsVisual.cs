@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The combat values that matter for a weapon's class. Those that a bonus has raised are pink.</summary>
+/// <summary>The combat values that matter for a weapon's class. Those that a bonus improves are pink.</summary>
 public sealed class WeaponStatsVisual : Component
 {
     const float CountSeconds = 0.35f, RowHeight = 82, Sides = 36, Gap = 70, UsualBlastRadius = 1;

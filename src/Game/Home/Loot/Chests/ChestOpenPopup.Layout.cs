@@ -39,7 +39,7 @@ public sealed partial class ChestOpenPopup
     public Rect buttons;
     public Button okButton;
 
-    // At most one of these is shown.
+    // At most one of these buttons is shown.
     public Button boostFreeButton;
     public Button boostGemsButton;
     public Button boostVipButton;

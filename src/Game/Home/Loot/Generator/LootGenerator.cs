@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the loot of enemies and boxes, and creates all weapons and gear.</summary>
+/// <summary>Draws the loot of enemies and boxes, and creates the player's weapons and gear.</summary>
 public static partial class LootGenerator
 {
     public const string KEY = "LOOT_GENERATOR_DATA";
@@ -65,7 +65,7 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Forgotten when the game closes, unless the caller also calls <see cref="Save"/>.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();
