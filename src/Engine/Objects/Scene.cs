@@ -30,7 +30,7 @@ public sealed partial class Scene(string name)
 
     internal void BuildPart() => later.Dequeue()();
 
-    /// <summary>Skips inactive objects. Also searches those that are kept over scene changes.</summary>
+    /// <summary>Searches active objects, also those that are kept over scene changes.</summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
     public List<T> FindAll<T>(bool inactiveToo = false) where T : class

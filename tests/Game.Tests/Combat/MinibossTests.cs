@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The interface must not cover them.</summary>
+    /// <summary>The interface hides no fighter.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
@@ -63,7 +63,7 @@ public sealed class MinibossTests
         Assert.True(game.Stage.AreAllEnemiesDead());
         Assert.Equal(0.15f, Time.Scale, 0.001f);
         game.Run(4);
-        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // the second call brings no enemies
+        Assert.Equal(called.Count + 1, game.Stage.enemies.Count);       // helpers on their way don't arrive
     }
 
     [Fact]
@@ -117,7 +117,7 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>They end when the director dies.</summary>
+    /// <summary>A dead director's attacks end.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]

@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // The player already sees where a flying grenade will land.
+        // A flying grenade must land on its mark.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 

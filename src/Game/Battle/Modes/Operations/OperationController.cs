@@ -70,10 +70,11 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when their time is over. The chest controller draws the prizes.</summary>
+    /// <summary>Replaces the calls when their time is over.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
+        // The chest controller draws the prizes.
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null)
             return;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null))

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A weapon slot. Its weapon can be dragged into the bag, or onto another slot to swap places.</summary>
 public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 {
-    /// <summary>Weapons that are dropped this near to its middle belong to the slot.</summary>
+    /// <summary>The slot takes weapons that are dropped this near to its middle.</summary>
     const float Reach = 200;
 
     const float WiggleAngle = 2.5f, WiggleTime = 0.12f, PulseScale = 1.015f, PulseTime = 0.25f;
@@ -27,7 +27,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // The parent keeps its tweens, because it may be flying to this slot.
+        // Only this object wiggles: its parent may be flying to this slot.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);

@@ -32,7 +32,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot but opens for free. It can't be left behind then.</summary>
+    /// <summary>Whether the chest has no slot but opens for free. Then the player must open it.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
