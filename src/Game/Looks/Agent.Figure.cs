@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class Agent
 {
-    /// <param name="equip">adds or changes components of the figure before the figure wakes</param>
+    /// <param name="equip">called before the figure wakes</param>
     /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
     public SceneObject InstantiateSkinVisual(SceneObject parent, Action<SceneObject>? equip = null, float detail = 1)
     {

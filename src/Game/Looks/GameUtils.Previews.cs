@@ -2,14 +2,13 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>How detailed the models on cards are; 1 is the detail in the battle.</summary>
+    /// <summary>1 is the detail in the battle.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f;
 
     static readonly Vector3 fromSide = new(0, 90, 0), fromFront = new(-14, 202, 0);
 
-    /// <summary>Replaces the parent's children with the weapon's model.</summary>
     public static void ShowWeaponPreview(WeaponId id, Rarity rarity, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();
@@ -19,7 +18,6 @@ public static partial class GameUtils
             parent, fitRect, PreviewFill);
     }
 
-    /// <summary>Replaces the parent's children with the model of the gear.</summary>
     public static void ShowGearPreview(GearData data, Rect parent, Rect fitRect)
     {
         parent.Object.DestroyChildren();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks a field that names a model. The model must exist; an empty name stands for none.</summary>
+/// <summary>The field holds the name of an existing model, or nothing.</summary>
 public sealed class LookAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

@@ -2,7 +2,6 @@ namespace Game;
 
 public static partial class SceneReferences
 {
-    /// <summary>The agent that stands behind the menu's views.</summary>
     public static UIPlayerPreview? PodiumAgent => Podium?.preview;
 
     public static PodiumAgent? Podium => Find<PodiumAgent>();

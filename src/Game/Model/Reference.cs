@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tables of the game's content, such as chests and rarities. Other files add more tables to this class.</summary>
+/// <summary>Tables of the game's content, such as chests and rarities.</summary>
 public sealed partial class Reference
 {
     static readonly Lazy<Reference> loaded = new(() => new());

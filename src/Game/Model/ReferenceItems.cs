@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The weapons, the gear and the agents of the content. All game processes share these things, and no process changes them.</summary>
+/// <summary>The weapons, gear and agents of the content. All game processes share them, so nothing may change them.</summary>
 public sealed class ReferenceItems
 {
     static readonly Lazy<ReferenceItems> loaded = new(() => new());

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Sums up everything that changes an actor's numbers.</summary>
 public sealed partial class StatModifierSet
 {
-    /// <summary>Each modifier with its neutral value. <see cref="ToString"/> writes them in this order.</summary>
+    /// <summary>Each modifier with its neutral value.</summary>
     static readonly (StatModifierType Type, float Neutral)[] Entries =
     [
         (StatModifierType.EXTRA_LIVES, 0),

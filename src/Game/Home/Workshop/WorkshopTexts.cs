@@ -4,8 +4,8 @@ public static class WorkshopTexts
 {
     public static string GetRecipeTitle(RecipeId id) => LocalizedUIText.GetString($"wrt_{Lower(id)}");
 
-    /// <summary>Describes a recipe in one sentence, with rarities in their colours.</summary>
-    /// <param name="count">how many things the recipe needs; may contain colour tags</param>
+    /// <summary>One sentence, with the rarities in their colours.</summary>
+    /// <param name="count">how many things the recipe needs, perhaps with colour tags</param>
     public static string GetRecipeDescription(WorkshopRecipe recipe, string count)
     {
         var (asked, made) = (recipe.requirements[0].identifier, recipe.rewards[0]);

@@ -1,11 +1,9 @@
 namespace Game;
 
-/// <summary>
-/// The look of a stage's exit: a locked grille between two posts with lamps. When the exit opens, the padlock falls off and the grille rises.
-/// </summary>
+/// <summary>The look of a stage's exit: a locked grille, which rises when the exit opens.</summary>
 public sealed class StageGate : Component
 {
-    const float Height = 2.6f;              // metres that the grille rises
+    const float RiseHeight = 2.6f;
 
     static readonly Vector3 lockPlace = new(0, 1.3f, -0.12f), lockFallsTo = new(0.5f, 0.2f, -0.7f);
     static readonly Color shut = Color.Hex("#FF5A3A");
@@ -41,7 +39,7 @@ public sealed class StageGate : Component
     {
         if (grille.Exists()) Tween.Sequence(this)
             .Append(grille.MoveLocalTo(new(0, -0.06f, 0), 0.12f))
-            .Append(grille.MoveLocalTo(new(0, Height, 0), 0.7f).With(Ease.OutBounce));
+            .Append(grille.MoveLocalTo(new(0, RiseHeight, 0), 0.7f).With(Ease.OutBounce));
         Tween.Sequence(this)
             .Append(padlock.JumpLocalTo(lockFallsTo, 0.4f, 0.5f))
             .Join(padlock.TurnLocalTo(new(80, 0, -60), 0.5f))

@@ -4,7 +4,7 @@ public static partial class Account
 {
     public sealed class Config
     {
-        /// <summary>The experience that leads from each level to the next, starting with level 1.</summary>
+        /// <summary>The experience from each level to the next, starting with level 1.</summary>
         public long[] xp_requirements = [];
 
         public int xp_reward_per_level;

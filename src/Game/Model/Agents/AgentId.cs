@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Every player owns the first agent. Do not give the unused numbers to new agents: old records may contain them.</summary>
+/// <summary>Don't give the unused numbers to new agents: old records may contain them.</summary>
 public enum AgentId
 {
     UNSET = -1,

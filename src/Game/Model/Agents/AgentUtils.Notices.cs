@@ -30,7 +30,7 @@ public static partial class AgentUtils
         return tiers;
     }
 
-    /// <summary>Clears the notice for the agent's next level, and marks all agents as no longer new.</summary>
+    /// <summary>Also marks all agents as no longer new.</summary>
     public static void ClearUpgradeNotifications(AgentId id)
     {
         var newcomers = false;

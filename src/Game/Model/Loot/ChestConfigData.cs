@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A kind of chest: a file of <c>content/chests</c>, named as its <see cref="ChestQuality"/>.</summary>
+/// <summary>A kind of chest, from a file of <c>content/chests</c>.</summary>
 [ContentOf("chests")]
 public sealed class ChestConfigData : LootConfigData
 {
@@ -12,7 +12,7 @@ public sealed class ChestConfigData : LootConfigData
 
     [Look] public string look = "";
 
-    /// <summary>The colour of the beams behind the chest; ordinary chests have none.</summary>
+    /// <summary>Behind the chest; ordinary chests have none.</summary>
     public Color beams;
 
     public SoundEffect? openSound;

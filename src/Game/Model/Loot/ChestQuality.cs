@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored with the player's chests.</summary>
+/// <summary>The numbers are stored.</summary>
 public enum ChestQuality
 {
     UNSET = 0,

@@ -13,7 +13,6 @@ public sealed partial class LootList
         for (var pile = 0; cash > 0 && pile < count; pile++) AddCash(Math.Max(1, cash / count));
     }
 
-    /// <summary>Equal elements become one element with the sum of their amounts.</summary>
     public void MergeEqualElements()
     {
         for (var first = 0; first < loot.Count; first++)
@@ -38,7 +37,7 @@ public sealed partial class LootList
         for (var i = 0; i < loot.Count; i++) Name(i, i + 1);
     }
 
-    /// <summary>Numbers the elements that have no identifier.</summary>
+    /// <summary>Numbers the elements without an identifier.</summary>
     public void AssignIdentifiers()
     {
         var number = 1;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the loot comes from: a miniboss or a kind of box.</summary>
+/// <summary>A miniboss, or a kind of box.</summary>
 public enum SpecialLootSource
 {
     LOOTBOX_AGENT_CARDS = 400,
@@ -13,7 +13,7 @@ public enum SpecialLootSource
     MINI_BOSSES = 777,
 }
 
-/// <summary>The loot of a special source: a file of <c>content/loot</c>, named as its <see cref="SpecialLootSource"/>.</summary>
+/// <summary>The loot of a <see cref="SpecialLootSource"/>, from a file of <c>content/loot</c>.</summary>
 [ContentOf("loot")]
 public sealed class SpecialLootConfigData : LootConfigData
 {

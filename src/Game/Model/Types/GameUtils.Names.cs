@@ -2,7 +2,6 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>The text shown for a value without a name.</summary>
     const string NoName = "ERROR";
 
     public static string GetStringForCategory(WeaponCategory category)

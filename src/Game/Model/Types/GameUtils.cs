@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Small rules and texts that the whole game shares.</summary>
 public static partial class GameUtils
 {
-    /// <summary>With this many free slots or fewer, the inventory shows its number of items in a warning colour.</summary>
+    /// <summary>With so few free slots, the bag's counter changes its colour.</summary>
     public const int InventoryAlmostFullSlots = 3;
 
     public static float GetReductionMultiplier(params ReadOnlySpan<float> percents)

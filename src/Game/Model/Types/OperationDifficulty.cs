@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored with operations.</summary>
+/// <summary>The numbers are stored.</summary>
 public enum OperationDifficulty
 {
     UNSET = -1,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of runs. The kind decides the rules of a run and is stored with the run.</summary>
+/// <summary>The kinds of runs. The numbers are stored.</summary>
 public enum PlayType
 {
     STORY = 0,

@@ -75,7 +75,7 @@ public sealed class WorkshopRecipeCell : Component
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
-        // The player can open every unlocked recipe, but its button is bright only if the player owns enough for one craft.
+        // If the player can't pay for a craft, the button is dark, but it still opens the recipe.
         var canMake = shown.HaveResourcesForCraft();
         craftButton.SetLook(canMake ? ButtonLook.Pay : ButtonLook.Off);
         disassembleButton.SetLook(canMake ? ButtonLook.Gems : ButtonLook.Off);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All recipes in two tabs: gear, and materials that improve weapons and agents.</summary>
+/// <summary>All recipes, in a tab for gear and a tab for materials.</summary>
 public sealed class WorkshopViewRecipes : Component
 {
     const float ListTop = 1010, Inset = 30, ThumbRoom = 22, AppearSeconds = 0.45f, CellsApart = 0.075f, SectionHeight = 92, MoreHeight = 160;
