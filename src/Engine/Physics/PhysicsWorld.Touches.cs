@@ -7,7 +7,7 @@ namespace Engine;
 
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Resting bodies tremble, and part for moments.</summary>
+    /// <summary>Resting bodies may briefly lose contact.</summary>
     const int MostStepsApart = 2;
 
     readonly int[] masks = new int[32];

@@ -5,7 +5,7 @@ public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();
 
-    /// <summary>Copies, because the remote configuration can change an agent's numbers.</summary>
+    /// <summary>Agents are copied, because the remote configuration can change them.</summary>
     sealed class State
     {
         public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());

@@ -57,7 +57,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Open(chest);
     }
 
-    /// <summary>Otherwise the menu gives these rewards when it opens.</summary>
+    /// <summary>In the real game the menu gives these rewards.</summary>
     static void TakeLevelRewards()
     {
         var known = GameStorage.LoadOrNew<XpChangedReactor.Data>();

@@ -21,7 +21,6 @@ public sealed partial class DebugMenuUI : DebugPanel
         public bool freeWeaponUpgrades;
     }
 
-    /// <summary>The default settings outside the menu.</summary>
     public static Data GetData() => SceneReferences.DebugMenuUI?.data ?? new();
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();

@@ -8,7 +8,7 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, MarkScale = 1.33f, MarkDrop = 75;
 
-    /// <summary>Shares of the screen below the headers.</summary>
+    /// <summary>Fractions of this component's size.</summary>
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
     // The arrows stay above the weapon selection at the foot of the screen.

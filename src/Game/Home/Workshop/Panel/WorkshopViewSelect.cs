@@ -25,16 +25,15 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="maximum">selected at first</param>
-    /// <param name="larger">amounts above the maximum, for more crafts at once</param>
-    public void Setup(LootElement element, int minimum, int maximum, Action<int> chosen, IEnumerable<int>? larger = null)
+    /// <param name="larger">amounts for more crafts at once</param>
+    public void Setup(LootElement element, int minimum, int preselected, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
         cell.SetAmountShown(false);
-        amounts = [.. Enumerable.Range(minimum, maximum - minimum + 1), .. larger ?? []];
+        amounts = [.. Enumerable.Range(minimum, preselected - minimum + 1), .. larger ?? []];
         this.chosen = chosen;
-        Select(maximum);
-        slider.Value = amounts.Count > 1 ? (float)(maximum - minimum) / (amounts.Count - 1) : 1;
+        Select(preselected);
+        slider.Value = amounts.Count > 1 ? (float)(preselected - minimum) / (amounts.Count - 1) : 1;
     }
 
     public void OnSliderValueChanged(float share)
