@@ -147,7 +147,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>A loss is an upgraded weapon, or one of the player's best.</summary>
+    /// <summary>A loss is an upgraded weapon, or one of the player's rarest; a COMMON weapon never counts as rare.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]

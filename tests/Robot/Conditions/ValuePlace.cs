@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>A value in the running game, written as a class and a path, such as Loadout.GetWeapon(0).itemLevel.</summary>
+/// <summary>A value in the running game, written as a class and a path, such as ItemController.inventory.data.slotCount.</summary>
 sealed class ValuePlace
 {
     const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance

@@ -10,7 +10,7 @@ public sealed class GearData
     [TextKey] public string titleKey = "";
     public bool obtainable = true;
 
-    /// <summary>Whether the agent visibly wears it in a fight.</summary>
+    /// <summary>Whether the gear is visible in a fight.</summary>
     public bool instantiateVisual;
 
     [Look] public string look = "";

@@ -7,7 +7,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 {
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
 
-    /// <summary>The amount that the player has.</summary>
+    /// <summary>The amount that the player has; always 0 for agents and weapons.</summary>
     public Func<LootElement, int>? Held { get; init; }
 
     public Action<LootElement>? Give { get; init; }

@@ -11,7 +11,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
     /// <summary>For headers.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
-    /// <summary>Lower numbers are set up first, and lie further behind.</summary>
+    /// <summary>Of the same kind of screens, those with lower numbers are set up first, and lie further behind.</summary>
     public int Order { get; init; }
 }
 

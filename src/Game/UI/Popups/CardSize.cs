@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fits a popup's card into the window. In a wide window its texts and buttons are larger, and its picture is lower.</summary>
+/// <summary>Fits a popup's card into the window. In a wide window its texts can grow, and its picture is then less tall.</summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;

@@ -75,7 +75,7 @@ public static partial class LootGenerator
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
 
-    /// <summary>Tools drop from the second world on.</summary>
+    /// <summary>In the campaign, tools drop from the second world on.</summary>
     public static bool IsLootTypeDroppable(LootType type) => PlayType switch
     {
         PlayType.OPERATION or PlayType.EXPEDITION => false,
