@@ -43,7 +43,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>The player can scroll the text away from such a part.</summary>
+    /// <summary>The player can scroll the covered text into view.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(part.Low, part.High, text.ClipLow, text.ClipHigh);
 

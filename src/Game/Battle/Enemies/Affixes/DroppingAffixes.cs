@@ -101,7 +101,7 @@ public sealed class MortarAffix : FightAffix
     }
 }
 
-/// <summary>A hit sends a spark from the enemy to the agent.</summary>
+/// <summary>When hit, the enemy sends a spark to the agent.</summary>
 public sealed class ElectrifiedAffix : AffixBehaviour
 {
     const float Cooldown = 0.1f, Damage = 50;

@@ -16,7 +16,7 @@ public sealed class StageStart : Component
 {
     public const float MINIBOSS_INTRO_TIME = 1.45f;
 
-    /// <summary>So long the camera stays high above the stage.</summary>
+    /// <summary>How long the camera stays high up.</summary>
     public const float BeforeArrival = 0.15f;
 
     const float RunIn = 1.1f, BeforeIntro = 0.5f;

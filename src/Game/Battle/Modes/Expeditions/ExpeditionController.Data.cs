@@ -14,7 +14,7 @@ public sealed partial class ExpeditionController
         /// <summary>When the wait for the next keycard began.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>Without the keycards gained since then.</summary>
+        /// <summary>The keycards at the last count.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;

@@ -11,7 +11,7 @@ public sealed partial class WeaponPreviewLarge : Component
     ItemWeapon weapon = null!;
     int shownStars;
 
-    /// <summary>The weapon has won a star. The handler lets it fly to its place, then calls <see cref="PlayRankUpAnim"/>.</summary>
+    /// <summary>The weapon won a star. The handler moves the star into place, then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
     /// <param name="fullRefresh">false to animate the changes</param>

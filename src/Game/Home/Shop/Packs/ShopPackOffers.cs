@@ -114,7 +114,7 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // 2 seconds later the pack is surely gone.
+        // The timer must end after the offer.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
