@@ -120,7 +120,7 @@ public sealed class AudioClip
         {
             foreach (var sample in part.Span)
             {
-                // Music loops, so its end rings on at its start.
+                // The echo after the end is added to the start.
                 ref var sum = ref Sound[place++ % Sound.Length];
                 sum = (short)Math.Clamp(sum + sample / Unit, short.MinValue, short.MaxValue);
             }

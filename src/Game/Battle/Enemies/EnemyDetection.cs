@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An enemy's eyes and ears. Only the enemy itself checks for walls, so a player in view is reported again and again
+/// An enemy's eyes and ears. They report a player even behind a wall. The enemy checks for walls, so reports repeat
 /// until the enemy has a target.
 /// </summary>
 public sealed class EnemyDetection : Component

@@ -51,7 +51,7 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        // Needed before the first panel opens, because it gives rewards.
+        // The first panel gives rewards, which must be saved.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
         else

@@ -32,7 +32,7 @@ public abstract class DamageEntity : Component
         SwitchOffLater();
     }
 
-    /// <summary>Leaves trails and lights time to fade.</summary>
+    /// <summary>Trails and lights get time to fade.</summary>
     protected void SwitchOffLater()
     {
         fading.Kill();
