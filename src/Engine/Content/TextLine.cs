@@ -73,7 +73,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
     }
 
-    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. A paint's alpha is its glow.</summary>
+    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. Its alpha, the glow, is 0.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The melody of a piece of music: the notes of the instrument that plays the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>Its three steps upwards, each with two possible sizes in half tones.</summary>
+    /// <summary>Three steps upwards, each with two possible sizes in half tones.</summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds, shots of pistols, submachine guns and rifles are faster and push harder. They open enemies,
-/// which then take more damage from such shots.
+/// Open House: for some seconds, shots of pistols, submachine guns and rifles are faster and push harder. A hit "opens" the
+/// enemy: such shots then hurt it more.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {

@@ -5,8 +5,8 @@ public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
-    /// <summary>After this wait the next offers surely exist.</summary>
-    const int SpareSeconds = 3;
+    /// <summary>By then the next offers surely exist.</summary>
+    const int SecondsAfterReset = 3;
 
     const int MostFlying = 20;
 
@@ -30,7 +30,7 @@ public sealed class ShopDailyOffers : ShopOffer
         Object.Active = shown.Count > 0;
         if (shown.Count == 0) return;
         cells.ShowCells(shown, ShopOfferCell.Template, Fill);
-        timer.Show(DailyOffers.GetSecondsTillNextReset() + SpareSeconds);
+        timer.Show(DailyOffers.GetSecondsTillNextReset() + SecondsAfterReset);
     }
 
     void Fill(ShopOfferCell cell, DailyOffers.Offer offer)
