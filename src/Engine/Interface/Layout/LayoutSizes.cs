@@ -2,7 +2,7 @@ namespace Engine;
 
 public interface IHasLayoutSize
 {
-    /// <summary>Axis 0 is x, axis 1 is y. The width is set first.</summary>
+    /// <summary>Axis 0 is x; axis 1 is y, for the present width.</summary>
     float PreferredSize(int axis);
 
     float MinSize(int axis);

@@ -9,7 +9,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>Without the cards the menu opens sooner.</summary>
+    /// <summary>Lets the menu open sooner.</summary>
     const float CardsAfter = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];

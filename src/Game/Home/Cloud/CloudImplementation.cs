@@ -113,7 +113,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>Not during a fight. The menu asks again.</summary>
+    /// <summary>Not during a fight.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The episodes: the part of the story that follows the last world. In their levels this is the game mode.</summary>
+/// <summary>The episodes: the part of the story that follows the last world. Also the game mode of their levels.</summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();
