@@ -21,7 +21,7 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    /// <summary>Out of everything in which the capsule stands.</summary>
+    /// <summary>The step out of all overlapping colliders.</summary>
     public Vector3 WayOut(CapsuleCollider own, Vector3 centre, int layers)
     {
         (walker, wantedLayers) = (own, layers);

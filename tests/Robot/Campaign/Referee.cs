@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>A grenadier must run for cover before this time. MaxValue means that it has.</summary>
+        /// <summary>A grenadier must run for cover before this time; MaxValue when it has run.</summary>
         public float? HidesBy;
     }
 

@@ -84,7 +84,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>The agent also fetches loot that leaves the screen on the way.</summary>
+    /// <summary>The agent keeps going to loot that has left the screen.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];

@@ -10,7 +10,6 @@ namespace Engine;
 [StructLayout(LayoutKind.Sequential)]
 public struct Pose()
 {
-    /// <summary>About 0.74 high when the figure stands.</summary>
     public Vector3 Hips = new(0, 0.72f, 0);
 
     /// <summary>How far the chest leans forwards, turns right and tilts right.</summary>

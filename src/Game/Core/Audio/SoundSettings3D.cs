@@ -8,7 +8,7 @@ public sealed class SoundSettings3D
     /// <summary>In degrees: 0 sounds from one point, 180 from both sides alike.</summary>
     public int spread;
 
-    /// <summary>0 sounds alike everywhere, 1 fully from its place.</summary>
+    /// <summary>0 ignores the sound's place, 1 uses it fully.</summary>
     public float blend;
 
     /// <summary>Up to this distance the volume is full. At <see cref="maxDistance"/> it is 0.</summary>

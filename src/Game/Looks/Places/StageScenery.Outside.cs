@@ -4,7 +4,7 @@ public sealed partial class StageScenery
 {
     void PutLandmarkOutside()
     {
-        // Nearer to the exit, the picture would cut off the landmark.
+        // Nearer to the exit, the screen would cut off the landmark.
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
         for (var z = stage.Exit.Z - beforeExit; z > reach; z--)
             for (var tries = 0; tries < 2; tries++)

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Makes an enemy the miniboss of its stage. Breakpoints divide its health into equal parts: at each one it calls more enemies,
-/// and it can't heal beyond the last one.
+/// and it can't heal above a passed one.
 /// </summary>
 public sealed class Miniboss : Component
 {

@@ -76,6 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
         var done = GameController.GetData().playType switch
         {
+            // A story level completes all easier difficulties but the last.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,
@@ -85,7 +86,6 @@ public sealed partial class RaidController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Winning a story level completes all of these but the hardest.</summary>
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
