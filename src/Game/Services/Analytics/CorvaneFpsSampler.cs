@@ -27,7 +27,7 @@ public static class CorvaneFpsSampler
         if (Time.RealNow < counted.next) return;
         counted.next = Time.RealNow + ReportSeconds;
         var seconds = Time.Now - counted.since;
-        // While the game is paused, the count goes on.
+        // A paused game reports no frame rate.
         if (seconds > 1)
         {
             CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));

@@ -14,7 +14,7 @@ public sealed class TargetingLaser : Visual
 
     public float laserAimDelay = 1;
 
-    /// <summary>Multiplies the time until the red lines appear, but not the time until the aim is locked.</summary>
+    /// <summary>Multiplies the time until the red lines appear.</summary>
     public float firingTransitionMultiplier = 1;
 
     AttackModule? attackModule;

@@ -66,7 +66,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Raids use only enemies with kills, so each enemy of a completed world gets at least one.</summary>
+    /// <summary>Counts all enemies of completed worlds as killed. Raids use only kinds that were killed.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

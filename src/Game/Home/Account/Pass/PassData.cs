@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The last ones have no file yet.</summary>
+/// <summary>Some seasons have no file yet.</summary>
 public enum PassId
 {
     SEASON_1 = 0,
@@ -43,7 +43,7 @@ public sealed partial class PassData
     /// <summary>In days.</summary>
     public int seasonLength = 30;
 
-    /// <summary>The season's sign.</summary>
+    /// <summary>The season's icon.</summary>
     [Look] public string look = "";
 
     public bool showBeams = true;
@@ -74,7 +74,7 @@ public sealed partial class PassData
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>Only their number is sure: the player may be offered other agents.</summary>
+        /// <summary>The player is offered this many agents, but not always these.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>Of shards, parts or scrap.</summary>

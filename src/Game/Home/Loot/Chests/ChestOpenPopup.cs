@@ -243,7 +243,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         HideMenu(false);
     }
 
-    /// <summary>The menu would shine through.</summary>
     void HideMenu(bool hides)
     {
         if (hides == hidesMenu) return;
