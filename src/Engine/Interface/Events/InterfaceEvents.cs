@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>Turns pointer events into presses, clicks and drags of elements.</summary>
 public static class InterfaceEvents
 {
-    /// <summary>Elements can move under a resting pointer.</summary>
     const int FramesBetweenLooks = 5;
 
     static readonly PerProcess<State> state = new();
@@ -80,6 +79,7 @@ public static class InterfaceEvents
                 state.Value.gestures[pointer.Pointer] = gesture = new() { Pointer = pointer.Pointer, Position = pointer.Position };
             Answer(gesture, pointer);
         }
+        // Elements can move under a resting pointer.
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         foreach (var gesture in state.Value.gestures.Values) Look(gesture);
     }

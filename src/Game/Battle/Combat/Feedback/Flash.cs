@@ -24,7 +24,7 @@ public sealed class Flash : Visual
     {
         base.Enabled();
         born = Time.Now;
-        turn = Time.FrameCount * 77 % 360;      // varies without the game's random numbers
+        turn = Time.FrameCount * 77 % 360;      // looks random without using RandomSource
     }
 
     public override void Draw(SceneDrawing drawing)

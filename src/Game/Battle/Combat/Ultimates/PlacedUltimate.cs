@@ -107,7 +107,7 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>The ultimate's button confirms a place chosen with keys.</summary>
+    /// <summary>Chooses the place that the player has marked with keys.</summary>
     protected bool TakeSteered()
     {
         if (!IsChoosing || steered == null) return false;

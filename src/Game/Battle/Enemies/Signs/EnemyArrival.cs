@@ -51,7 +51,7 @@ public sealed class EnemyArrival : Component
         // An enemy that was off before stays off.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // The player waits for a miniboss.
+        // No delay: the player is waiting.
         if (enemy.IsMiniboss()) age = 0;
     }
 

@@ -63,9 +63,9 @@ public sealed partial class TutorialController : Component
         canvasGroup.FadeTo(1, OverlayFade);
     }
 
-    /// <summary>The index is already that of the next stage.</summary>
     void LevelController_OnStageCompleted()
     {
+        // stageIndex is already that of the next stage.
         if (Level.data.stageIndex == 1) canvasGroup.FadeTo(0, OverlayFade);
     }
 
