@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A smooth curve through points, level before the first and after the last.</summary>
+/// <summary>A smooth curve through points, flat before the first and after the last.</summary>
 public sealed class Curve
 {
     /// <summary>x is the time, in ascending order.</summary>

@@ -16,7 +16,7 @@ public interface ITouchListener
 {
     void Touched(in Contact contact) { }
 
-    /// <summary>Either of the two colliders is a trigger.</summary>
+    /// <summary>Called if either collider is a trigger.</summary>
     void Entered(Collider other) { }
 
     /// <summary>Called in every physics step until <see cref="Left"/>.</summary>

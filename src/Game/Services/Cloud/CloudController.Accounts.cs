@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // Offline progress is compared first. Then the player can try again.
+            // This attempt only compares the saves. The player can try again.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }

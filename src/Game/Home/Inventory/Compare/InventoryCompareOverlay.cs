@@ -9,7 +9,7 @@ public enum CompareMode
     MAX = 1,
 }
 
-/// <summary>Compares the weapon that the player has opened with a carried one, whose slot the player taps.</summary>
+/// <summary>Compares a weapon with the equipped weapon whose slot the player taps.</summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
     public MenuViewInventory owner = null!;
