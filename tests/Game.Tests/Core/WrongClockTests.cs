@@ -182,7 +182,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(FullSupplies, SpendSupplies());
     }
 
-    /// <summary>The game must read each with <see cref="StoredTime"/> or replace it.</summary>
+    /// <summary>Future times must be read with <see cref="StoredTime"/> or replaced.</summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
     {

@@ -47,7 +47,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // Escape declines to leave the game.
+        // Escape keeps the game running.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);

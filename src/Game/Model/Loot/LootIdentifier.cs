@@ -4,7 +4,7 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // NS stands for any loot of a kind, S only for LootIdentifier.lootElement.
+    // NS: any loot of a kind. S: only LootIdentifier.lootElement.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
     S_LOOT_ELEMENT = 3,

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Under its old name, this device's next uploads could pass for refused ones.
+        // Without a new name, this device's next uploads could count as refused.
         GetData().uploader = null;
     }
 

@@ -26,7 +26,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public float damageMultiplier = 1;
     public float spreadAngle = 180;
 
-    /// <summary>From the vertical, at most and at least.</summary>
+    /// <summary>The limits of the angle to the vertical.</summary>
     public float sphereAngle = 90, minAngle;
 
     Vector3 aimed;

@@ -6,7 +6,6 @@ public sealed partial class RunLoot
 
     const float LeftHeight = 440, TopMargin = 64, Margin = 40, ClaimHeight = 184;
 
-    /// <summary>Of the card "Left behind".</summary>
     const float CellsShare = 0.42f;
 
     public LayoutGameOver lootCurrencies;

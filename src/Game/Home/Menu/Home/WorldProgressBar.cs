@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The player's progress in the present area.</summary>
 public sealed partial class WorldProgressBar : Component
 {
-    /// <summary>A skull warns up to this share of the strongest enemy's combat power.</summary>
     const float TooWeak = 0.8f;
 
     public void Setup()
