@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>A vertex shader and a fragment shader. They are compiled later, at their first use at the latest.</summary>
+/// <summary>A vertex shader and a fragment shader. <see cref="PrepareNext"/> or the first <see cref="Use"/> compiles them.</summary>
 sealed unsafe class ShaderProgram
 {
     static readonly ConditionalWeakTable<GL, Queue<ShaderProgram>> unprepared = [];

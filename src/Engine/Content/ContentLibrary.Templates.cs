@@ -3,8 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file names the recipe that builds the object. Each section has the name of a component. It sets the fields of every such
-// component in the object, or adds one that has the AddOnAttribute.
+// A template's file names the recipe that builds the object. Each section has the name of a component. It sets the fields of all such
+// components; if there is none, an [AddOn] component is added.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Leads the robot round obstacles. Keeps its way for a moment, so that the robot does not turn back and forth.</summary>
+/// <summary>Leads the robot round obstacles. Keeps a path for a moment, so that the robot does not turn back and forth.</summary>
 sealed class Route
 {
     const float SecondsBetweenSearches = 0.4f;

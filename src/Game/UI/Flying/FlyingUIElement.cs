@@ -41,7 +41,7 @@ public sealed class FlyingUIElement : Component
         public readonly int[] flying = new int[Enum.GetValues<FlyingKind>().Length];
     }
 
-    /// <summary>The icons appear in a circle. Its diameter and height are shares of the canvas's height.</summary>
+    /// <summary>The circle's diameter and its centre's height are shares of the canvas's height.</summary>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>
         {

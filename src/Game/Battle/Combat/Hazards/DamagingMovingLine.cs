@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A harmful strip on the ground. The caller moves its head, and later the tail follows.</summary>
+/// <summary>A harmful strip on the ground. The caller moves the head, and later the tail follows.</summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
 {

@@ -13,7 +13,7 @@ public struct ModificationData
 
     public ModificationType mod;
 
-    /// <summary>When the effect last did damage, and before the first damage, when it was applied.</summary>
+    /// <summary>When the effect last did damage or was applied, whichever is later.</summary>
     public float userValueFloat;
 
     /// <summary>Tells effects of the same type apart.</summary>

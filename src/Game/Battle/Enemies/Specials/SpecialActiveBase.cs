@@ -267,7 +267,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>All special attacks of a soldier share the same animator states.</summary>
+    /// <summary>Each special attack replaces the poses of the one before.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;

@@ -36,7 +36,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>Stays in one frame, so that price and level are saved together.</summary>
+    /// <summary>Runs within one frame, so payment and level are saved together.</summary>
     public void OnUpgradeButton()
     {
         // A second tap may come in the same frame.
