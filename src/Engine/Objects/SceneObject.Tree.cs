@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>A new parent keeps the local placement, so the object moves in the world.</summary>
+    /// <summary>The local placement stays the same, so a new parent moves the object.</summary>
     public SceneObject? Parent
     {
         get => parent;

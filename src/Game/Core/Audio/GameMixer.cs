@@ -12,7 +12,7 @@ public enum MixerChannel
     MenuMusic,
 }
 
-/// <summary>Gives each kind of sound a group in the mixer. The constants name the groups' settings that the game changes.</summary>
+/// <summary>Gives each kind of sound a group in the mixer. Each constant is the name of a group's setting.</summary>
 public static class GameMixer
 {
     /// <summary>In Hz. A lower cutoff muffles more.</summary>

@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>Left of the middle, because the welcome moves the figures to the right.</summary>
+    /// <summary>Left of the middle, because the figures move right on the first start.</summary>
     const float FiguresX = -CharactersAside / 2;
 
     const float LeastWidthForOthers = 2800;
