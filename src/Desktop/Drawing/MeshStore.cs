@@ -55,7 +55,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>A new mesh may move others, so keep all meshes before you call <see cref="Find"/>.</summary>
+    /// <summary>Call this for all meshes before <see cref="Find"/>: a new mesh may move others.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))

@@ -14,7 +14,7 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>Replaces a weapon of the same kind, whatever the slot.</summary>
+    /// <summary>Ignores the slot if the same kind is already equipped.</summary>
     /// <returns>the replaced weapon</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {

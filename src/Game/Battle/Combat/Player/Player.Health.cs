@@ -21,7 +21,7 @@ public sealed partial class Player
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
-    /// <summary>Then nothing may hurt the agent, because it could not be revived.</summary>
+    /// <summary>An agent that died between stages could not be revived.</summary>
     static bool IsBetweenStages =>
         SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 

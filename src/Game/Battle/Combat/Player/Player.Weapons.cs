@@ -156,7 +156,7 @@ public sealed partial class Player
     void SwitchByItself(int slot)
     {
         SelectWeapon(slot);
-        // The player may not have noticed the switch yet.
+        // A tap may still be meant to select this weapon.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         hasSwitchedByItself = true;
     }

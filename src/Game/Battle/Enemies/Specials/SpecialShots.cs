@@ -45,7 +45,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     public float delay;
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>In degrees. Without marked lanes the projectile flies in an arc.</summary>
+    /// <summary>Directions in degrees. If empty, the attack goes over walls.</summary>
     public float[] lanes = [];
 
     protected override bool GoesOverWalls => lanes.Length == 0;

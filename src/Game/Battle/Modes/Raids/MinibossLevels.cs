@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The enemy levels from which the kinds and traits of minibosses come in raids and towers.</summary>
+/// <summary>The lowest enemy level for each kind and trait of minibosses in raids and towers.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {
