@@ -42,10 +42,10 @@ public sealed record ParticleStyle
     /// <summary>Particles start in a ball of this radius.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Instead, they start on a level ring and fly outwards.</summary>
+    /// <summary>Particles fly outwards from a horizontal ring.</summary>
     public bool FromRing { get; init; }
 
-    /// <summary>Instead, they start on a disc that faces forward.</summary>
+    /// <summary>Particles start on a disc that faces forward.</summary>
     public bool FromDisc { get; init; }
 
     public float Gravity { get; init; }

@@ -56,7 +56,7 @@ public sealed class ModelLibrary
     internal bool Knows(string name, out Color? color) => colors.TryGetValue(name, out color);
 }
 
-/// <param name="Colors">the names of colours that come from the model of which this one is a part</param>
+/// <param name="Colors">the names of colours that another model chooses when it uses this one</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

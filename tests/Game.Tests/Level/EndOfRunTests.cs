@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>The player pays for it with an ad or gems.</summary>
+    /// <summary>The loot costs an ad or gems.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]

@@ -52,7 +52,6 @@ public class StageDoorTests
         Assert.Equal(open, door.Object.LocalPosition);
     }
 
-    /// <summary>A coil repels them.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
     public void GrenadesDoNotHitAnAgentOnACoil(int seed)

@@ -7,7 +7,7 @@ sealed class Caution(float reactionTime = 0)
     const float HitDistance = 0.62f;
     const float BladeReach = 2.2f;
 
-    /// <summary>Then the robot stands and shoots for a while, even under fire.</summary>
+    /// <summary>After this time the robot stands and shoots, even under fire.</summary>
     const float LongestRun = 2.5f;
 
     /// <summary>Enemies with blades follow the robot, so running longer is useless.</summary>

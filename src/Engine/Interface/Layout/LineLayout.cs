@@ -21,7 +21,7 @@ public abstract class LineLayout : Layout
     /// <summary>Children are as high as the row, or as wide as the column.</summary>
     public bool Fills { get => fills; set => Set(ref fills, value); }
 
-    /// <summary>Even children without a flexible size share the free room.</summary>
+    /// <summary>All children share the free space, not only flexible ones.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
 
     private protected abstract int Along { get; }
@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A flexible child does not ask for its present size.
+        // A flexible child's present size does not count.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

@@ -2,8 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryScrapPanel
 {
-    /// <summary>The place and size of the shredder in the picture.</summary>
-    const float Feet = 0.472f, MachineHeight = 0.3f;
+    const float ShredderFeet = 0.472f, ShredderHeight = 0.3f;
 
     const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1050;
 

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         Corvane.trackScreen("salvage");
         base.Show(withAnimation);
-        SceneReferences.PortraitView?.Show(Feet, MachineHeight);
+        SceneReferences.PortraitView?.Show(ShredderFeet, ShredderHeight);
         shredder = SceneReferences.RoofStage?.Show(PaperShredder.Template);
         foreach (var checkmark in checkmarks) checkmark.SetQuietly(false);
         RefreshCells();
