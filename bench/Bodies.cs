@@ -152,7 +152,7 @@ sealed class Fight : IDisposable
     }
 }
 
-/// <summary>Thirty walkers chase the first one, which is faster, between obstacles.</summary>
+/// <summary>Thirty walkers chase a faster one between obstacles.</summary>
 sealed class Chase : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 5 });

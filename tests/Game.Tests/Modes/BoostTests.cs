@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>Two may be missing: EXPLOSION_AREA, and one that the player already has.</summary>
+    /// <summary>The wheel may lack EXPLOSION_AREA and the boost won by the first spin.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

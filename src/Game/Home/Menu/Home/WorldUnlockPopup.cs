@@ -80,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // Called before Hide, so that a new chest opens before all other popups.
+            // This may open a chest. After Hide, a waiting popup would open first.
             onFinished();
             Hide(withAnimation: false);
         });
