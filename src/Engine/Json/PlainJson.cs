@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>JSON for tables from a server, reports and settings: the fields of a record. Missing or unknown fields do no harm.</summary>
+/// <summary>JSON for tables from a server, reports and settings. Uses only public fields. Missing or unknown ones do no harm.</summary>
 public static class PlainJson
 {
     static readonly PlainMembers Members = new();

@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Reading <c>Instance</c> has already created the manager.</summary>
+    /// <summary>Empty: reading <c>Instance</c> creates the manager.</summary>
     public void Summon() { }
 }
 

@@ -101,7 +101,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>The soldier's usual weapon is not tried here.</summary>
+    /// <summary>The soldier must not use its usual weapon.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

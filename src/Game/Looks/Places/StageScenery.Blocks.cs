@@ -5,7 +5,7 @@ public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres across
 
-    /// <summary>Blocks look as if they stop shots, but hide no fighter.</summary>
+    /// <summary>Blocks look like cover, but the camera sees over them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
     /// <summary>The ground within the rim of a raised square.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The scene behind the season pass: trunks on the roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>The agents on the screen, as shares of its height. The feet are measured from the top.</summary>
+    /// <summary>Shares of the screen's height: from the top to the agents' feet, and the agents' size.</summary>
     internal const float Feet = 0.72f, Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>

@@ -23,7 +23,7 @@ public sealed class LoadoutButton : Component
 
     public Image lockObject = null!;
 
-    /// <summary>For a loadout that the player can unlock.</summary>
+    /// <summary>For a loadout that needs a higher level.</summary>
     public Image smallLock = null!;
 
     MenuViewInventory owner = null!;
