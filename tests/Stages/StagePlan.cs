@@ -116,7 +116,7 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>They move to the opposite point of the stage, or to the nearest place with room.</summary>
+    /// <summary>An enemy near the start moves to the opposite point, or the nearest free one.</summary>
     void MoveEnemiesFromStart(int startColumn)
     {
         var startRow = Depth - 1 - FreeRowsBehindStart;

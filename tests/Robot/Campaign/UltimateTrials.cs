@@ -99,7 +99,7 @@ static class UltimateTrials
             throw new StepFailure("The call does not begin.");
     }
 
-    /// <summary>If the ultimate asks for places, the robot taps on one enemy after the other.</summary>
+    /// <summary>If the ultimate needs targets, the robot taps on one enemy after the other.</summary>
     static void Use(Session game, UltimateBase ultimate)
     {
         var place = ultimate.Object.Position;

@@ -11,7 +11,7 @@ public sealed partial class LevelController
         /// <summary>1: won. 0: the agent died. -1: the player left.</summary>
         public int completed;
 
-        /// <summary>Episodes count from <see cref="IStoryMode.FirstEpisode"/>.</summary>
+        /// <summary>For episodes, <see cref="IStoryMode.FirstEpisode"/> + index.</summary>
         public int worldID;
 
         /// <summary>The area in the story, or the difficulty of an operation.</summary>

@@ -8,7 +8,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
-    /// <summary>Otherwise players could collect a stage's loot twice after a crash.</summary>
+    /// <summary>Not saved during a stage, so that a crash can't double its loot.</summary>
     public bool WaitsForStageEnd { get; init; }
 
     public static IReadOnlyDictionary<string, Type> Records => records.Value;

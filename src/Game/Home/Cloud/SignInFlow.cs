@@ -35,7 +35,7 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // The game may have restarted with another save.
+        // The button is gone if the game has restarted.
         void Say(string key)
         {
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));

@@ -3,7 +3,7 @@ namespace Game;
 // Updates records from older versions.
 public static partial class Account
 {
-    /// <summary>What each level needed before version 1.0.7.</summary>
+    /// <summary>Experience for each level-up before 1.0.7.</summary>
     static readonly long[] legacyRequirements =
     [
         200, 5000, 20000, 50000, 200000, 500000, 1000000, 7500000, 25000000, 50000000, 100000000, 500000000, 1000000000, 5000000000,

@@ -6,7 +6,7 @@ public sealed partial class SplitBar : Component
     public List<LayoutElement> elements = [];
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>The content of a part with a smaller share shrinks.</summary>
+    /// <summary>Below this share, the content of a part shrinks.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];
