@@ -87,7 +87,6 @@ public sealed partial class MenuItemPopup : CardPopup
         UpdateLockAndScrapIcons();
     }
 
-    /// <summary>Weapons can be compared only there.</summary>
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
     protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
