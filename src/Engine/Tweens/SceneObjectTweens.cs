@@ -29,7 +29,7 @@ public static class SceneObjectTweens
 
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
-        /// <summary>Leads to size 1, in real time. The object's other tweens end.</summary>
+        /// <summary>Scales the object to 1 in real time. Its other tweens end.</summary>
         public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
@@ -79,7 +79,7 @@ public static class SceneObjectTweens
         /// <summary>Turns the shorter way.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>Turns about the object's own axes, also more than once.</summary>
+        /// <summary>Turns about the object's own axes, even several times.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Watches one fight through a stage, and keeps its figures.</summary>
+/// <summary>Measures the fight in one stage.</summary>
 sealed class StageFight
 {
     const float NearDistance = 15;

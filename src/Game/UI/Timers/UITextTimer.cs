@@ -25,7 +25,7 @@ public sealed class UITextTimer : Component
     /// <summary>With the placeholders [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units.</summary>
     public string formattingString = "";
 
-    /// <summary>In a text such as "3 days".</summary>
+    /// <summary>Colours the 3 in "3 days".</summary>
     public string colorCustomDaysNumber = "";
 
     string compositeFormat = "";

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Plays the animations of clubs, blades and fists. Each clip plays at a speed at which the visible hit comes together with the damage. If the target
-/// is too far away, the fighter lunges.
+/// Plays the animations of clubs, blades and fists. Each clip's speed is chosen so that the hit is seen when the damage is dealt.
+/// If the target is too far away, the fighter lunges.
 /// </summary>
 public sealed class Blows : Component
 {

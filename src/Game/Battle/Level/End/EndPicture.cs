@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The picture behind an end screen: the agent among cheering people, or after a defeat at tea with friends. It is built far from
+/// The picture behind an end screen: the agent among cheering people, or at tea with friends after a defeat. It is built far from
 /// the stage, so the stage need not be removed.
 /// </summary>
 public static class EndPicture

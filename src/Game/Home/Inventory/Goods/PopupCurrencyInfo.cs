@@ -40,7 +40,6 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     public static void OpenForParts(GameUtils.WeaponPartIdentifier part) => Open(new() { type = LootType.WEAPON_PARTS, wpIdentifier = part },
         $"{GameUtils.GetStringForCategory(part.category)} {Say("weapon")} {Say("limit_break").ToLowerInvariant()}");
 
-    /// <summary>Other loot needs no explanation.</summary>
     public static void OpenFor(LootElement loot)
     {
         switch (loot.type)
