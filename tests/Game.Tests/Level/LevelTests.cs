@@ -269,7 +269,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // The introduction of a director hides the pause button.
+        // The introduction of a miniboss hides the pause button.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

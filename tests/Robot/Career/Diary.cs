@@ -55,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Each world loads its own models, which stay in memory.</summary>
+    /// <summary>Names the world, because its models stay in memory.</summary>
     public void WriteMemory()
     {
         WriteStanding();

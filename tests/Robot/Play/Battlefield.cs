@@ -50,7 +50,7 @@ sealed class Battlefield
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
 
-    /// <summary>Ground that hurts the agent now or soon. The agency's own marks are blue.</summary>
+    /// <summary>Ground that hurts the agent now or soon. Blue marks hurt only enemies.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
     static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)

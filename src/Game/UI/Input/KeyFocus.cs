@@ -83,7 +83,7 @@ public sealed partial class KeyFocus : Component
             pauseEnd = Time.RealNow + PauseAfterFight;
             return;
         }
-        // After a fight with the keys, the frame appears at the next main button.
+        // After a fight, the frame appears if the player used the keys.
         if (!isOn && state.Value.prefersKeys && Time.RealNow >= pauseEnd && Time.FrameCount % FramesBetweenChecks == 0
             && FindMain() is { } main && IsMain(main))
         {
