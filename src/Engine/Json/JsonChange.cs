@@ -43,7 +43,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // Other elements are recognised by their index.
+        // Without identities, elements match by index.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasIdentity))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 

@@ -64,7 +64,7 @@ public static partial class ShopController
     static int GetSecondsFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>Until the featured weapon is won, its weight follows those of the rarities.</summary>
+    /// <summary>Until the player wins the featured weapon, the last weight belongs to it.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponRarityWeights : [.. weaponRarityWeights, FeaturedWeight] };
 

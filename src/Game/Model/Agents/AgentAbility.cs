@@ -12,7 +12,7 @@ public enum AgentAbility
 
     WideBlasts,
 
-    /// <summary>More damage to slower enemies.</summary>
+    /// <summary>More damage to slowed enemies.</summary>
     HardOnTheSlow,
 
     /// <summary>A reload sometimes stuns all enemies nearby.</summary>

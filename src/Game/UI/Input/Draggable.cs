@@ -11,7 +11,7 @@ public sealed class Draggable : Component, IPointerDrag
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Takes the place on the screen, and returns whether the drop succeeds.</summary>
+    /// <summary>Gets the screen position, and returns whether the drop succeeds.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The map of a stage, read from its file (see docs/content.md). Places are in metres from the map's lower left corner.</summary>
 public sealed class StageText
 {
-    /// <summary>The exit is a gap in the outer wall, with its letter in the middle.</summary>
+    /// <summary>The exit is a gap in the outer wall. On the map, F is its middle.</summary>
     public const float ExitWidth = 2;
 
     public int Id { get; internal set; }

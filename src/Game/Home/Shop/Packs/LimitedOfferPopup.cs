@@ -113,7 +113,7 @@ public sealed class LimitedOfferPopup : UIPopup
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // Bought goods may still fly out of the card.
+        // The card must not move while goods fly out.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {
