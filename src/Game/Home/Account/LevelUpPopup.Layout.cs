@@ -15,7 +15,6 @@ public sealed partial class LevelUpPopup
     public UICurrencyElement cashBlock;
     public UICurrencyElement gemBlock;
 
-    /// <summary>For trying the new features.</summary>
     public Rect gifts;
 
     public Rect featureBlocks;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks the player once whether the game may show reminders, while a chest is being unlocked.</summary>
+/// <summary>While a chest unlocks, asks the player once whether the game may show reminders.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class NotificationEnablePopup : DialogPopup
 {

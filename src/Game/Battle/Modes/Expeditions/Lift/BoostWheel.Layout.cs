@@ -18,7 +18,6 @@ public sealed partial class BoostWheel
     public Rect wheel;
     public WheelRim rim;
 
-    /// <summary>Turns with the slices.</summary>
     public WheelSpinner wheelSpinner;
     public CircularLayout circularLayout;
     public WheelSpokes spokes;
