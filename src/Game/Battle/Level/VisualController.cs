@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives every stage the light, the air and the music of its world.</summary>
+/// <summary>Gives every stage the light, colours and music of its world.</summary>
 public sealed class VisualController : Component
 {
     public event Action? OnVisualApplied;

@@ -5,7 +5,7 @@ public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;
 
-    /// <summary>In operations this box takes the place of all other boxes.</summary>
+    /// <summary>Operations have no other boxes.</summary>
     public static bool ShouldReplace() => SceneReferences.LevelController!.gameMode.IsForLoot;
 
     protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();

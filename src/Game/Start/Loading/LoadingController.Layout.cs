@@ -15,15 +15,15 @@ public sealed partial class LoadingController
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();
         controller.firstStartPanel.Logo();
-        // Without a shared folder there can be no account from another computer.
-        var mayBeKnown = CloudFolder.IsShared;
-        var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayBeKnown ? 140 : 250);
+        // A shared folder may hold the player's account from another computer.
+        var mayHaveAccount = CloudFolder.IsShared;
+        var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayHaveAccount ? 140 : 250);
         panel.Text("welcome", TextLook.PopupTitle);
-        if (!mayBeKnown) panel.Text("welcome_explanation", TextLook.QuietText);
+        if (!mayHaveAccount) panel.Text("welcome_explanation", TextLook.QuietText);
         controller.playButton = panel.GoButton("play", controller.OnPlayButton);
         controller.playButton.Rect.Sized(860, 0);
         controller.signInButton = panel.Button("played_elsewhere", controller.OnSocialLoginButton, ButtonLook.Quiet);
-        controller.signInButton.Object.Active = mayBeKnown;
+        controller.signInButton.Object.Active = mayHaveAccount;
         canvas.Add<KeyFocus>();
         scene.Add(canvas);
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A frame around a chosen thing, in the graphic's colour.</summary>
+/// <summary>Draws only the edge of a rectangle.</summary>
 public sealed class FrameFace : Graphic
 {
     public float Corner = Theme.CellCorner;
