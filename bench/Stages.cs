@@ -10,7 +10,7 @@ static class Stages
     public static void Run()
     {
         using var game = Quellmark.Start();
-        // In the game, the loading screen comes before the first stage.
+        // As in the game, the loading screen comes first.
         Scenes.Load(Quellmark.FirstScene);
         game.Frame();
         var ids = StageLibrary.Ids;

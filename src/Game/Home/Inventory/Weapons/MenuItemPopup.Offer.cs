@@ -3,7 +3,7 @@ namespace Game;
 /// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
-// For a prize or a weapon on offer, the card has no upgrades.
+// A prize or a weapon for sale can't be upgraded on its card.
 public sealed partial class MenuItemPopup
 {
     WeaponOffer? offer;
