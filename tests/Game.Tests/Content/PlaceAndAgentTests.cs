@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>The game shows a model of Lantern Row where a place has none of its own.</summary>
+    /// <summary>If a place lacks a model, the game shows the one of Lantern Row.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -30,7 +30,7 @@ public static partial class Corvane
 
     public static void trackAplicationLoaded() => CorvaneEvents.trackApplicationLoaded();
 
-    // A tag names a level of the campaign, such as "episode_4:1_3". A chunk is a part of a level.
+    // A tag names a level of the campaign, such as "episode_4:1_3". A chunk is a stage.
 
     public static void trackLevelStarted(string tag, int level) => CorvaneEvents.trackLevelStarted(tag, level);
     public static void trackLevelCompleted(string tag, int level, int value) => CorvaneEvents.trackLevelCompleted(tag, level, value);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>F4 shows where enemies patrol, and which door each plate opens.</summary>
+/// <summary>F4 shows enemy patrols, and which door each floor plate opens.</summary>
 public sealed class StageLines : Component
 {
     const float Height = 0.3f;
