@@ -35,7 +35,7 @@ public sealed class FinenessTests
     {
         var changes = new List<float>();
         float time = 0, scale = 1;
-        // This machine can draw four fifths of the full resolution, and no more.
+        // Only pictures at the full resolution are slow.
         Play(600, _ =>
         {
             var length = fineness.Scale > 0.9f ? 0.025f : 1 / 60f;

@@ -3,8 +3,7 @@ namespace Screens;
 /// <summary>The test ground, which <c>./play --range</c> opens.</summary>
 sealed class TestGroundSheet : Sheet
 {
-    /// <summary>Seconds until the agent stands at its place.</summary>
-    const float ComesIn = 0.8f;
+    const float SecondsToStart = 0.8f;
 
     public override Type Shows => typeof(TestGround);
 
@@ -13,8 +12,8 @@ sealed class TestGroundSheet : Sheet
         Showing("dummies", null), Showing("agents", 0), Showing("ultimates", 1), Showing("weapons", 2), Showing("enemies", 3),
         Showing("traits", 4), Showing("hazards", 5), Showing("boosts", 6),
         InGround("a director comes", static () =>
-            Scene.After(ComesIn, static () => Scenes.Active.FindFirst<TestGround>()!.Call(EnemyType.ForestHunterMiniBoss))) with { After = 4 },
-        InGround("all hazards of the enemies", static () => Scene.After(ComesIn, TestGround.LetLoose)),
+            Scene.After(SecondsToStart, static () => Scenes.Active.FindFirst<TestGround>()!.Call(EnemyType.ForestHunterMiniBoss))) with { After = 4 },
+        InGround("all hazards of the enemies", static () => Scene.After(SecondsToStart, TestGround.LetLoose)),
     ];
 
     static State Showing(string name, int? door) => InGround(name, () =>

@@ -6,7 +6,6 @@ public sealed partial class ItemControllerConfig
 {
     const int SmallestInventoryLimit = 10, LargestInventoryLimit = 1000;
 
-    /// <summary>An empty or damaged table of prices must not make upgrades free.</summary>
     public static ItemControllerConfig Parse(CorvaneGameConfig remote)
     {
         var config = new ItemControllerConfig
