@@ -31,7 +31,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_stored_record_is_compact_sorted_and_without_defaults()
+    public void A_stored_record_is_sorted_and_leaves_out_zero_and_null()
     {
         Assert.Equal("""{"factor":1.0,"numbers":[7]}""", StoredJson.Write(new Record()));
         var record = new Record

@@ -343,7 +343,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnEmptyWeaponReloadsWhileTheAgentUsesTheNextOne()
+    public void TheAgentUsesTheNextWeaponWhenOneIsEmptyUntilTheNextStage()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -360,6 +360,9 @@ public sealed class PlayerTests
         game.Player.StartReloadingCurrentWeapon();
         game.Run(0.1f);
         Assert.Equal((second, true), (game.Player.GetSelectedWeaponInfo(), second.IsReloading));
+
+        game.Player.PrepareForStage();
+        Assert.Equal(first, game.Player.GetSelectedWeaponInfo());
     }
 
     [Fact]

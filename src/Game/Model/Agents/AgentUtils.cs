@@ -14,7 +14,7 @@ public static partial class AgentUtils
 {
     const int DefaultShards = 10;
 
-    /// <summary>New agents must come last, because seeded choices depend on the order.</summary>
+    /// <summary>Ordered by id, because seeded choices depend on the order.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
         [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
             .Order()];
@@ -43,7 +43,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>Has no effect: no agent is sold for gems.</summary>
+    /// <summary>Never paid, because no agent has the source PURCHASE.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,

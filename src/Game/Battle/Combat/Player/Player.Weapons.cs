@@ -1,6 +1,6 @@
 namespace Game;
 
-// While an empty weapon reloads, the agent uses the next one.
+// While an empty weapon reloads, the agent uses the next one. With the next stage, the player's weapon returns.
 public sealed partial class Player
 {
     const float NoReloadAfterSwitch = 0.5f;
@@ -14,7 +14,10 @@ public sealed partial class Player
     bool manualReloadPending;
     bool isEmptyHanded;
     bool isSwitching;
-    bool hasSwitchedByItself;
+
+    /// <summary>The weapon that the player had chosen, while the agent uses another one.</summary>
+    WeaponInfo? replacedWeapon;
+
     bool weaponsLoaded;
 
     /// <summary>A slot that an enemy has locked.</summary>
@@ -102,7 +105,8 @@ public sealed partial class Player
 
     void Take(WeaponInfo weapon)
     {
-        isEmptyHanded = hasSwitchedByItself = false;
+        isEmptyHanded = false;
+        replacedWeapon = null;
         if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
             StartReloadingCurrentWeapon();
         weapon.owner = this;
@@ -153,18 +157,24 @@ public sealed partial class Player
         if (next >= 0) SwitchByItself(next);
     }
 
+    void TakeReplacedWeapon()
+    {
+        if (replacedWeapon is { IsEmpty: false } weapon && !IsWeaponSlotDisabled(weapons.IndexOf(weapon))) Take(weapon);
+    }
+
     void SwitchByItself(int slot)
     {
+        var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
         // A tap may still be meant to select this weapon.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
-        hasSwitchedByItself = true;
+        replacedWeapon = chosen;
     }
 
     /// <summary>Never replaces a weapon that the player has chosen.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
-        if (!hasSwitchedByItself) return false;
+        if (replacedWeapon == null) return false;
         var isInSight = HasLineOfSight(target);
         var distance = MathF.Sqrt(attackModule!.GetSqrDistanceToActor(target));
         for (var i = 0; i < weapons.Count; i++)

@@ -209,6 +209,7 @@ public sealed partial class Player : Actor
     {
         base.PrepareForStage();
         SetupWeaponInitialStates();
+        TakeReplacedWeapon();
         SetTargetingActive(false);
     }
 
