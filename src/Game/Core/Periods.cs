@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Puts the progress in a season or tower aside when another one begins. If a wrong clock was the reason, the progress comes back later.
-/// </summary>
+/// <summary>Puts the progress in a season or tower aside when another one begins, and brings it back after a wrong clock is corrected.</summary>
 public static class Periods
 {
     const int Kept = 3;

@@ -14,8 +14,8 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         Show("no slot is free", 1, static view => FindOther(view).buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("the power changes", 1.4f, static view => view.GetItemCellByIndex(5)!.buttonSelf!, static view => view.menuSelectedItem.buttonEquip),
         Show("a carried weapon is chosen", 1, static view => view.GetEquipmentCells()[1].buttonSelf!),
-        State.InMenu("two slots", static () => Send(AgentId.ROBOT), Ready),
-        State.InMenu("four slots", static () => Send(AgentId.GADGET), Ready),
+        State.InMenu("two slots", static () => ChooseAgent(AgentId.ROBOT), Ready),
+        State.InMenu("four slots", static () => ChooseAgent(AgentId.GADGET), Ready),
         Show("materials", 1, static view => view.inventoryDisplay.tabButtonResources),
         Show("gear", 1, static view => view.inventoryDisplay.tabButtonGear),
     ];
@@ -42,8 +42,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         }
     }
 
-    /// <summary>Agents differ in their number of weapon slots.</summary>
-    static void Send(AgentId agent)
+    static void ChooseAgent(AgentId agent)
     {
         var items = SceneReferences.ItemController!;
         items.inventory.UnlockAgent(agent, raise: false, isNew: false);

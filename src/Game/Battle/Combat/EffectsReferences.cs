@@ -9,7 +9,7 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
-    /// <summary>The shots into which a killed fighter may burst.</summary>
+    /// <summary>The shots that may fly out of a killed fighter.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
     /// <summary>Shown when a miniboss calls enemies.</summary>

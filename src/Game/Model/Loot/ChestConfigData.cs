@@ -12,7 +12,7 @@ public sealed class ChestConfigData : LootConfigData
 
     [Look] public string look = "";
 
-    /// <summary>Behind the chest; ordinary chests have none.</summary>
+    /// <summary>Rays of light behind the chest, if any.</summary>
     public Color beams;
 
     public SoundEffect? openSound;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How rare a thing or an agent is. New weapons and gear are at most <see cref="EPIC"/>.</summary>
+/// <summary>How rare a thing or an agent is.</summary>
 public enum Rarity
 {
     UNSET = -1,

@@ -22,7 +22,7 @@ public sealed class ChestContentLine : Component
     public void Setup(Content shown)
     {
         icon.Icon = shown.Picture;
-        // Two long numbers don't fit into the line.
+        // Numbers of a range are shortened to fit.
         range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most)
             : $"{Utils.GetNumberExpression(shown.Least)} - {Utils.GetNumberExpression(shown.Most)}";
     }
