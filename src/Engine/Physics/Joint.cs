@@ -15,7 +15,7 @@ public sealed class Joint : Component
     /// <summary>Set this before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The direction from which the body swings, relative to <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The body's -y axis at a swing of 0, relative to <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>To every side.</summary>

@@ -27,7 +27,7 @@ sealed class Battlefield
 
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>It keeps the gate shut although no enemy is left.</summary>
+    /// <summary>Keeps the exit closed although no enemy is left.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
