@@ -25,7 +25,7 @@ public sealed class ModelLibrary
     /// <param name="detail">1 in a battle, 2 for things near the camera</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>Always builds a new model. What has a null paint is left out.</summary>
+    /// <summary>Always builds a new model. Shapes without paint are left out.</summary>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 
