@@ -77,7 +77,7 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
-    /// <summary>Until then the button shows the old number.</summary>
+    /// <summary>At first the button shows the old number.</summary>
     [Fact]
     public void NewStarsFlyToThePassButton()
     {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Welcomes a new player in the first scene, then opens the menu, the tutorial or an interrupted run.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Earlier, the music would slow down the first frames.</summary>
+    /// <summary>Music would slow down the first frames.</summary>
     const float SecondsBeforeMusic = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
