@@ -258,7 +258,7 @@ public static partial class Utils
     {
         var delta = Time.Delta;
         if (delta <= 0) return start;
-        // A critically damped spring, solved exactly: so long frames do no harm.
+        // A critically damped spring, solved exactly. Long frames do no harm.
         var stiffness = 2 / MathF.Max(0.0001f, secondsBehind);
         var decay = MathF.Exp(-stiffness * delta);
         var away = start - goal;
@@ -616,7 +616,7 @@ public sealed class InverseParentRotation : Component
     }
 }
 
-/// <summary>Switches another object on and off with its own.</summary>
+/// <summary>Makes another object active while this one is.</summary>
 public sealed class ObjectStateMirror : Component
 {
     public SceneObject? other;

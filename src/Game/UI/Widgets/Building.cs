@@ -68,8 +68,8 @@ public static class Building
         }
 
         /// <summary>
-        /// Places the element at a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right and <paramref name="y"/> up, but
-        /// inwards from a right or upper edge.
+        /// Places the element at a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, or left from the right edge;
+        /// <paramref name="y"/> moves it up, or down from the upper edge.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
