@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>The number is fixed, so that a run can be repeated frame by frame.</summary>
+    /// <summary>Every stage waits this long, so that a run can be repeated exactly.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;

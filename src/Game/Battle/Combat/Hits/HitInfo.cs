@@ -34,7 +34,7 @@ public sealed class HitInfo
     /// <summary>Kills at any health.</summary>
     public bool isLethal;
 
-    /// <summary>For the bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
+    /// <summary>Multiplies <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
     public float chanceMultiplier = 1;
 
     /// <summary>Repeated damage, such as by poison. It can't be dodged.</summary>
