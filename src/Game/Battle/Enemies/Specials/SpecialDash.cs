@@ -22,7 +22,7 @@ public sealed class SpecialDash : SpecialActiveBase
     public float animationSpeedMultiplier = 1;
     public float pushForce;
 
-    /// <summary>If something stops the soldier early.</summary>
+    /// <summary>An early stop causes an explosion.</summary>
     public bool stopExplosion;
     public Template? stopFX;
     public float stopDamageRadius = 3;
