@@ -22,7 +22,7 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 
     public bool CanBeMiniboss { get; init; }
 
-    /// <summary>Spots can be empty if the stage's <see cref="IGameMode.GetDensity">density</see> is lower.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower, the spot may stay empty.</summary>
     public int Density { get; init; } = 1;
 
     /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>

@@ -71,7 +71,7 @@ public sealed partial class AgentListCell : Component
         if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
-    /// <summary>The mark of the next run's agent flies here from another cell.</summary>
+    /// <summary>The selected agent's mark flies here from another cell.</summary>
     public void TakeMarkFrom(Vector3 place)
     {
         selectedMark.Object.Position = place;
