@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Saved on the device, with the level and stage that were begun last.</summary>
+/// <summary>The device's id, and the level and stage that were begun last.</summary>
 public sealed class MarrowindSavedSettings
 {
     public string deviceId = "";

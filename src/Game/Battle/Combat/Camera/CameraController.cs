@@ -31,7 +31,7 @@ public sealed partial class CameraController : Component
     /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
     const float MostAboveMiddle = 3, MostAboveMiddleWidened = 6;
 
-    // An upright window is narrow, and headers cover its top. So the camera may leave the stage's box there, and looks farther up.
+    // An upright window is narrow, and headers cover its top. So its camera may leave the stage's box, and looks farther up.
     const float UprightBeyondTop = 3.5f;
     const float UprightBeyondSides = 2.5f;
     const float UprightShift = 1.6f;
