@@ -68,7 +68,7 @@ sealed class StagePlan
         MoveEnemiesFromStart(startColumn);
     }
 
-    /// <summary>"r>h" makes the lowest ranged enemy on the map a heavy one, and "r>~" lets it walk to and fro.</summary>
+    /// <summary>"r>h" makes the ranged enemy lowest on the map a heavy one, and "r>~" lets it walk to and fro.</summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);
