@@ -55,7 +55,7 @@ public static class StoredTime
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>Removes entries after a year, or when a clock that was a day or more behind is set right.</summary>
+    /// <summary>Removes entries after a year, or when a clock that was at least a day behind is corrected.</summary>
     static void RemoveOldEntries(Data data, int now)
     {
         var leap = now - data.lastNow;

@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The combat power counts each level as this much health.</summary>
+    /// <summary>Health per level, for the combat power only.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

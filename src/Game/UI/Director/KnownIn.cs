@@ -11,7 +11,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
     /// <summary>For headers.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
-    /// <summary>Of the same kind of screens, those with lower numbers are set up first, and lie further behind.</summary>
+    /// <summary>Among screens of one kind, those with lower numbers are set up first, and lie further behind.</summary>
     public int Order { get; init; }
 }
 
