@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An enemy's eyes and ears. They report a player even behind a wall. The enemy checks for walls, so reports repeat
+/// An enemy's eyes and ears. They also report a player behind a wall. The enemy ignores this, so reports repeat
 /// until the enemy has a target.
 /// </summary>
 public sealed class EnemyDetection : Component

@@ -171,7 +171,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
-    /// <summary>Old level numbers run on from area to area.</summary>
+    /// <summary>Old level numbers count through all areas.</summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {
         var areas = GetWorldConfig(type)!.areas;
