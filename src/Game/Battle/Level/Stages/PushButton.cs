@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Presses the plate again after loot has left it.</summary>
+    /// <summary>Keeps the plate pressed when loot leaves it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);
