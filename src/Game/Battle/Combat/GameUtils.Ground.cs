@@ -25,7 +25,8 @@ public static partial class GameUtils
             triggers: false) > 0;
     }
 
-    /// <summary>The speed of a throw at this angle, in radians. Not finite if the throw can't reach the point.</summary>
+    /// <summary>The speed of a throw at this angle. Not finite if the throw can't reach the point.</summary>
+    /// <param name="angle">in radians</param>
     /// <param name="gravityFactor">1 doubles the usual gravity</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {

@@ -10,7 +10,7 @@ public sealed class Entrance : Component
     public float seconds = 2.2f;
     public float turns;
 
-    /// <summary>For a ball: the metres that it rolls to its place.</summary>
+    /// <summary>A round miniboss first rolls this many metres.</summary>
     public float rollsIn;
 
     public List<Moment> moments = [];
