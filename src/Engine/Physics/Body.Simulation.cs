@@ -216,7 +216,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // The properties without Data would keep the body awake.
+            // Setting rigid.Velocity would keep the body awake.
             rigid.Data.Velocity *= 1 / (1 + drag * seconds);
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }
