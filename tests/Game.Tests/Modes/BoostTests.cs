@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>The wheel may lack EXPLOSION_AREA and the boost won by the first spin.</summary>
+    /// <summary>Two boosts may be left out: EXPLOSION_AREA and the one already won.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
