@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // Ask for weapons again.
+        // Show the hint again.
         salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 
