@@ -54,7 +54,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>Zeros may only stand at the end of the array.</summary>
+    /// <summary>Ignores everything after the first 0.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     public static List<WeaponData> GetWeapons(int lootLevel) =>
