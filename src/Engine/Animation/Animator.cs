@@ -90,7 +90,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>Changes are then ignored, so that the next start has the start values.</summary>
+    /// <summary>If true, changes are ignored: the next start uses the start values.</summary>
     bool IsSwitchedOff => wasEverEnabled && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A part of the game that a new level of the player unlocks.</summary>
-/// <param name="Key">the text of the name; with "_explanation" at its end, the description</param>
+/// <param name="Key">the name's text key; the description's key adds "_explanation"</param>
 /// <param name="GoKey">the text on the button that leads there; null for no button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
