@@ -6,7 +6,7 @@ public sealed class VerticalBeam : GroundLightning
 {
     public float startDistance = 5;
 
-    /// <summary>Meanwhile the column is harmless.</summary>
+    /// <summary>Seconds without damage.</summary>
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 

@@ -70,7 +70,7 @@ public sealed class MenuChestCardDrop : Component
 
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Whether a tap may cut the flight short. A rare card always flies to the end.</summary>
+    /// <summary>Whether a tap can show the next card in mid-flight; never for a rare card.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;
