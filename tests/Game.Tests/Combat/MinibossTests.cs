@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The interface hides no fighter.</summary>
+    /// <summary>Both are clear of the headers and of the weapon selection.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
@@ -123,7 +123,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // a bat's spread angle must not matter
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // shells must not spread as wide as a baseball bat swings
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {

@@ -15,7 +15,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Whether <see cref="Errands"/> opens chests and takes gifts.</summary>
+    /// <summary>Leaves chests and gifts to <see cref="Errands"/>.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

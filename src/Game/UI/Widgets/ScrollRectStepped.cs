@@ -5,7 +5,7 @@ public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
 
-    /// <summary>Raised when the row begins to move to a page.</summary>
+    /// <summary>Raised when a page is chosen, before the row arrives there.</summary>
     public event Action<int>? onScrollStopped;
 
     public bool hidePagesNotInView = true;

@@ -70,7 +70,7 @@ public sealed class MenuChestCardDrop : Component
 
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Whether a tap can show the next card in mid-flight; never for a rare card.</summary>
+    /// <summary>Whether a tap can already deal the next card. Never while a rare card flies.</summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

@@ -10,7 +10,7 @@ public abstract class TimedPack : TimedOffer
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>Offered once, from the player's first visit to the shop on.</summary>
+/// <summary>Offered once, after the player's first visit to the shop.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
