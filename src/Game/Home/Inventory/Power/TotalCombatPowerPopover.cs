@@ -8,7 +8,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     int shownCombatPower = -1, combatPower = -1;
 
-    /// <summary>There the page itself shows the total.</summary>
+    /// <summary>The kit's page itself shows the total.</summary>
     bool IsOnKit => director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() is MenuViewInventory;
 
     protected override void OnSetup()
