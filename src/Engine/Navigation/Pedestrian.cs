@@ -88,7 +88,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>A walker turns round only for a much shorter path. Otherwise it would dither when the player stands behind a block.</summary>
+    /// <summary>A walker turns round only for a much shorter path. Otherwise it would keep turning if the player is behind a wall.</summary>
     bool KeepsWay()
     {
         if (oldPath.Status == PathStatus.Invalid || version != Surface!.Version || corner >= oldPath.Corners.Count || Path.Corners.Count < 2)

@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>Both are clear of the headers and of the weapon selection.</summary>
+    /// <summary>Neither is covered by the headers or the weapon selection.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
@@ -123,7 +123,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // shells must not spread as wide as a baseball bat swings
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // shells must ignore the bat's spread angle
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
