@@ -89,7 +89,6 @@ sealed partial class Referee
             $"{enemy.type} lands {missed:0.0} m beside its mark", marked);
     }
 
-    /// <summary>A <see cref="BounceGrenade"/> gets a new mark at each bounce.</summary>
     void WatchThrows()
     {
         foreach (var thing in ObjectPool.PoolParent.Children)
@@ -97,6 +96,7 @@ sealed partial class Referee
             if (thing.Get<Grenade>() is not { } grenade) continue;
             var body = thing.Get<Body>()!;
             var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
+            // A BounceGrenade gets a new mark at each bounce.
             if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > RisingSpeed || !marks.ContainsKey(thing))) marks[thing] = mark;
             Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - AllowedDepth,
                 $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);

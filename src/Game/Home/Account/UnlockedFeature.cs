@@ -45,7 +45,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Not announced together with the first calls.</summary>
+    /// <summary>False if the calls themselves are new.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

@@ -12,7 +12,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>Adds the scrap and cash that the player lacks for the next upgrade.</summary>
+    /// <summary>With the scrap and cash that the player lacks for the next upgrade.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);

@@ -10,7 +10,7 @@ public abstract class AffixBehaviour
     /// <summary>Called in every frame in which the enemy can act.</summary>
     public virtual void ManualUpdate() { }
 
-    /// <summary>Called when the enemy has fallen.</summary>
+    /// <summary>Called when the enemy dies.</summary>
     public virtual void Destroy() { }
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);
