@@ -45,7 +45,7 @@ public interface IGameMode
     /// <summary>Shown above the battle.</summary>
     string GetTitle() => "";
 
-    /// <summary>For the end screen, when the story's <see cref="GetTitle"/> already names the next level.</summary>
+    /// <summary>The title of the end screen. By then, the story's <see cref="GetTitle"/> names the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>Stamped over the first stage. The colour is for the outline.</summary>

@@ -8,7 +8,7 @@ public sealed class WeaponStand : Component
     ItemWeapon? weapon;
     (WeaponId, Rarity, Vector2) shown;
 
-    /// <summary>The barrel points a little up and towards the viewer.</summary>
+    /// <summary>Lifts the barrel a little, and tilts the top to the viewer.</summary>
     public static readonly Vector3 Held = new(-6, 0, 10);
 
     public void Show(ItemWeapon weapon) => this.weapon = weapon;
