@@ -43,7 +43,7 @@ public sealed partial class WeaponData
     public float shootAnimationMultiplier = 1;
     public float aimTime = 0.5f;
 
-    /// <summary>The share of <see cref="aimTime"/> after which <see cref="AimType.LockBeforeShot"/> stops the aim.</summary>
+    /// <summary>For this share of <see cref="aimTime"/>, <see cref="AimType.LockBeforeShot"/> follows the target.</summary>
     public float lockOnAimTimePercent = 0.9f;
 
     public bool ignoreLineOfSight;

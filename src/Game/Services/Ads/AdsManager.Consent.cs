@@ -18,7 +18,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without the kit's servers, only players without consent are asked.</summary>
+    /// <summary>Without the kit's servers, even an outdated consent is enough.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

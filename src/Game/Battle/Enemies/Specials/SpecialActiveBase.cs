@@ -267,7 +267,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Each special attack replaces the poses of the one before.</summary>
+    /// <summary>Another special attack may have set other poses.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;
