@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All walkers, and the surfaces on which they can walk. Where two stages overlap, the newer surface counts.</summary>
+/// <summary>All walkers, and the surfaces on which they can walk. Where two surfaces overlap, the newer one counts.</summary>
 public static class Navigation
 {
     static readonly PerProcess<State> state = new();

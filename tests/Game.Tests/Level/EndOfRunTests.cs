@@ -111,8 +111,8 @@ public sealed class EndOfRunTests : IDisposable
             Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true } level && level.currentStage != before));
         }
         var player = SceneReferences.Player!.Object.Position;
-        Let(near, player + Vector3.UnitY);
-        Let(far, player + new Vector3(0, 1, 60));
+        DropCash(near, player + Vector3.UnitY);
+        DropCash(far, player + new Vector3(0, 1, 60));
         game.Run(2);
         Assert.Equal(near, CurrencyWallet.GetCash());
         SceneReferences.LevelController!.currentStage!.FinishStage();
@@ -152,8 +152,8 @@ public sealed class EndOfRunTests : IDisposable
         }
     }
 
-    static void Let(int cash, Vector3 fall) =>
-        ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, fall, Quaternion.Identity)
+    static void DropCash(int cash, Vector3 place) =>
+        ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, place, Quaternion.Identity)
         .Get<LootDrop>()!.Spawn(new() { type = LootType.CASH, amount = cash });
 
     GameProcess StartLevel()

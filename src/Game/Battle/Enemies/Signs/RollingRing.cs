@@ -6,7 +6,7 @@ public sealed class RollingRing : Component
     const float Radius = 0.2f, Thickness = 0.035f;
     const float Gravity = 14, Bounce = 0.45f;
     const float RollTime = 1.15f, WobbleTime = 0.95f, LieTime = 1.3f, ShrinkTime = 0.25f;
-    const float Bow = 70, TightBow = 190;           // degrees a second
+    const float SlowTurn = 70, FastTurn = 190;      // degrees a second
     const float Leaning = 10, LeaningLast = 32;     // degrees off upright
     const float SlowWobble = 420, FastWobble = 1900;
 
@@ -54,7 +54,7 @@ public sealed class RollingRing : Component
 
     void RollOn(float rolled)
     {
-        heading += side * rolled.Lerp(Bow, TightBow) * Time.Delta;
+        heading += side * rolled.Lerp(SlowTurn, FastTurn) * Time.Delta;
         var pace = speed * (1 - rolled * 0.85f);
         var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(heading));
         if (Physics.CastRay(Object.Position, ahead, Radius * 2 * size, out var wall, Layers.EnvironmentMask, triggers: false))
