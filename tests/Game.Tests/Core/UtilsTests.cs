@@ -7,7 +7,7 @@ public sealed class UtilsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(1250, false, true, 1200)]       // the reset is recorded at 1200, so the next one is due at 1300
+    [InlineData(1250, false, true, 1200)]       // the stamp becomes 1200, so the next reset is due at 1300
     [InlineData(1299, false, true, 1200)]
     [InlineData(1099, false, false, 1000)]
     [InlineData(1050, true, true, 1000)]

@@ -49,8 +49,8 @@ public sealed partial class Improvements
     {
         chance += modifiers.Get(StatModifierType.PIERCE_CHANCE_ADD);
         if (weapon.GetCategory() == WeaponCategory.SHOTGUN) chance += modifiers.Get(StatModifierType.SHOTGUN_PIERCE_CHANCE_ADD);
-        var mayOpenUp = Ability == AgentAbility.PiercingShots && (weapon.GetWeaponData()?.IsSingleShotCategory() ?? false);
-        return mayOpenUp && RandomSource.Value < AbilityValue ? 1 : chance;
+        var abilityApplies = Ability == AgentAbility.PiercingShots && (weapon.GetWeaponData()?.IsSingleShotCategory() ?? false);
+        return abilityApplies && RandomSource.Value < AbilityValue ? 1 : chance;
     }
 
     public float ModifyRicochetChance(float chance, ItemWeapon weapon) =>

@@ -15,7 +15,7 @@ public sealed partial class GameController
     {
         var run = GetData();
         var now = Utils.GetTimestamp();
-        // Without the server's time they are not renewed.
+        // Revivals are renewed only by the server's time.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;

@@ -23,7 +23,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>Also called when the pack comes back after another popup.</summary>
+    /// <summary>Also called when the popup reappears after another one.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;
