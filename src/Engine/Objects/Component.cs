@@ -39,7 +39,7 @@ public abstract partial class Component
     /// <summary>Called each time the component becomes active.</summary>
     protected virtual void Enabled() { }
 
-    /// <summary>Called once, before the first step.</summary>
+    /// <summary>Called once, before the first <see cref="FixedStep"/> or <see cref="Frame"/>.</summary>
     protected virtual void Started() { }
 
     /// <summary>Called 50 times a real second, except while the time scale is 0.</summary>

@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>Two boosts may be left out: EXPLOSION_AREA and the one already won.</summary>
+    /// <summary>A wheel may leave out two boosts: EXPLOSION_AREA and the one already won.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
@@ -61,13 +61,13 @@ public sealed class BoostTests : IDisposable
         game.EnterLevel();
         game.Run(2);
         var (wheel, usual) = (SceneReferences.UIDirector!.GetPanel<BoostWheel>()!, Modifiers(SceneReferences.Player!.improvements));
-        var stands = false;
-        wheel.wheelSpinner.OnSpinFinished += () => stands = true;
+        var hasStopped = false;
+        wheel.wheelSpinner.OnSpinFinished += () => hasStopped = true;
         game.Tap(wheel.buttonSpin);
         game.Run(0.2f);
-        Assert.False(stands);
+        Assert.False(hasStopped);
         game.Press(Key.Space);
-        Assert.True(game.Until(() => stands, within: 1));
+        Assert.True(game.Until(() => hasStopped, within: 1));
         Assert.True(game.Until(() => wheel.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }, within: 20));
         game.Run(2);
         var won = Icon.Of(Boosts.GetConfig(ExpeditionController.GetBoosts()[0].type).icon);

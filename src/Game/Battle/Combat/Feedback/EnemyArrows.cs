@@ -181,7 +181,7 @@ public sealed class EnemyArrows : Component
             PaintDrop(painter, radius, Color);
             if (Sign == null)
             {
-                // A ring is the enemies' emblem.
+                // Enemies and the exit get a ring.
                 painter.Box(default, new(radius * 1.15f), Color.White.WithAlpha(Color.A), radius * 0.575f);
                 painter.Box(default, new(radius * 0.55f), Color, radius * 0.275f);
             }

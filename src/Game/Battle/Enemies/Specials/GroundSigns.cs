@@ -16,25 +16,25 @@ public sealed class GroundSigns(Actor owner)
         public bool Follows = true;
     }
 
-    public DangerMark ShowCircle(Vector3 place, float radius, float left, bool follows = false)
+    public DangerMark ShowCircle(Vector3 place, float radius, float secondsLeft, bool follows = false)
     {
-        var mark = Show<DangerMark>(place, left);
+        var mark = Show<DangerMark>(place, secondsLeft);
         mark.Object.LocalScale = new(2 * radius);
         signs.Add(new(mark, 0, 0) { Follows = follows });
         return mark;
     }
 
     /// <summary>The lane ends at the next wall.</summary>
-    public void ShowLane(float width, float reach, float left, float turn = 0)
+    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0)
     {
-        var mark = Show<DangerLane>(owner.Object.Position, left);
+        var mark = Show<DangerLane>(owner.Object.Position, secondsLeft);
         mark.width = width;
         Add(new(mark, turn, reach));
     }
 
-    public DangerSector ShowSector(float angle, float radius, float left, bool isEmpty = false)
+    public DangerSector ShowSector(float angle, float radius, float secondsLeft, bool isEmpty = false)
     {
-        var mark = Show<DangerSector>(owner.Object.Position, left);
+        var mark = Show<DangerSector>(owner.Object.Position, secondsLeft);
         mark.angle = angle;
         mark.radius = radius;
         mark.isEmpty = isEmpty;
@@ -76,10 +76,10 @@ public sealed class GroundSigns(Actor owner)
                 triggers: false) ? wall.Distance : sign.Reach;
     }
 
-    static T Show<T>(Vector3 place, float left) where T : GroundMark
+    static T Show<T>(Vector3 place, float secondsLeft) where T : GroundMark
     {
         var mark = ObjectPool.Show(ContentLibrary.Game.Template(typeof(T).Name), place, scale: 1).Get<T>()!;
-        mark.Begin(left);
+        mark.Begin(secondsLeft);
         return mark;
     }
 }
