@@ -11,7 +11,7 @@ public class Effect : Visual
     /// <summary>Half the width, in metres.</summary>
     public float Size = 1;
 
-    /// <summary>Long kinds, such as shots, reach forward.</summary>
+    /// <summary>How far long kinds, such as shots, reach.</summary>
     public float Length = 1;
 
     public float Cover;

@@ -41,7 +41,7 @@ public sealed partial class RaidController
 
     public int GenerateNewStageId(int stageIndex)
     {
-        // Decided here, because minibosses need special stages.
+        // Chooses the miniboss first: it needs a special stage.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);

@@ -56,7 +56,6 @@ public sealed partial class WonChest : Component
         });
     }
 
-    /// <param name="canBeOpened">false if the player opens the chest later</param>
     public void Appear(bool canBeOpened = true)
     {
         Object.Active = true;

@@ -6,7 +6,7 @@ public sealed class LiftCage : Component
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
     /// <summary>Metres from the middle to the agent and to the lever.</summary>
-    const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, Room = 400;
+    const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, UnitsToEdge = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
 
@@ -81,7 +81,7 @@ public sealed class LiftCage : Component
 
     void PlaceAside()
     {
-        var free = (Screen.WindowSize.X / 2 - Room) / UnitsAMetre;
+        var free = (Screen.WindowSize.X / 2 - UnitsToEdge) / UnitsAMetre;
         var aside = Math.Clamp(free, LeastAside, Aside);
         agentPlace.LocalPosition = new(-aside, 0.03f, Depth);
         leverPlace.LocalPosition = new(aside, 0, 0.3f);
