@@ -46,7 +46,7 @@ public sealed class WrongClockTests : IDisposable
         ("keycard", ExpeditionController.GetSecondsToNextAttempt(), ExpeditionController.GetAttemptRefreshInterval()),
         ("season", PassController.GetTimeRemaining(), PassController.GetActivePass().GetSeasonLengthSeconds()),
         ("VIP", Vip.GetSecondsRemaining(), 30 * Day),
-        ("table of the day", DailyOffers.GetSecondsTillNextReset(), DailyOffers.GetOfferResetInterval()),
+        ("daily offers", DailyOffers.GetSecondsTillNextReset(), DailyOffers.GetOfferResetInterval()),
         ("month", ShopController.GetMonthlyOfferSecondsRemaining(), 30 * Day),
         ("special weapon", ShopController.GetWeaponChestOfferSecondsRemaining(), ShopController.GetConfig().weaponChestRefreshInterval),
         ("special parts", ShopController.GetUpgradeChestOfferSecondsRemaining(), ShopController.GetConfig().upgradeChestRefreshInterval),
@@ -65,7 +65,7 @@ public sealed class WrongClockTests : IDisposable
         PassController.OnPassPurchased();
         PassController.SetFreeRewardClaimed(3);
         for (var floor = 0; floor < Floors; floor++) ExpeditionController.Test_FinishLevel();
-        FetchFloors();
+        ClaimFloors();
         Chests.AddChest(ChestQuality.RED, 1);
         Chests.OnChestUnlock(Chests.data.ownedChests![0]);
         GameStorage.Save(new Purchaser.Data { lastPurchaseTimestamp = Utils.GetTimestamp() });
@@ -73,7 +73,7 @@ public sealed class WrongClockTests : IDisposable
         SpendSupplies();
     }
 
-    static void FetchFloors() => GameStorage.Save(new ExpeditionPanel.Data
+    static void ClaimFloors() => GameStorage.Save(new ExpeditionPanel.Data
     {
         lastLevel = ExpeditionController.GetCurrentLevel(), previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
         introAnimationPlayed = true,

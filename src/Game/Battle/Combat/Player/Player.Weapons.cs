@@ -1,6 +1,6 @@
 namespace Game;
 
-// While an empty weapon reloads, the agent uses the next one. With the next stage, the player's weapon returns.
+// While an empty weapon reloads, the agent uses the next one. The next stage begins with the player's choice.
 public sealed partial class Player
 {
     const float NoReloadAfterSwitch = 0.5f;
@@ -166,7 +166,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap may still be meant to select this weapon.
+        // A tap may be meant to select, not to reload.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }
