@@ -19,7 +19,6 @@ sealed class Bands
         for (var band = 0; band < middles.Length; band++) levels[band] = LevelOf(mono, middles[band]);
     }
 
-    /// <summary>The largest difference in a strong band.</summary>
     public float Above(Bands other, float ownVolume)
     {
         var (strongest, most) = (levels.Max(), float.MinValue);

@@ -21,12 +21,12 @@ public sealed partial class Player
         invulnerableUntil = shorten ? until : Math.Max(until, invulnerableUntil);
     }
 
-    /// <summary>An agent that died between stages could not be revived.</summary>
     static bool IsBetweenStages =>
         SceneReferences.LevelController is { } level && level.currentStage?.state is not (StageState.STARTED or StageState.FAILED);
 
     public override bool Hit(HitInfo hit)
     {
+        // An agent that died between stages could not be revived.
         if (IsBetweenStages) return false;
         if (Corvane.gameConfig.player_invulnerable_enemies_dead == 1
             && SceneReferences.LevelController?.currentStage is { } stage && stage.AreAllEnemiesDead()) return false;

@@ -8,7 +8,6 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     int shownCombatPower = -1, combatPower = -1;
 
-    /// <summary>The kit's page itself shows the total.</summary>
     bool IsOnKit => director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() is MenuViewInventory;
 
     protected override void OnSetup()
@@ -89,6 +88,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         change.Active = gained != 0;
+        // The kit's page itself shows the total.
         total.Active = gained == 0 || !IsOnKit;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
