@@ -139,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A lost floor can be tried again, and a killed game comes back to it.</summary>
+    /// <summary>A lost floor can be tried again. A killed game returns to its stage.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

@@ -48,7 +48,7 @@ public static class Music
         return source;
     }
 
-    /// <summary>So that no short sound comes late.</summary>
+    /// <summary>A sound is silent until it is made.</summary>
     public static void MakeSoundsInBackground() =>
         new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 

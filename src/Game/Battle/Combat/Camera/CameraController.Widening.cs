@@ -6,7 +6,7 @@ public sealed partial class CameraController
     const float WidestFieldOfView = 48;
     const float WidenTime = 0.5f;
 
-    /// <summary>The picture does not widen for an enemy farther away than this, in metres. A miniboss's distance is along z.</summary>
+    /// <summary>The picture does not widen for an enemy farther away than this, in metres. For a miniboss, only z counts.</summary>
     const float FarthestShown = 14;
 
     const float MinibossWidensFrom = 6;

@@ -49,7 +49,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>A level just above the table's second row gets the loot of that row.</summary>
+    /// <summary>Levels slightly higher than the second row's get that row's loot.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);
