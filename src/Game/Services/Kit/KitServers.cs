@@ -16,7 +16,7 @@ static partial class KitServers
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
 
-    /// <summary>True after the first request, even without an answer.</summary>
+    /// <summary>Whether <see cref="Try"/> has ended.</summary>
     public static bool WereTried => state.Value.wereTried;
 
     public static bool AreReachable => state.Value.areReachable;

@@ -58,7 +58,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>The <see cref="ExpeditionPanel"/> gives chests, wheels and shards.</summary>
+    /// <summary>Leaves out chests, wheels and shards, which the <see cref="ExpeditionPanel"/> gives.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Operations, which the player knows as calls: runs that end with a wheel of prizes. There is one for each difficulty, and every few hours new ones
-/// replace them.
+/// Operations, which the player knows as calls: runs that end with a wheel of prizes.
+/// Each difficulty has one call, which is replaced every few hours.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
