@@ -18,7 +18,7 @@ public sealed partial class Body
     /// <summary>Joints must then be made again.</summary>
     internal event Action? SimulationChanged;
 
-    /// <summary>Cancels the last <see cref="MoveTo"/>, and returns its place.</summary>
+    /// <summary>Cancels the last <see cref="MoveTo"/> and returns its target.</summary>
     internal Vector3? TakeTarget()
     {
         var place = target;

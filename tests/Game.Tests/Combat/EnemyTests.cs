@@ -7,7 +7,7 @@ public sealed class EnemyTests
     [InlineData(0.82f, 1.35f, 1)]
     [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy with a skull hits harder
     [InlineData(0.5f, 1.5f, 1.25f)]
-    public void HealthAndDamageFollowThePlayersStrength(float ratio, float health, float damage)
+    public void HealthAndDamageDependOnThePlayersPower(float ratio, float health, float damage)
     {
         using var game = InEmptyStage();
         Corvane.gameConfig.enemy_base_cp_multiplier *= GameUtils.GetCombatPower() / (EnemyStats.GetCombatPower(EnemyType.Pistol, 1, 0) * ratio);
@@ -98,7 +98,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyHearsAnAgentBehindTheNextWall()
+    public void AnEnemyHearsANearbyAgentBehindAWall()
     {
         using var game = InEmptyStage();
         var (near, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 4)), game.Summon(EnemyType.Pistol, new(0, 0, 12)));

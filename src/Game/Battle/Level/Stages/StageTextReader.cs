@@ -127,7 +127,7 @@ sealed class StageTextReader(string text, string file)
 
     void TurnEnclosedBlanksIntoWall()
     {
-        // The search also goes round the map.
+        // Includes the cells around the map.
         var outside = Reached((-1, -1), (column, row) =>
             column >= -1 && row >= -1 && column <= columns && row <= rows && IsOutside(column, row));
         for (int row = 0; row < rows; row++)
