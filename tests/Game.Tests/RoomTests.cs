@@ -13,7 +13,7 @@ public sealed partial class RoomTests
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(Rooms(), path)).Where(path => !path.StartsWith("obj") && !path.StartsWith("bin"))
-            .Select(path => (Room: path.Split(Path.DirectorySeparatorChar)[0], Path: path, Text: Quiet()
+            .Select(path => (Room: path.Split(Path.DirectorySeparatorChar)[0], Path: path, Text: CommentOrString()
                 .Replace(File.ReadAllText(Path.Combine(Rooms(), path)), "")))
             .ToList();
         var owners = files.SelectMany(file => Declared().Matches(file.Text).Select(found => (Type: found.Groups[1].Value, file.Room)))
@@ -34,7 +34,7 @@ public sealed partial class RoomTests
     static string Rooms([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../../src/Game"));
 
     [GeneratedRegex(@"//[^\n]*|""(\\.|[^""\\\n])*""")]
-    private static partial Regex Quiet();
+    private static partial Regex CommentOrString();
 
     [GeneratedRegex(@"(?m)^(?:public|internal)? ?(?:static |sealed |abstract |partial |readonly )*"
         + @"(?:class|struct|record|record struct|interface|enum) (\w+)")]

@@ -67,7 +67,7 @@ public static class Input
 
     public static Vector2 Position => state.Value.position;
 
-    /// <summary>Otherwise only the first finger counts.</summary>
+    /// <summary>If false, only the first finger counts.</summary>
     public static bool IsMultitouch
     {
         get => state.Value.isMultitouch;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement with id 0 does not open the popup by itself.</summary>
+    /// <summary>An announcement with id 0 appears only together with new ones.</summary>
     public int id;
     public string? title, message;
 
