@@ -75,13 +75,13 @@ static class SpecialTrials
             soldier.mods.Add(ModificationType.FROZEN, 1, FrozenSeconds);
             game.Frame();
             // Shots and throws that are already in the air still hit.
-            var strikesItself = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
+            var mustStopHurting = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
                 || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
             var sendsMore = game.Until(() => FindSent(soldier)
                 .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < SentWithin), within: FrozenSeconds - 0.1f);
             var when = string.Create(CultureInfo.InvariantCulture, $"if frozen {moment:0.0} s after its attack began");
-            if (strikesItself && yard.Lost > lost) return $"still hurts the agent {when}";
+            if (mustStopHurting && yard.Lost > lost) return $"still hurts the agent {when}";
             if (sendsMore) return $"still shoots or throws {when}";
             if (Vector3.Distance(place, soldier.Object.Position) > AllowedGlide) return $"still moves {when}";
             if (!game.Until(() => soldier.canAct, within: 1) || !game.Until(() => RestAfter(special), within: 8)) return $"never finishes {when}";

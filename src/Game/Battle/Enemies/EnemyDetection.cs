@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy's eyes and ears. They also report a player behind a wall. The enemy ignores this, so reports repeat
-/// until the enemy has a target.
+/// An enemy's eyes and ears. The eyes see through walls, but the enemy ignores a player behind a wall.
+/// So the eyes repeat their report until the enemy has a target.
 /// </summary>
 public sealed class EnemyDetection : Component
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier advances with several blows, each at a set moment of its clip.</summary>
+/// <summary>The soldier advances and strikes at set moments of the animation clip.</summary>
 public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
