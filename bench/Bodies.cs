@@ -43,7 +43,7 @@ static class Bodies
     }
 }
 
-/// <summary>Fights with walkers, ragdolls, bullets and boxes. Each has its own 60 m of the ground.</summary>
+/// <summary>Fights with walkers, ragdolls, bullets and boxes. Each fight has 60 m of ground.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 3 });

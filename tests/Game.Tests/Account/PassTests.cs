@@ -60,9 +60,8 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
-    /// <summary>Then the reward is not given.</summary>
     [Fact]
-    public void ASeasonMayEndWhileThePlayerChoosesAReward()
+    public void ARewardIsNotGivenIfTheSeasonEndsWhileThePlayerChoosesIt()
     {
         ReachLevel(3);
         Open();
@@ -77,7 +76,6 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
-    /// <summary>At first the button shows the old number.</summary>
     [Fact]
     public void NewStarsFlyToThePassButton()
     {

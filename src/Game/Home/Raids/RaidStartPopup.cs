@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>A skull warns up to this share of the recommended power.</summary>
+    /// <summary>Up to this share of the recommended power, a skull is shown.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
