@@ -80,7 +80,7 @@ public class StageTextTests
     [InlineData("#.oo.2.p...1..#", "#.oo.2.p...1q.#", 5, "Nothing says what 'q' is.")]
     [InlineData("#.L...d.a.....#\n#......S......#", "###...d.aL....#\n#.#....S......#", 11, "Column 2 cannot be reached from the start.")]
     [InlineData("#######F#######", "#F#############", 3, "The exit needs three cells of straight wall on either side.")]
-    [InlineData("walk 1", "walk 3", 13, "The map needs one place 3, not 0.")]
+    [InlineData("walk 1", "walk 3", 13, "The map must have one digit 3, but has 0.")]
     [InlineData("Ranged|Heavy", "Ranged|Hevy", 14, "There is no category \"Hevy\".")]
     [InlineData("group 1", "grup 1", 14, "A spot has no option \"grup\".")]
     [InlineData("opens d", "opens e", 15, "There is no door 'e'.")]

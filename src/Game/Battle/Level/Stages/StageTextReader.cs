@@ -380,7 +380,7 @@ sealed class StageTextReader(string text, string file)
         var name = words.Word();
         if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"A place must be a digit on the map, not \"{name}\".");
         var cells = Cells().Where(cell => map[cell.column, cell.row] == name[0]).ToList();
-        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map needs one place {name}, not {cells.Count}.");
+        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map must have one digit {name}, but has {cells.Count}.");
     }
 
     void CheckAllIsReachable()
