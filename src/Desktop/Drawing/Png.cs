@@ -7,7 +7,7 @@ namespace Desktop;
 public static class Png
 {
     const byte TruecolorWithAlpha = 6;
-    const byte RowLikeTheOneAbove = 2;
+    const byte DifferenceToRowAbove = 2;
 
     public static void Save(string path, int width, int height, ReadOnlySpan<byte> dots)
     {
@@ -31,7 +31,7 @@ public static class Png
         {
             var stride = width * 4;
             var row = new byte[stride + 1];
-            row[0] = RowLikeTheOneAbove;
+            row[0] = DifferenceToRowAbove;
             for (var y = height - 1; y >= 0; y--)
             {
                 var dotsOfRow = dots.Slice(y * stride, stride);

@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>It takes the place of a usual enemy.</summary>
+    /// <summary>A new kind replaces a usual enemy.</summary>
     [Fact]
     public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {

@@ -143,7 +143,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
-    /// <summary>The others come when only three are left.</summary>
+    /// <summary>More enemies come when three are left.</summary>
     [Fact]
     public void AStageOfACallBeginsWithSixEnemies()
     {
@@ -218,9 +218,8 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((int)MathF.Round(call.GetRecommendedCP() * factor), (call with { stages = new int[stages] }).GetRecommendedCP());
     }
 
-    /// <summary>A weapon that is rarer than usual.</summary>
     [Fact]
-    public void AWheelHasOneBestPrize()
+    public void AWheelHasOneWeaponThatIsRarerThanUsual()
     {
         game.EnterMenu();
         GambleRewardData wheel = new()

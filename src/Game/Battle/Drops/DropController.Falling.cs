@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // A won level has already saved its loot.
+            // A won level doesn't save later drops.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);
