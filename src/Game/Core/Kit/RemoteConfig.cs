@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The ad milestones to report, separated by commas.</summary>
+    /// <summary>"imp_d2_3,imp_d7_9" reports 3 ads by day 2 and 9 by day 7.</summary>
     public string ping_events = "";
 }
 

@@ -41,7 +41,6 @@ public sealed partial class GameWinInternalOperations : EndScreen
         Spin(ShowSpinAgainButtons);
     }
 
-    /// <summary>While the wheel turns, neither taps nor keys can choose the loot.</summary>
     void Spin(Action then)
     {
         buttonSpin.Object.Active = false;
