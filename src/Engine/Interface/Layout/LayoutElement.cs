@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells the parent's layout how much room an element needs. -1 leaves a size open.</summary>
+/// <summary>Tells the parent's layout how much room an element needs. -1 has no effect.</summary>
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;

@@ -147,7 +147,7 @@ public sealed class Figure : MeshVisual
     void Move(float seconds)
     {
         var position = Object.Position;
-        // In the interface a figure stands still, even when a layout moves it.
+        // In the interface a figure doesn't walk when a layout moves it.
         var moved = Object.Layer == Visual.CanvasLayer ? Vector3.Zero : position - lastPosition;
         lastPosition = position;
         if (seconds <= 0) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The middle of the office roof. It shows the active agent, or on some screens a set, such as the coffee machine.</summary>
+/// <summary>The middle of the office roof. It shows the active agent, or a screen's scenery, such as the coffee machine.</summary>
 public sealed class RoofStage : Component
 {
     const float LandSeconds = 0.35f, LandsFrom = 0.9f;
@@ -36,7 +36,7 @@ public sealed class RoofStage : Component
         (usual.Active, aside) = (true, null);
     }
 
-    /// <summary>Takes the set away until <see cref="PutBack"/>.</summary>
+    /// <summary>Hides the scenery until <see cref="PutBack"/>.</summary>
     public void MakeWay()
     {
         var shown = sets.Values.FirstOrDefault(static set => set.Active);

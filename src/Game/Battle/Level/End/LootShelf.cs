@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Arranges rewards in lines, as large as the room allows.</summary>
+/// <summary>Arranges rewards in lines, as large as possible.</summary>
 public sealed class LootShelf : Component
 {
     const int MostLines = 3;

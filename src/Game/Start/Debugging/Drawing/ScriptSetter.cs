@@ -24,7 +24,7 @@ public sealed class ScriptSetter : Component
         }
         catch (TargetInvocationException)
         {
-            return; // Some properties can't be read at all times.
+            return; // Some properties can't always be read.
         }
         Log.Info($"Component:  {Name}        Var Name:  {property.Name}         Type:  {property.PropertyType}       Value:  {value}\n");
     }
