@@ -51,7 +51,7 @@ public sealed class LiveWindow : IDisposable
         var now = time.Elapsed;
         window.TakeEvents();
         if (window.HasClosed) Application.Quit();
-        // The game still finishes its work.
+        // The game ends a little later.
         if (Application.IsLeaving) window.Hide();
         var seconds = (float)(now - last).TotalSeconds;
         game.Frame(seconds);

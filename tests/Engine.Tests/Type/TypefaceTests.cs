@@ -20,7 +20,7 @@ public class TypefaceTests
     }
 
     [Fact]
-    public void ADistanceFieldIsHighInsideTheLetterAndLowOutside()
+    public void ADistanceFieldIsHighInTheStrokesAndLowElsewhere()
     {
         var o = Typeface.Count.Draw('O')!;
         int Texel(float x, float y) => o.Texels[(int)(y * o.Height) * o.Width + (int)(x * o.Width)];

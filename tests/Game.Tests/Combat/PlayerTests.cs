@@ -139,7 +139,7 @@ public sealed class PlayerTests
     [InlineData(3, 8, 1)]               // an enemy behind a wall counts as 3.2 times as far away
     [InlineData(3, 9.6f, 0)]
     [InlineData(3, 3, 1)]
-    public void TheAgentAimsAtTheNearestEnemyThatItCanHit(float hidden, float open, int chosen)
+    public void TheAgentPrefersEnemiesThatItCanHit(float hidden, float open, int chosen)
     {
         using var game = new PlayerGame(WeaponId.SpringfieldM14);
         game.Wall(new(0, 1, 1.5f), new(0.4f, 3, 0.2f));
@@ -343,7 +343,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheAgentUsesTheNextWeaponWhenOneIsEmptyUntilTheNextStage()
+    public void AnEmptyWeaponIsReplacedUntilTheNextStage()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
