@@ -29,12 +29,12 @@ public sealed class AudioSource : Component
 
     public MixerGroup? Group;
 
-    /// <summary>0 sounds alike everywhere, 1 fully from the object's place.</summary>
+    /// <summary>0: the same everywhere; 1: fully from the object's place.</summary>
     public float SpatialBlend;
 
     public float DopplerLevel = 1;
 
-    /// <summary>0 sounds from one point, 180 from both sides alike.</summary>
+    /// <summary>0: from one point; 180: equally from both sides.</summary>
     public float Spread;
 
     /// <summary>Up to this distance the volume is full. At <see cref="MaxDistance"/> it is 0.</summary>

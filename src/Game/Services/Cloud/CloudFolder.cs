@@ -117,7 +117,7 @@ public static class CloudFolder
 
     static T RunLocked<T>(string path, bool isOwn, Func<string, T> work)
     {
-        // A shared folder may be missing because its disk is disconnected.
+        // Never create a shared folder here: its disk may be disconnected.
         if (isOwn) Directory.CreateDirectory(path);
         using var locked = Lock(path);
         return work(path);

@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>On the roof, VANGUARD replaces the shown friend.</summary>
+    /// <summary>VANGUARD replaces a friend who is on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
