@@ -35,7 +35,7 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>More than two threads would slow down the program's start.</summary>
+    /// <summary>Uses two threads. More would slow the program's start.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All

@@ -117,7 +117,6 @@ public sealed class MinibossTests
         Assert.Equal((health, damage), (enemy.maxHealth, enemy.damage));
     }
 
-    /// <summary>A dead director's attacks end.</summary>
     [Theory]
     [InlineData(AffixType.DecayAura)]
     [InlineData(AffixType.Toxic)]
@@ -125,7 +124,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Mortar)]
     [InlineData(AffixType.Mortar, EnemyType.Bat)]       // shells must ignore the bat's spread angle
     [InlineData(AffixType.Electrified)]
-    public void TheAttacksOfATraitReachTheAgent(AffixType trait, EnemyType kind = EnemyType.Pistol)
+    public void TheAttacksOfATraitReachTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);

@@ -13,7 +13,6 @@ public sealed class MultiSpecial : Component, ISpecial
     protected override void Started()
     {
         owner = Get<Soldier>()!;
-        // Replaces one of the attacks.
         owner.special = this;
         foreach (var component in Object.Components)
             if (component is ISpecial special && special != this) AddSpecial(special);

@@ -35,7 +35,7 @@ public sealed partial class OperationController
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the wheel's first prize. Null until the victory, -1 for no prize.</summary>
+        /// <summary>The index of the first spin's prize. Null until the victory, -1 for no prize.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;

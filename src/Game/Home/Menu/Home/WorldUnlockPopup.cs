@@ -80,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // This may open a chest. After Hide, a waiting popup would open first.
+            // This may open a chest, which must come before the waiting popups.
             onFinished();
             Hide(withAnimation: false);
         });
