@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The device's clock. A test can set it, and let a day pass in a second.</summary>
+/// <summary>The device's clock. If a test sets it, it advances with the frames.</summary>
 public static class Clock
 {
     public static DateTime UtcNow => GameProcess.Current.Clock.UtcNow;

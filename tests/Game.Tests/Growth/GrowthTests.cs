@@ -10,7 +10,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const double MostTries = 2, IdleSteps = 10;
 
     /// <summary>In a level of the first world.</summary>
-    const int MostPlayersWithoutNews = 2;
+    const int MostPlayersWithNothingNew = 2;
 
     static readonly Dictionary<WorldType, int> powerAtEnd = new()
     {
@@ -40,7 +40,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
                 faults.Add($"{world.Key} is played with {share:0.0} times the recommended power");
             if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"unused cash for {IdleSteps} upgrades in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
-                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostPlayersWithoutNews and var poor)
+                if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostPlayersWithNothingNew and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
         }
         Assert.Empty(faults);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A thrown weapon that flies in an arc and explodes. At first it passes through everything, so that it can fly over walls.
+/// A thrown weapon that flies in an arc and explodes. At first it passes through everything, even walls.
 /// </summary>
 public partial class Grenade : WeaponDamageEntity, ITouchListener
 {

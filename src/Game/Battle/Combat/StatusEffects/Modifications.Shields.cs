@@ -13,7 +13,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // Without it, rounding could keep a used-up shield active.
+    // Rounding must not keep a used-up shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

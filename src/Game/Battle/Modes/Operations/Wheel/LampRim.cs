@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The rim of a wheel, with lamps.</summary>
+/// <summary>A rectangular frame with lamps.</summary>
 public sealed class LampRim : Graphic
 {
     public enum Course
