@@ -7,7 +7,7 @@ namespace Engine;
 
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Resting bodies may briefly lose contact.</summary>
+    /// <summary>Bodies that touch may part for a moment.</summary>
     const int MostStepsApart = 2;
 
     readonly int[] masks = new int[32];

@@ -47,11 +47,11 @@ public sealed class AgentGrowthTests : IDisposable
     [InlineData(13, false, Rarity.COMMON)]
     [InlineData(14, true, Rarity.COMMON)]
     [InlineData(15, false, Rarity.UNCOMMON)]
-    public void ANewRankIsCelebrated(int shownLevel, bool isMoment, Rarity color)
+    public void ANewRankIsCelebrated(int shownLevel, bool isNewRank, Rarity color)
     {
         Train(shownLevel, cash: 1500, cards: 120, color);
         Assert.Equal((shownLevel + 1, 500, 20), (tilda.GetDisplayLevel(), CurrencyWallet.GetCash(), CurrencyWallet.GetAgentTags(color)));
-        Assert.Equal(isMoment, Panel.inputBlocker.Object.Active);
+        Assert.Equal(isNewRank, Panel.inputBlocker.Object.Active);
         game.Run(2.1f);
         Assert.False(Panel.inputBlocker.Object.Active);
     }

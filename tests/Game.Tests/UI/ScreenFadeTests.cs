@@ -64,7 +64,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AVisibleHeaderFadesInAgainOnlyIfAskedTo()
+    public void AVisibleHeaderFadesInAgainOnlyAsAPopover()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);
