@@ -94,7 +94,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>UNSET in a key stands for all.</summary>
+    /// <summary>In a key, UNSET means any.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];
