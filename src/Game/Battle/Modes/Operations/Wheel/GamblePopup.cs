@@ -13,7 +13,7 @@ public sealed class GamblePopup : DialogPopup
     public SpinAgain spinAgain = null!;
     public Button closeButton = null!;
 
-    Action? onWon, onClose;
+    Action? onFirstSpin, onClose;
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
@@ -43,16 +43,15 @@ public sealed class GamblePopup : DialogPopup
         }
     }, CardWidth);
 
-    /// <param name="onWon">called when the first spin begins</param>
     /// <param name="onClose">also called if the popup can't open</param>
-    public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onWon, Action onClose)
+    public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onFirstSpin, Action onClose)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<GamblePopup>() is not { } popup)
         {
             onClose();
             return;
         }
-        (popup.onWon, popup.onClose) = (onWon, onClose);
+        (popup.onFirstSpin, popup.onClose) = (onFirstSpin, onClose);
         popup.gamble.Setup([.. rewards]);
         popup.spinButton.Object.Active = true;
         popup.closeButton.Object.Active = false;
@@ -71,7 +70,7 @@ public sealed class GamblePopup : DialogPopup
     {
         spinButton.Object.Active = false;
         gamble.PlayGambleAnimAndGetReward(() => spinAgain.Come());
-        onWon?.Invoke();
+        onFirstSpin?.Invoke();
     }
 
     void SpinOnceMore() => gamble.PlayGambleAnimAndGetReward(() =>

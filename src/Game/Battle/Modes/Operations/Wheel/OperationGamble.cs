@@ -2,7 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>A wheel of fortune, unrolled: a pointer runs along a row of prizes, and stops at the prize that the player already owns.</summary>
+/// <summary>A wheel of fortune, unrolled: a pointer runs along a row of prizes, and stops at the drawn prize.</summary>
 public sealed partial class OperationGamble : Component
 {
     const int Rounds = 6;
