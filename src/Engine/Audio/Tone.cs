@@ -55,7 +55,7 @@ public sealed record Tone
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>Gives each variant its own noise.</summary>
+    /// <summary>Each take has its own noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;

@@ -28,9 +28,9 @@ public sealed partial class GameLoseInternalRegular : EndScreen
     void ShowNextButton()
     {
         // A raid may cost a ticket, and the tutorial restarts by itself.
-        var isFree = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
+        var canPlayAgain = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
         // Playing again would skip the menu's warning about a full bag.
-        if (isFree && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
+        if (canPlayAgain && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
         else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);
         SceneReferences.Sounds.defaultPopup?.Play();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Generates operations, with stages that were not played lately.
+// Generates operations, with stages that were not used lately.
 public sealed partial class OperationController
 {
     const int LeastEnemyLevel = 3, Seeds = 5000000, MostSteps = 10, HardestTier = 3;
