@@ -28,8 +28,8 @@ public class SoundEffect
     /// <summary>F G A C D, in half tones from F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>The time for <see cref="mostRepeats"/>: two seconds, and 0.1 for a slow frame.</summary>
-    const float Moment = 2.1f;
+    /// <summary>For <see cref="mostRepeats"/>: two seconds, and 0.1 more for a slow frame.</summary>
+    const float Period = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();
 
@@ -208,9 +208,9 @@ public class SoundEffect
         var last = Clips.Length - 1;
         var chosen = last == 0 ? 0 : last - Math.Abs(last - past.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];
-        if (past.starts.Length != Clips.Length * mostRepeats) Array.Fill(past.starts = new float[Clips.Length * mostRepeats], -Moment);
+        if (past.starts.Length != Clips.Length * mostRepeats) Array.Fill(past.starts = new float[Clips.Length * mostRepeats], -Period);
         var tried = 0;
-        while (tried <= last && Time.RealNow < past.starts[chosen * mostRepeats] + Moment) (tried, chosen) = (tried + 1, (chosen + 1) % Clips.Length);
+        while (tried <= last && Time.RealNow < past.starts[chosen * mostRepeats] + Period) (tried, chosen) = (tried + 1, (chosen + 1) % Clips.Length);
         if (tried > last && !isNeverLeftOut) return null;
         var starts = past.starts.AsSpan(chosen * mostRepeats, mostRepeats);
         starts[1..].CopyTo(starts);

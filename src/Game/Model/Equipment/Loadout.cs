@@ -14,7 +14,7 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>Ignores the slot if the same kind is already equipped.</summary>
+    /// <summary>Prefers a slot that has a weapon of the same kind.</summary>
     /// <returns>the replaced weapon</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
