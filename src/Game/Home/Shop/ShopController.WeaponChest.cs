@@ -1,6 +1,6 @@
 namespace Game;
 
-// The chest of weapons. Each day it features another weapon, with an extra chance to win it. After a win the next one comes soon.
+// The weapon chest. Each day it features another weapon, with an extra chance to win it. After a win the next weapon comes soon.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;

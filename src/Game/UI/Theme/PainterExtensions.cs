@@ -14,7 +14,7 @@ public static class PainterExtensions
             Shape = QuadShape.Glow, Place = Matrix3x2.CreateTranslation(middle), Size = new(radius * 2), Top = color, Foot = color,
         });
 
-        /// <param name="cap">how far the line reaches beyond both ends; the ends are rounded</param>
+        /// <param name="cap">how far the rounded ends reach beyond both points</param>
         public void Line(Vector2 from, Vector2 to, float width, Color color, float cap = 0)
         {
             var way = to - from;

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // Show the hint again.
+        // Explain scrap again.
         salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 
