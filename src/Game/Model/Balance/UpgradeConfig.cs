@@ -40,7 +40,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The price of a limit break, in parts of the weapon's category.</summary>
+/// <summary>The weapon parts that a limit break costs.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {

@@ -74,7 +74,7 @@ public sealed partial class PassData
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>How many agents are offered, and the seed that picks them.</summary>
+        /// <summary>Not the offered agents, only their number and random seed.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>Of shards, parts or scrap.</summary>
