@@ -55,7 +55,7 @@ public sealed record Tone
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>Each take has its own noise.</summary>
+    /// <summary>Each number gives a different noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;

@@ -27,7 +27,7 @@ public struct Pose()
     /// <summary>How far the toes point down.</summary>
     public float LeftToes, RightToes;
 
-    /// <summary>With 1 <see cref="Gait"/> moves the feet, with 0 they stay in this pose.</summary>
+    /// <summary>With 1, <see cref="Gait"/> moves the feet; with 0, they stay in this pose.</summary>
     public float Walks = 1;
 
     /// <summary>The weapon's grip.</summary>
