@@ -9,7 +9,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">for music, its name; for an event such as a press, null</param>
+    /// <param name="Clip">an AudioClip, the name of music, or null for an event</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Before = null);
 
     readonly record struct Measures(float Loudness, Bands Bands);

@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // A won level doesn't save later drops.
+            // The victory saved only earlier drops.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

@@ -76,7 +76,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>The offer may have ended and closed the popup while the player was paying.</summary>
+    /// <summary>Does nothing if the offer's end has already closed the popup.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);

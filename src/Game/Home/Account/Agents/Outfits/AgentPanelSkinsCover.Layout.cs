@@ -8,7 +8,7 @@ public sealed partial class AgentPanelSkinsCover
     public Label title;
     public Rect skinsParent;
 
-    // Only one of these offers is shown at a time.
+    // Only one of these buttons is shown at a time.
     public Label buttonSelected;
     public Button buttonSelect;
     public Button buttonUnlock_Gems;
