@@ -5,7 +5,7 @@ public enum MixerChannel
     Interface,
     /// <summary>Steps, shots and hits.</summary>
     Gameplay,
-    /// <summary>Explosions and specials, which muffle <see cref="Gameplay"/>.</summary>
+    /// <summary>Explosions and warnings, muffled less than steps and shots.</summary>
     Loud,
     /// <summary>In a stage.</summary>
     Music,

@@ -9,7 +9,7 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>The lost share of the health. New damage, between the two, is white.</summary>
+    /// <summary>Lost health from 0 to 1, now and a moment ago. New damage is white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;
