@@ -79,7 +79,7 @@ public sealed class BoostTests : IDisposable
         game.Tap(wheel.buttonPlay);
         var stage = SceneReferences.LevelController!.currentStage!;
         Assert.True(game.Until(() => stage.state == StageState.STARTED));
-        // The exit has an arrow too.
+        // Each enemy has an arrow, and so has the exit.
         Assert.True(Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Count > stage.enemies.Count);
         var boosted = new Improvements(null!);
         boosted.CalculatePlayer();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor that opens a door while the agent stands on it. Enemies do not press it.</summary>
+/// <summary>A plate in the floor that opens a door while anything but an enemy is on it.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;
@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Keeps the plate pressed when loot leaves it.</summary>
+    /// <summary>Keeps the plate pressed when only loot leaves it.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -141,7 +141,6 @@ public sealed partial class PassPanel : DoorPanel
         Sounds.elitePassClaimedParticleSfx?.Play();
     }
 
-    /// <summary>For a new elite pass.</summary>
     public void DropLocks()
     {
         var delay = 0f;
