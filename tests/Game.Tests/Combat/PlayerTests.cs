@@ -441,7 +441,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheShieldOfALevelIsGivenInItsFirstStageOnly()
+    public void ALevelStartShieldComesOnlyInTheFirstStage()
     {
         using var game = new PlayerGame();
         var items = SceneReferences.ItemController!;

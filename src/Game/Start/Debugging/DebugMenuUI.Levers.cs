@@ -46,7 +46,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Get Random Gear Item", GetRandomGear);
         CreateButton("Workshop Level Up", Workshop.DebugGainLevel);
         CreateButton("Unlock All Agents", () => Database.ReferenceItems.agents.ForEach(static agent => agent.UnlockInInventory()));
-        CreateButton("Get Loot 100 Enemies", GetLootOfEnemies);
+        CreateButton("Get Loot 100 Enemies", ShowLootOfEnemies);
         CreateButton("Complete level in expeditions", ExpeditionController.Test_FinishLevel);
         CreateButton("LevelUp Current Agent", LevelUpAgent);
         CreateLeftRightButton("Skin: {0}", () => GetCurrentSkinId(), SelectSkin);

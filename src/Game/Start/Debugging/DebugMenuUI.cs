@@ -105,8 +105,7 @@ public sealed partial class DebugMenuUI
     public static void GiveBack(IEnumerable<GameUtils.WeaponPart> parts) =>
         GainOfEach(parts, static part => CurrencyWallet.Add(part.identifier, part.amount, raiseEvent: true));
 
-    /// <summary>Only shows the loot; the player does not get it.</summary>
-    void GetLootOfEnemies()
+    void ShowLootOfEnemies()
     {
         const int enemies = 100;
         var level = CampaignProgress.GetCurrentLevelEnemyLevel();
