@@ -20,7 +20,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>The wallet must not change alone. The experience falls when the account level rises.</summary>
+    /// <summary>False if progress was lost, or if only the wallet changed.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
@@ -55,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Names the world, because its models stay in memory.</summary>
+    /// <summary>Names the world too: each new one needs more memory.</summary>
     public void WriteMemory()
     {
         WriteStanding();

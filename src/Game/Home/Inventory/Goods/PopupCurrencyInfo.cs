@@ -70,12 +70,12 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
 
     void Fill(LootElement loot, string getFrom, string useFor)
     {
-        var isMadeInRarities = loot.type == LootType.WEAPON_PARTS;
+        var isWeaponPart = loot.type == LootType.WEAPON_PARTS;
         goods.Look = GoodsLook.Of(loot.type)!;
         rarity.Rarity = loot.wpIdentifier.rarity;
-        (goods.IsEnabled, rarity.IsEnabled) = (!isMadeInRarities, isMadeInRarities);
+        (goods.IsEnabled, rarity.IsEnabled) = (!isWeaponPart, isWeaponPart);
         icon.Icon = Icon.Of(loot);
-        labelPartRarity.Rect.Parent!.Object.Active = isMadeInRarities;
+        labelPartRarity.Rect.Parent!.Object.Active = isWeaponPart;
         labelPartRarity.Text = GameUtils.GetRarityName(loot.wpIdentifier.rarity);
         labelTitle.Text = loot.GetTitle();
         labelGetFrom.Text = getFrom;

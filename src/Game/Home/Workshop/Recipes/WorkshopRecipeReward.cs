@@ -10,7 +10,7 @@ public sealed class WorkshopRecipeReward
     /// <summary>For random products only.</summary>
     public int amount = 1;
 
-    /// <summary>UNSET for common weapon parts, or gear of a random rarity.</summary>
+    /// <summary>If UNSET, parts are common, and gear has a random rarity.</summary>
     public Rarity rarity = Rarity.UNSET;
 
     /// <summary>Not used.</summary>
