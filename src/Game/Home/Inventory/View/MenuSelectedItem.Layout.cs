@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Explains why a weapon is marked as better.</summary>
+    /// <summary>Explains a weapon's tag "Talent".</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
