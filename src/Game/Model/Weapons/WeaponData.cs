@@ -137,7 +137,7 @@ public sealed partial class WeaponData
     /// <summary>Makes a copy for an enemy.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>An agent's own weapon drops once the player has the agent.</summary>
+    /// <summary>An agent's own weapon drops if the player has the agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

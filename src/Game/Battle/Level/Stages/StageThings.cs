@@ -15,7 +15,7 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
 /// <summary>Turn is in degrees.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place where an enemy of one of these categories may stand.</summary>
+/// <summary>A place for an enemy. Category can hold several categories.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }

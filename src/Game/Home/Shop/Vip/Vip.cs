@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // Without this, passes bought while the clock is behind would end too early.
+        // Passes bought while the clock is behind begin at the latest stored time.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
