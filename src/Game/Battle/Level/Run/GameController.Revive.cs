@@ -14,8 +14,8 @@ public sealed partial class GameController
     public static int GetRevivesLeft()
     {
         var run = GetData();
+        // Below 0 while the server's time is unknown.
         var now = Utils.GetTimestamp();
-        // Revivals are renewed only by the server's time.
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();
         else if (!Utils.TestResetTimestampSequential(ref run.adRevivesLastStamp, GetReviveAdResetInterval(), now)) return run.adRevivesLeft;

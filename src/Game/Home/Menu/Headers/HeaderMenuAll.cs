@@ -54,7 +54,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>Waits while the popup of a new chest covers the header.</summary>
+    /// <summary>Waits while an open chest covers the header.</summary>
     public void WhenSeen(Action fly) => director.AfterReal(SecondsBeforeFlight, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
