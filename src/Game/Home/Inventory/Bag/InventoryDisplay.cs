@@ -5,7 +5,7 @@ public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whether the counter counts weapons, and not gear.</summary>
+    /// <summary>Whether <see cref="itemCountLabel"/> counts weapons, not gear.</summary>
     public bool openForWeapons = true;
 
     public event Action? OnTabChanged;

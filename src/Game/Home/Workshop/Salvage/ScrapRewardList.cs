@@ -92,7 +92,6 @@ public sealed class ScrapRewardList : Component
         scroll.Content.Width = MathF.Max(this.Rect.Width, least);
     }
 
-    /// <summary>The most valuable rewards come first.</summary>
     static IEnumerable<LootElement> ListElements(CurrencyData rewards)
     {
         foreach (var part in rewards.weaponParts.weaponParts ?? [])
