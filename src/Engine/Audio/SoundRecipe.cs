@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>In LUFS. All sounds are made equally loud.</summary>
+    /// <summary>The loudest moment of each sound, in LUFS.</summary>
     public const float Loudest = -10;
 
     const float SeamSeconds = 0.25f;
@@ -69,7 +69,7 @@ public sealed class SoundRecipe
         var seam = (int)(SeamSeconds * AudioClip.SampleRate);
         var longer = new float[sound.Length + seam];
         MakeOnce(longer);
-        // What would follow the end blends into the start.
+        // Blends the sound after the end into the start.
         longer.AsSpan(0, sound.Length).CopyTo(sound);
         for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + longer[sound.Length + i] * (1 - (float)i / seam);
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an element float up and down around its place in the layout.</summary>
+/// <summary>Lets an element float up and down above its place in the layout.</summary>
 public sealed partial class AnimationFloating : Component
 {
     const float LeastMove = 0.01f;

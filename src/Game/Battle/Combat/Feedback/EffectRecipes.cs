@@ -112,7 +112,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>For grenades that only break open. One metre across.</summary>
+    /// <summary>For grenades that do not explode. One metre across.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
