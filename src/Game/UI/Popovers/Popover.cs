@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class Popover : Component
 {
     /// <summary>Shares of the bubble's size.</summary>
-    const float KeptInside = 0.55f, ArrowReach = 0.3f;
+    const float MiddleToScreenEdge = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
 
@@ -103,7 +103,7 @@ public sealed partial class Popover : Component
 
     static float Hold(float at, float half, float length)
     {
-        var most = MathF.Max(half - KeptInside * length, 0);
+        var most = MathF.Max(half - MiddleToScreenEdge * length, 0);
         return Math.Clamp(at, -most, most);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>Seconds without a clear shot. Negative after a text says so, to delay the next.</summary>
+    /// <summary>Seconds without a clear shot. Negative after a complaint, to delay the next.</summary>
     float blockedFor;
 
     protected override void Frame()
