@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file names the recipe that builds the object. Each section has the name of a component. It sets the fields of all such
+// A template's file says which recipe builds the object. Each section has the name of a component. It sets the fields of all such
 // components; if there is none, an [AddOn] component is added.
 public sealed partial class ContentLibrary
 {

@@ -21,7 +21,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(1280, 720, 1827, -1251.8f, 0)]      // wide: the canvas stands in the middle
     [InlineData(720, 1280, 1370.25f, 0, 0)]
     [InlineData(600, 800, 1827, 0, 0)]
-    [InlineData(400, 1000, 1370, 0, -494.5f)]       // very narrow: the window also shows room above and below the canvas
+    [InlineData(400, 1000, 1370, 0, -494.5f)]       // very narrow: the window is higher than the canvas
     public void TheWidthOfTheCanvasHasLimits(int width, int height, float canvas, float left, float lowest)
     {
         Screen.Resize(width, height);

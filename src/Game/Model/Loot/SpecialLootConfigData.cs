@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>A miniboss, or a kind of box.</summary>
 public enum SpecialLootSource
 {
     LOOTBOX_AGENT_CARDS = 400,

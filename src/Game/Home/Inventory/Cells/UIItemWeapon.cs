@@ -29,7 +29,7 @@ public sealed class UIItemWeapon : Component
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Shown if the weapon would be stronger than a carried one with the same upgrades.</summary>
+    /// <summary>Shown if the weapon would be stronger than a carried one after the same upgrades.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>
