@@ -99,7 +99,8 @@ public class Lootbox : Component
     }
 
     /// <summary>
-    /// Called in every frame while <see cref="progress"/> is above 0. <see cref="SoundEffect.minDelay"/> makes the sound play less often.
+    /// Called in every frame while the closed box has some <see cref="progress"/>. <see cref="SoundEffect.minDelay"/> makes the sound
+    /// play less often.
     /// </summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 

@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>"imp_d2_3,imp_d7_9" reports 3 ads by day 2 and 9 by day 7.</summary>
+    /// <summary>The events to report, such as "imp_d2_3,imp_d7_9". The first means: an ad on day 2, and at least 3 ads so far.</summary>
     public string ping_events = "";
 }
 
