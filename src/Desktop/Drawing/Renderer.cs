@@ -123,7 +123,7 @@ sealed unsafe class Renderer
         }
     }
 
-    /// <summary>In megabytes. If the driver does not tell it, half of the machine's memory.</summary>
+    /// <summary>The card's memory in megabytes. If it is unknown, half of the machine's.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);

@@ -34,7 +34,7 @@ static class PaperCampaign
         game.Frame();
     }
 
-    /// <summary>The menu's scene without its pictures.</summary>
+    /// <summary>The menu's scene without its screens.</summary>
     static Scene BuildHome()
     {
         var scene = new Scene("Home");

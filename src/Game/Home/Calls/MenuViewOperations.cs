@@ -10,7 +10,7 @@ public sealed partial class MenuViewOperations : MenuView
     const float FirstComes = 0.15f, Apart = 0.15f;
 
     /// <summary>Lets the menu open sooner.</summary>
-    const float CardsAfter = 0.5f;
+    const float CardDelay = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];
 
@@ -27,7 +27,7 @@ public sealed partial class MenuViewOperations : MenuView
     public override void Setup()
     {
         base.Setup();
-        After(CardsAfter, ShowCalls);
+        After(CardDelay, ShowCalls);
     }
 
     public override void OnEntered()

@@ -6,7 +6,7 @@ public static class MachineRecipes
 {
     const float AllAround = 180;
 
-    /// <summary>Degrees that the robot turns for each metre.</summary>
+    /// <summary>Degrees that the robot rolls for each metre.</summary>
     const float RollFactor = 100;
 
     public static SceneObject BasicTurret() => Standing<BasicTurret>();
