@@ -60,7 +60,7 @@ public partial class Grenade
 
 public sealed partial class Modifications
 {
-    /// <summary>Refreshes an effect with the same identifier.</summary>
+    /// <summary>Adds an effect, or renews the one with this identifier.</summary>
     public void AddWithIdentifier(ModificationType type, float value, float duration, Actor? source, int identifier)
     {
         if (applyModes[(int)type] != ModificationApplyMode.STACK_WITH_IDENTIFIER)

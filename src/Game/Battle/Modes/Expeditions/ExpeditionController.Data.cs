@@ -52,7 +52,7 @@ public sealed partial class ExpeditionController
 
         public List<Data>? others;
 
-        /// <summary>Only set in <see cref="others"/>. For the present tower this is a separate record.</summary>
+        /// <summary>Null for the present tower, whose fetched rewards are a separate record.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
