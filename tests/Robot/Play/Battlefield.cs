@@ -27,7 +27,7 @@ sealed class Battlefield
 
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>Keeps the exit closed although no enemy is left.</summary>
+    /// <summary>When no enemy is left, this unopened box may still keep the exit closed.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 

@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Season
 {
-    /// <summary>A season has one day left.</summary>
+    /// <summary>A season ends twelve hours later.</summary>
     public static readonly DateTime LastDay = new(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
 
     /// <summary>The season is unknown before the server has told the time.</summary>

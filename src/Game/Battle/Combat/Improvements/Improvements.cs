@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An actor's bonuses from its agent, its gear and the boosts of a run. Empty for enemies.</summary>
+/// <summary>The agent's own bonuses, and those from other agents, gear and the boosts of a run. Empty for enemies.</summary>
 public sealed partial class Improvements(Actor? owner)
 {
     public readonly StatModifierSet modifiers = new();

@@ -70,7 +70,9 @@ public sealed class MenuChestCardDrop : Component
 
     public bool IsCurrentlySpecial { get; private set; }
 
-    /// <summary>Whether a tap can already deal the next card. Never while a rare card flies.</summary>
+    /// <summary>
+    /// Becomes true before the card's flight ends, so that a tap can already deal the next card. Stays false for a rare card.
+    /// </summary>
     public bool HasArrived { get; private set; }
 
     public static bool CanShow(LootElement reward) => GetRarity(reward) != null || GoodsLook.Of(reward.type) != null;

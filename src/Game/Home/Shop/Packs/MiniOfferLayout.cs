@@ -58,7 +58,7 @@ public sealed class MiniOfferLayout : Component
     }
 }
 
-/// <summary>Opens a pack's popup, and shows how long the pack is still sold.</summary>
+/// <summary>Opens a pack's popup. A large button also shows how long the pack is still sold.</summary>
 public sealed class MiniOffer : Component
 {
     public const float Large = 210, Small = 130, Gap = 14;
