@@ -7,7 +7,7 @@ namespace Engine;
 
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>Bodies that touch may part for a moment.</summary>
+    /// <summary>After more steps apart, a touch is over.</summary>
     const int MostStepsApart = 2;
 
     readonly int[] masks = new int[32];
