@@ -2,7 +2,7 @@ namespace Engine;
 
 public interface IHasLayoutSize
 {
-    /// <summary>Axis 0 is x; axis 1 is y, for the present width.</summary>
+    /// <param name="axis">0: the width; 1: the height at the present width</param>
     float PreferredSize(int axis);
 
     float MinSize(int axis);

@@ -76,7 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
         var done = GameController.GetData().playType switch
         {
-            // A story level completes all easier raids except the hardest.
+            // A story level unlocks all easier raids.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // Explain scrap again.
+        // Show the hint again.
         salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 
