@@ -34,7 +34,7 @@ public sealed class PieceTests
 
     /// <summary>
     /// A note outside the chord must be short, between two beats, and not a half tone above a note of the chord.
-    /// Near the next note's pitch it only needs to be short or fill a weak beat.
+    /// Before a similar pitch, it only needs to be short or fill a weak beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

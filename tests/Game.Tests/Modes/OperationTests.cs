@@ -138,7 +138,7 @@ public sealed class OperationTests : IDisposable
         for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
 
-        // A prize of the tower's wheel does not count for the call.
+        // A prize of another wheel does not count for the call.
         OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
