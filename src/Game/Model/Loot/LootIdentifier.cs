@@ -96,7 +96,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Weapons and gear come singly, whatever the amount.</summary>
+    /// <summary>Ignores the amount for weapons and gear.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
