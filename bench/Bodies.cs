@@ -64,7 +64,7 @@ sealed class Fight : IDisposable
             Vector2 from = new(0, i * 60), to = new(width, i * 60 + 60);
             Navigation.Add(new WalkSurface(from, to).AddGround(from, to).BlockBy(stage));
         }
-        // Layers: 10 people, 11 their hitboxes, 12 bullets, 16 ragdolls.
+        // Layer 10: people, 11: hitboxes, 12: bullets, 16: ragdolls.
         Physics.SetMeeting(16, 16, false);
         Physics.SetMeeting(10, 12, false);
         for (var layer = 0; layer < 32; layer++) Physics.SetMeeting(11, layer, layer == 12);

@@ -45,7 +45,7 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
-    /// <summary>Not even the loot of a tall enemy.</summary>
+    /// <summary>This loot falls from a tall enemy.</summary>
     [Fact]
     public void NothingFliesOverTheWall()
     {
