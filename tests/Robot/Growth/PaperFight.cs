@@ -22,7 +22,7 @@ sealed class PaperFight
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
-    float healthLeft = 1.1f;      // full health is 1, and a healthy agent survives any single hit
+    float healthLeft = 1.1f;      // 1 for full health, and 0.1 for surviving one deadly hit
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 

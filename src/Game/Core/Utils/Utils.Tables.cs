@@ -29,7 +29,7 @@ public static partial class Utils
     /// <summary>Reads [[1,2],[3]]. No inner list may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <summary>With no default value, reading stops at an invalid list.</summary>
+        /// <summary>With no default, keeps the lists before an invalid one.</summary>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

@@ -38,7 +38,7 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
-    /// <summary>Removes the message from the whole canvas.</summary>
+    /// <summary>Removes all messages on the same canvas.</summary>
     public static void Clear(Component on)
     {
         foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();

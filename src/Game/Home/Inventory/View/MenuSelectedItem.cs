@@ -48,7 +48,7 @@ public sealed partial class MenuSelectedItem : Component
             if (one != button) one.Object.Active = false;
     }
 
-    /// <summary>The panel waits here while the player chooses a slot.</summary>
+    /// <param name="location">where the panel waits while the player chooses a slot</param>
     public void LockToLocation(Rect location)
     {
         (snapToTarget, lockTarget) = (false, location);
