@@ -70,7 +70,7 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions from every other state. They are checked before the state's own.</summary>
+    /// <summary>Transitions from any state but their target. Checked before the state's own.</summary>
     public List<AnimatorTransition> any = [];
 
     /// <summary>They run only when the layer starts.</summary>

@@ -166,7 +166,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap may be meant to select, not to reload.
+        // A tap now may be meant to select this weapon.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

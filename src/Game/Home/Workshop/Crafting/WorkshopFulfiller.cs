@@ -39,7 +39,7 @@ public sealed partial class WorkshopFulfiller
     /// <summary>Whether only one kind of thing fits the recipe.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
-    /// <summary>May plan another craft. <see cref="RecountCrafts"/> removes it.</summary>
+    /// <summary>May raise craftCount. <see cref="RecountCrafts"/> corrects it.</summary>
     public int GetMaxAdd(LootElement element)
     {
         if (element.amount < 1)
