@@ -40,7 +40,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void ARepeatedEventIsSentOnce()
+    public void QuickRepeatsAreNotSent()
     {
         var count = CorvaneEvents.Events.Count;
         Corvane.trackChunkStarted("12", 1);

@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>Loading takes exactly this long, so that a run can be repeated.</summary>
+    /// <summary>Loading takes exactly this long: equal seeds give equal runs.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;

@@ -9,8 +9,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
 {
     // What can be seen below the street and above the roof, in metres.
     const float BelowStreet = 2.27f;
-    const float SkyFromFloor = 2.13f;
-    const float SkyFromRoof = 8.33f;
+    const float SkyWithAgentOnFloor = 2.13f;
+    const float SkyWithAgentOnRoof = 8.33f;
 
     const float MiddleAboveFeet = 3.03f;
 
@@ -125,7 +125,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void LateFrame() => Place();
 
-    float Sky => float.Lerp(SkyFromFloor, SkyFromRoof, house!.RoofShare);
+    float Sky => float.Lerp(SkyWithAgentOnFloor, SkyWithAgentOnRoof, house!.RoofShare);
 
     void Place()
     {
