@@ -1,8 +1,6 @@
 namespace Engine;
 
 /// <summary>A folder of content that is read as a whole: when it is first needed, and each time one of its files is saved.</summary>
-/// <param name="check">throws if a saved change must not be used</param>
-/// <param name="taken">called after a saved change</param>
 public sealed class ContentPart<T> where T : class
 {
     readonly Lock gate = new();
@@ -10,6 +8,8 @@ public sealed class ContentPart<T> where T : class
     readonly Func<string, T> read;
     volatile T? value;
 
+    /// <param name="check">throws if a saved change must not be used</param>
+    /// <param name="taken">called after a saved change</param>
     public ContentPart(string folder, Func<string, T> read, Action? check = null, Action<T>? taken = null)
     {
         (this.folder, this.read) = (folder, read);

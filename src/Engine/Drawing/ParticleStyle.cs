@@ -36,7 +36,7 @@ public sealed record ParticleStyle
 
     public float Cover { get; init; }
 
-    /// <summary>How far particles may fly away from forward, in degrees.</summary>
+    /// <summary>The largest angle between flight and forward, in degrees.</summary>
     public float Spread { get; init; } = 180;
 
     /// <summary>Particles start in a ball of this radius.</summary>

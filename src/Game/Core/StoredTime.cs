@@ -48,7 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>For purchases and daily gifts: <see cref="SecondsSince(int)"/> can return up to a day too much.</summary>
+    /// <summary>Without the error of <see cref="SecondsSince(int)"/>, which can return up to a day too much.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -35,7 +35,6 @@ sealed class PageButton
     public IEnumerable<string> Operations =>
         Element.Components.OfType<Button>().SelectMany(button => button.Operations).Where(operation => !operation.Contains('<'));
 
-    /// <summary>The middle of the visible piece, if there is one.</summary>
     public Vector2 Middle => IsInView ? (LargestPart.VisibleLow + LargestPart.VisibleHigh) / 2 : (LargestPart.Low + LargestPart.High) / 2;
 
     public ScrollView? List => Element.GetInParents<ScrollView>();
