@@ -11,11 +11,11 @@ public sealed class UtilsTests : IDisposable
     [InlineData(1299, false, true, 1200)]
     [InlineData(1099, false, false, 1000)]
     [InlineData(1050, true, true, 1000)]
-    public void ALateResetDoesNotDelayTheNextOne(int now, bool force, bool due, int next)
+    public void ALateResetDoesNotDelayTheNextOne(int now, bool force, bool due, int newStamp)
     {
         var stamp = 1000;
         Assert.Equal(due, Utils.TestResetTimestampSequential(ref stamp, 100, now, force));
-        Assert.Equal(next, stamp);
+        Assert.Equal(newStamp, stamp);
     }
 
     [Fact]

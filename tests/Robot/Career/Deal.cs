@@ -140,9 +140,9 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, static change => change["tickets"] == -1 && change[Ledger.Chests] == 1 && change.OnlyGrew("tickets"));
     }
 
-    /// <summary>A full bag would stop the raid with a question.</summary>
     static Deal GoOnRaid()
     {
+        // A full bag would stop the raid with a question.
         const int plenty = 1000;
         ItemController.Instance!.inventory.data.slotCount = plenty;
         Chests.data.ownedChests!.Clear();

@@ -41,7 +41,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         StoredTime.KEY,
     ];
 
-    /// <summary>Where the player last asked to sign in.</summary>
+    /// <summary>The screen of the last sign-in.</summary>
     public static string restoreSource
     {
         get => state.Value.restoreSource ?? "";

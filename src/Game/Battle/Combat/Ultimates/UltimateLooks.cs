@@ -219,7 +219,7 @@ public sealed class ScarfShell : Visual
 /// <summary>A hit that <see cref="UltimateAbsorb"/> has absorbed: an envelope that circles the agent.</summary>
 public sealed class StuckLetter : Component
 {
-    const float Away = 1.1f, Height = 1, HomeSpeed = 16, HomeTime = 0.6f;
+    const float Away = 1.1f, Height = 1, FlyOffSpeed = 16, FlyOffSeconds = 0.6f;
 
     UltimateAbsorb? shell;
     float turn, rise, released;
@@ -239,8 +239,8 @@ public sealed class StuckLetter : Component
         turn += 200 * Time.Delta;
         if (shell is not { active: true }) released += Time.Delta;
         var outward = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(turn));
-        Object.LocalPosition = outward * (Away + HomeSpeed * released) + Vector3.UnitY * (Height + rise * 0.8f);
+        Object.LocalPosition = outward * (Away + FlyOffSpeed * released) + Vector3.UnitY * (Height + rise * 0.8f);
         Object.LocalRotation = Rotations.Yaw(turn);
-        if (released > HomeTime) Object.Active = false;
+        if (released > FlyOffSeconds) Object.Active = false;
     }
 }
