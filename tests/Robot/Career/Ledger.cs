@@ -14,7 +14,7 @@ sealed class Ledger
     [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
-    /// <summary>In the running game; its saves may differ.</summary>
+    /// <summary>What the player owns now, saved or not.</summary>
     public static Ledger Read()
     {
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);

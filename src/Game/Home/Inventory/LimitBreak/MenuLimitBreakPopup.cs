@@ -48,7 +48,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
 
-    /// <summary>Not while the limit breaks.</summary>
+    /// <summary>Not during the animation.</summary>
     public override void OnCloseButton()
     {
         if (closeButton.Interactable) base.OnCloseButton();
