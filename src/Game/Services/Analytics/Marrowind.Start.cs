@@ -16,7 +16,7 @@ public static partial class Marrowind
 
     const string HostVariable = "QUELLMARK_STUDIO_HOST", TokenVariable = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>In seconds. A later return counts as a new start.</summary>
+    /// <summary>A return after this many seconds is a new start.</summary>
     const int LongAbsence = 120;
 
     static readonly PerProcess<Kit> kit = new();
