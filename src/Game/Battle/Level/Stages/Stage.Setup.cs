@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // A spot counts only the enemies of earlier spots.
+        // First, so that all other spots count this enemy.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
