@@ -18,7 +18,7 @@ public sealed unsafe class Typeface
     /// <summary>For numbers and labels.</summary>
     public static readonly Typeface Count = new("Inter-Bold", wider: 1.03f, slant: 0, heavier: 0.02f, corner: 0.03f, apart: 0.03f);
 
-    /// <summary>For sentences and quiet words.</summary>
+    /// <summary>For sentences and less important words.</summary>
     public static readonly Typeface Explain = new("Inter-SemiBold", wider: 1.02f, slant: 0, heavier: 0.006f, corner: 0.02f, apart: 0.012f);
 
     public static readonly IReadOnlyList<Typeface> All = [Loud, Count, Explain];

@@ -22,7 +22,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void NewCellsTakeThePlaceOfTheOldOnes()
+    public void ExistingCellsAreReused()
     {
         var list = SceneObject.New("List", game.Root).Add<Rect>();
         var template = Recipe.Of<Label>((_, _) => { });

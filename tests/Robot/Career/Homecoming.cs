@@ -43,7 +43,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>The step that leads into the next level does not count.</summary>
+    /// <summary>Ignores the step that starts the next level.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

@@ -19,7 +19,7 @@ public struct BonusConfig
     public readonly GameUtils.RandomizedValue GetLimitBreakValues(int limitBreak) => ItemControllerConfig.At(lbValues, limitBreak);
 }
 
-/// <summary>The bonuses that weapons of a category can have. -1 means every category.</summary>
+/// <summary>The bonuses that weapons of a category can have. UNSET means every category.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_category_attribute_list))]
 public struct BonusSelectionConfig
 {

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The player's agent in a fight. The agent shoots only while standing.</summary>
+/// <summary>The player's agent in a fight. The agent can't shoot while moving.</summary>
 public sealed partial class Player : Actor
 {
     const string DATA_KEY = "PLAYER_DATA";
 
-    // The slow motion when the agent falls. Times are in real seconds.
+    // The slow motion when the agent dies. Times are in real seconds.
     const float DeathTimeScale = 0.15f;
     const float DeathHold = 1.25f;
     const float DeathReturn = 1.5f;

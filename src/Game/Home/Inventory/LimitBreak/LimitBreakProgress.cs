@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a weapon's upgrade level as a row of steps.</summary>
+/// <summary>Shows a weapon's limit breaks as a row of steps.</summary>
 public sealed class LimitBreakProgress : Graphic
 {
     const float Gap = 8, BeatSeconds = 1.2f;
