@@ -18,7 +18,7 @@ public static class Gallery
         ("Widgets", WidgetGallery.Build), ("Sounds", SoundGallery.Build), ("Range", TestGround.Build),
     ];
 
-    /// <param name="seed">with a start time, makes pictures that are always the same</param>
+    /// <param name="seed">together with startsAt, makes every picture repeatable</param>
     public static ProcessSettings Settings(int? seed = null, DateTime? startsAt = null) => new()
     {
         Seed = seed,

@@ -8,7 +8,7 @@ public sealed class ContentPart<T> where T : class
     readonly Func<string, T> read;
     volatile T? value;
 
-    /// <param name="check">throws if a saved change must not be used</param>
+    /// <param name="check">throws if a saved file has faults; the old value then stays</param>
     /// <param name="taken">called after a saved change</param>
     public ContentPart(string folder, Func<string, T> read, Action? check = null, Action<T>? taken = null)
     {

@@ -40,8 +40,8 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     }
 
     /// <summary>Swings the value in random directions.</summary>
-    /// <param name="strength">for rotations in degrees</param>
-    /// <param name="randomness">how far each swing may turn aside, in degrees</param>
+    /// <param name="strength">in degrees if the value is a rotation</param>
+    /// <param name="randomness">how much the direction may change from swing to swing, in degrees</param>
     public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
@@ -50,7 +50,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     }
 
     /// <summary>Pushes the value once, and lets it swing until it rests.</summary>
-    /// <param name="strength">for rotations in degrees</param>
+    /// <param name="strength">in degrees if the value is a rotation</param>
     /// <param name="elasticity">how far the value swings to the other side, from 0 to 1</param>
     public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
     {

@@ -52,7 +52,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Make the letter bolder. A picture of double height halves the vertical growth, so "a" and "e" stay open.
+        // 2. Make the letter bolder. Drawn at double height, it grows less upwards, so "a" and "e" stay open.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);
@@ -64,7 +64,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
             picture[i] = (picture[row + i % fineWidth] + picture[row + fineWidth + i % fineWidth]) / 2;
         }
 
-        // 3. Round the corners: the edge moves in here, and out again below.
+        // 3. Round the corners: move the edge inwards, and later outwards again.
         var corner = face.Corner * Em * Finer;
         DistanceField.MoveEdge(picture, fineWidth, fineHeight, -corner);
         DistanceField.Measure(picture, fineWidth, fineHeight, corner + (Reach + 1) * Finer);

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// How a figure holds its body at one moment. Lengths are in metres for a person of 1.7 m; x is to the figure's right, z forwards. Hands and weapon
-/// are measured from the chest bone, just above the hips. Angles are in degrees. When the chest turns, head and weapon still point ahead.
+/// are measured from the waist, where the chest begins. Angles are in degrees. When the chest turns, head and weapon still point ahead.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Pose()

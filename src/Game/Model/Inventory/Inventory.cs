@@ -121,7 +121,7 @@ public sealed partial class Inventory
         Reload(raise, save);
     }
 
-    /// <summary>Without saving, the removed items come back.</summary>
+    /// <summary>If nothing is saved, the items that the caller removed come back.</summary>
     void Reload(bool raise, bool save)
     {
         if (save) Save();

@@ -15,7 +15,7 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>To show a whole enemy, the camera looks this far beyond its feet.</summary>
+    /// <summary>The camera looks at a point this far from the feet, to show the whole fighter.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
     // Seconds in which the camera adapts to the agent's movement.
@@ -46,7 +46,7 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>Between these distances to its goal, the camera becomes faster.</summary>
+    /// <summary>The follow speed grows from the near to the far distance from the goal.</summary>
     const float NearDistance = 2, FarDistance = 8;
 
     public float shakeStrength = 0.05f;

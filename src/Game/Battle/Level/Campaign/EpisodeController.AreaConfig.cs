@@ -3,8 +3,8 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Some settings are lists: two values are usually for the area's first and last stage, and the
-    /// value changes evenly between them. A longer list usually has a value for each stage of a level.
+    /// An area of a world or an episode. Some settings are lists. A list of two usually has the values for the area's first and last stage,
+    /// and the stages between them get values in between. A longer list usually has a value for each stage of a level.
     /// </summary>
     public sealed partial class AreaConfig
     {

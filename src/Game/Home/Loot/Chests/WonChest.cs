@@ -15,7 +15,7 @@ public sealed partial class WonChest : Component
 
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>The listener must open the chest.</summary>
+    /// <summary>Asks the listener to open the chest.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
@@ -32,7 +32,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot but opens for free. Then the player must open it.</summary>
+    /// <summary>Whether the chest has no slot but is free for a VIP, who then can't leave it behind.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>

@@ -8,7 +8,6 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
 
     Agent agent = null!;
 
-    /// <summary>Several changes in a frame fill the cover only once.</summary>
     bool isStale;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
