@@ -1,6 +1,6 @@
 namespace Engine;
 
-// The delayed calls of a component end when its object is switched off, so that a pooled object starts without old ones.
+// Switching an object off cancels its components' delayed calls, so a pooled object starts without old calls.
 public abstract partial class Component
 {
     public Tween After(float seconds, Action action)

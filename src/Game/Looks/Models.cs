@@ -12,7 +12,7 @@ public static class Models
     {
         /// <summary>The figure stands on the rect's pivot.</summary>
         /// <param name="look">an agent's outfit, or the name of another figure</param>
-        /// <param name="turned">degrees away from the player</param>
+        /// <param name="turned">in degrees; 0 faces the player</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);
