@@ -41,7 +41,7 @@ public sealed class SoldierArcher : Soldier
     }
 
     /// <summary>Near the agent the soldier rolls sideways or backwards, otherwise forwards.</summary>
-    /// <returns>for the animation: 0.5 is ahead, 0 and 1 are back</returns>
+    /// <returns>the direction for the animation: 0.5 is forwards, 0 and 1 are backwards</returns>
     float PickRollDirection()
     {
         var way = (attackTarget!.Object.Position - Object.Position).WithY(0);

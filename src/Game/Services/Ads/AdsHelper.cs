@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // showInterstitial can also call this when it shows no ad.
+                // For a premium player this runs without an ad. Then the last line calls closed.
                 if (isShown) closed?.Invoke();
             });
         }

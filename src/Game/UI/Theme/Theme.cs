@@ -40,7 +40,7 @@ public static partial class Theme
     // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
-    /// <summary>Small windows make smaller buttons hard to hit.</summary>
+    /// <summary>In a small window, a smaller button would be hard to hit.</summary>
     public const float LeastButton = 120;
 
     public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);
