@@ -11,7 +11,7 @@ static class SimpleScreenshot
     public static void TakeIfAsked(LiveWindow window)
     {
         if (!DisableIfReleaseBuild.IsDebug || !Input.WentDown(Key.Z) || Input.IsDown(Key.LeftShift) || Input.WantsText) return;
-        // The first "mm" writes minutes, not the month. The names of earlier pictures have the same form.
+        // The first "mm" writes minutes, not the month. It stays, so that new names have the same form as old ones.
         var time = Clock.UtcNow.ToLocalTime().ToString("dd-mm-yyyy-hh-mm-ss", CultureInfo.InvariantCulture);
         var path = Path.GetFullPath(Path.Combine(Folder, $"Screenshot_{time}.png"));
         Png.Save(path, (int)Screen.Pixels.X, (int)Screen.Pixels.Y, window.TakePicture());

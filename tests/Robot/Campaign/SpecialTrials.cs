@@ -24,7 +24,7 @@ static class SpecialTrials
                 still == 0 ? "never hits the agent" : aside > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
-    /// <summary>An elite, whose number follows the ordinary enemy's, is listed only if the ordinary enemy has no special attack.</summary>
+    /// <summary>Lists ordinary enemies with a special attack. If only the elite of a kind has one, the elite is listed.</summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();
@@ -101,7 +101,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>The soldier must not use its usual weapon.</summary>
+    /// <summary>Switches the soldier off after its special attack, before it can use its usual weapon.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;
