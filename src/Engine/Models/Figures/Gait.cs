@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves the body of a walking figure. A foot on the ground moves back as fast as the body moves on, so it never slides.</summary>
+/// <summary>Moves the body of a walking figure. A foot on the ground stays in its place while the body moves on.</summary>
 public sealed class Gait
 {
     /// <summary>Metres a second, for a person of 1.7 m.</summary>
