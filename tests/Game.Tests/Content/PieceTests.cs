@@ -33,8 +33,8 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord must be short, between two beats, and not a half tone above a note of the chord.
-    /// Before a similar pitch, it only needs to be short or fill a weak beat.
+    /// A note outside the chord must be shorter than a beat, start between two beats, and not be a half tone above a note of the chord.
+    /// If the next note is at most a whole tone away, only the length matters: less than a beat, or one whole weak beat.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 static class Layouts
 {
-    /// <summary>Layouts may change each other without end.</summary>
+    /// <summary>After this many, layouts that still change each other wait for the next frame.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();

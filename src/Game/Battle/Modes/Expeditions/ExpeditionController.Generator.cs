@@ -70,7 +70,7 @@ public sealed partial class ExpeditionController
 
     // ---- The level of the enemies
 
-    /// <summary>The first call fixes the level until the floor is won.</summary>
+    /// <summary>Also saves the level, so that it stays the same until the floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
         var (data, level) = (GetData(), ForeseeEnemyLevel());
