@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Plays a clip: everywhere alike, or from the object's place, as the main camera hears it.</summary>
+/// <summary>Plays a clip. It sounds the same everywhere, or as the main camera hears it from the object's place.</summary>
 public sealed class AudioSource : Component
 {
     const float SpeedOfSound = 343;

@@ -28,7 +28,7 @@ public class SoundEffect
     /// <summary>F G A C D, in half tones from F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>For <see cref="mostRepeats"/>: two seconds, and 0.1 more for a slow frame.</summary>
+    /// <summary>How long a start counts towards <see cref="mostRepeats"/>: two seconds, and 0.1 more in case a frame is slow.</summary>
     const float Period = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();

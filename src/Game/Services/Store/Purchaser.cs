@@ -116,7 +116,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Before the menu, a save from the cloud may still replace the player's records, and the goods would be lost.</summary>
+    /// <summary>Waits for the menu. Until then a save from the cloud may replace the player's records, and the goods would be lost.</summary>
     static async Task GiveInMenu(Payment payment)
     {
         await Wait.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && !GameStorage.HoldsUnreadRecords);

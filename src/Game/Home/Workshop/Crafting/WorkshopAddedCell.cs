@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Whether the element is still on the belt.</summary>
+    /// <summary>Set when an update of the belt contains the element. Otherwise the cell is removed.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
