@@ -23,7 +23,7 @@ public sealed class PictureTaker : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>True for pictures that people look at. False draws like the game on this machine.</summary>
+    /// <summary>True draws in the highest quality, false in the quality that the game chooses for this machine.</summary>
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
@@ -35,7 +35,7 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Ground = value;
     }
 
-    /// <summary>Milliseconds for the last picture, without the graphics driver.</summary>
+    /// <summary>Milliseconds for the last picture, not counting the time of the graphics driver.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;

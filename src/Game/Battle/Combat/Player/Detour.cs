@@ -18,7 +18,7 @@ sealed class Detour
     int corner, corners;
     float nextSearch;
 
-    /// <summary>The direction to the next corner; null without a detour in the wanted direction.</summary>
+    /// <summary>The direction to the detour's next corner. Null if there is no detour, or if the player now runs another way.</summary>
     public Vector3? Follow(Vector3 place, Vector3 direction)
     {
         if (Vector3.Dot(direction, wanted) < SameWayCosine) End();

@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Beside the podium, VANGUARD replaces its agent.</summary>
+    /// <summary>While a friend is on the podium, VANGUARD stands in that friend's place on the roof.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

@@ -199,7 +199,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Called by the covers
 
-    /// <summary>Only the agent's name and level stay beside a cover.</summary>
+    /// <summary>While a cover is open, this panel shows only the agent's name, level and combat power.</summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();

@@ -25,7 +25,7 @@ public sealed class UIItemWeapon : Component
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>The next upgrade. Shown if the weapon has upgrades and no lock, and the player can pay.</summary>
+    /// <summary>Shown if the player can pay for the next upgrade. Hidden on locked weapons and on those without any upgrade.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
