@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Paints the whole interface into a <see cref="CanvasDrawing"/>. A graphic paints around (0, 0), the middle of its rect, with y up. The painter
-/// adds the place on the canvas, fading and masks.
+/// then moves the result to its place on the canvas, fades it and masks it.
 /// </summary>
 public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
 {

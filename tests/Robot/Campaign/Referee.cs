@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>A grenadier must run for cover before this time; MaxValue when it has run.</summary>
+        /// <summary>The latest time for a grenadier to run for cover. MaxValue after its first run, because only that one is checked.</summary>
         public float? HidesBy;
     }
 

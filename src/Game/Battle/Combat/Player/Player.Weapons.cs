@@ -166,7 +166,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap now may be meant to select this weapon.
+        // For a moment a tap does not reload this weapon, because it may be meant to select it.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

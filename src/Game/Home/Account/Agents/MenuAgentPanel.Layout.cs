@@ -33,7 +33,7 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Only on while the select button is hidden.</summary>
+    /// <summary>Lets Enter press the upgrade button while the select button is hidden.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;
