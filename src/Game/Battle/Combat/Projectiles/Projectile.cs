@@ -75,7 +75,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>The bullet can fly its whole range again from here.</summary>
+    /// <summary>Also restarts the bullet's range at its present position.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;

@@ -12,7 +12,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
 
     protected override void Created()
     {
-        // Without a holder there is no attack module.
+        // A weapon that no fighter holds has no attack module.
         if (GetInParents<AttackModule>() is not { } module) return;
         attackModule = module;
         attackModule.aimPositionProvider = this;
