@@ -68,7 +68,7 @@ sealed class Crafts
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Keeps one of each part that the next upgrades need.</summary>
+    /// <summary>Never spends the last part of a kind that the next upgrades need.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())

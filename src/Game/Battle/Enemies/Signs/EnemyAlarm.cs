@@ -20,7 +20,7 @@ public sealed class EnemyAlarm : Component
         return root;
     });
 
-    /// <summary>Of the sign.</summary>
+    /// <summary>How far the sign is above the enemy's position.</summary>
     public float height = 2.4f;
 
     Enemy enemy = null!;
