@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time. In a physics step they are its time and length.
+/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time.
+/// In a physics step they are its time and length.
 /// </summary>
 public static class Time
 {
