@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>Plays games in a process of its own, as the robot's main process orders.</summary>
+/// <summary>Plays games in a separate process. The robot's main process sends the orders.</summary>
 static class GameHost
 {
     static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(60);

@@ -21,7 +21,7 @@ public static class Music
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
         .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
-    /// <summary>Drops the last piece, because music takes much memory.</summary>
+    /// <summary>Makes this piece the present one. The one before it is dropped, because music takes much memory.</summary>
     public static Score Get(string name)
     {
         var music = state.Value;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>The door blocks ground only if no fighter is within this many metres.</summary>
+    /// <summary>The ground under the door becomes blocked only when no fighter is within this many metres of it.</summary>
     const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;
