@@ -34,7 +34,7 @@ public struct EnhancementSelection
     /// <summary>-1 for none.</summary>
     public int index;
 
-    /// <summary>1 if chosen.</summary>
+    /// <summary>1 if the player has chosen an enhancement of this tier, otherwise 0.</summary>
     public int upgrade;
 }
 
