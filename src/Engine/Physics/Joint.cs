@@ -15,7 +15,7 @@ public sealed class Joint : Component
     /// <summary>Set this before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The body's -y axis at a swing of 0, relative to <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The body's -y axis swings to all sides of this direction, which turns with <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>To every side.</summary>
@@ -55,7 +55,7 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The library counts angles from the present rotations, so both bodies get the same one for a moment.
+        // The library counts angles from the present rotations, so both bodies get the same rotation for a moment.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;

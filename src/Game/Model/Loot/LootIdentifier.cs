@@ -4,7 +4,7 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // NS: any loot of a kind. S: only LootIdentifier.lootElement.
+    // NS_ stands for any loot of that kind, S_ only for the one in LootIdentifier.lootElement.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
     S_LOOT_ELEMENT = 3,

@@ -31,7 +31,7 @@ public abstract class GroundMark : Visual
 /// <summary>A circle. The scale of its object is its diameter in metres.</summary>
 public sealed class DangerMark : GroundMark
 {
-    /// <summary>A blast also hurts an agent whose body it only touches.</summary>
+    /// <summary>Added to the radius, because a blast also hurts an agent whose body it only touches.</summary>
     const float HalfBody = 0.35f;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark

@@ -57,7 +57,7 @@ public sealed partial class BoostWheel : UIPanel
 
     static ExpeditionController.Instance Floor => ExpeditionController.GetData().instance!;
 
-    /// <summary>Whether the player has not won a boost for this floor yet.</summary>
+    /// <summary>Whether the player still has to spin the wheel for this floor.</summary>
     public static bool IsDue =>
         GameController.GetData().playType == PlayType.EXPEDITION && ExpeditionController.GetData().instance is { wheelShown: false };
 
