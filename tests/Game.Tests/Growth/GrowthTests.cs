@@ -9,7 +9,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     const int Players = 40;
     const double MostTries = 2, IdleSteps = 10;
 
-    /// <summary>In a level of the first world.</summary>
+    /// <summary>In each level of the first world, at most this many players get nothing new.</summary>
     const int MostPlayersWithNothingNew = 2;
 
     static readonly Dictionary<WorldType, int> powerAtEnd = new()

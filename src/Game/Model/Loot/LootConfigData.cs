@@ -84,7 +84,7 @@ public abstract partial class LootConfigData
         /// <summary>0 for any weapon.</summary>
         public WeaponId weaponId;
 
-        /// <summary>UNSET for a rarity by the table's weights.</summary>
+        /// <summary>If UNSET, the rarity is drawn with <see cref="LootLevelData.weaponRarityWeights"/>.</summary>
         public Rarity rarity;
     }
 
