@@ -9,7 +9,7 @@ public sealed class AnimatorController
 {
     [FileName] public string name = "";
 
-    /// <summary>Parameters, which the game sets and transitions check, with their start values.</summary>
+    /// <summary>The parameters with their start values. The game sets them, and transitions check them.</summary>
     public Dictionary<string, float> floats = [];
     public Dictionary<string, int> ints = [];
     public Dictionary<string, bool> bools = [];
@@ -70,7 +70,7 @@ public sealed class AnimatorLayer
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions from any state but their target. Checked before the state's own.</summary>
+    /// <summary>Transitions that are possible from every state except their own target. They are checked before the state's transitions.</summary>
     public List<AnimatorTransition> any = [];
 
     /// <summary>They run only when the layer starts.</summary>
@@ -101,7 +101,7 @@ public sealed class AnimatorTransition
     /// <summary>For example `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`.</summary>
     public string when = "";
 
-    /// <summary>The transition waits until this share of the clip has played. In a loop it is possible only at that moment of each round.</summary>
+    /// <summary>The transition waits until this share of the clip has played. A looping clip allows it only at this point of each loop.</summary>
     public float? exitTime;
 
     /// <summary>In seconds.</summary>

@@ -3,8 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file says which recipe builds the object. Each section has the name of a component. It sets the fields of all such
-// components; if there is none, an [AddOn] component is added.
+// A template's file says which recipe builds the object. Each section is named after a component class, and sets the fields of all
+// components of that class. A component marked [AddOn] is added if the object lacks it.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";
