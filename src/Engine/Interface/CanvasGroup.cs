@@ -8,7 +8,7 @@ public sealed class CanvasGroup : Component
 
     public bool Interactable = true;
 
-    /// <summary>Otherwise the pointer reaches the elements behind.</summary>
+    /// <summary>If false, the pointer reaches the elements behind.</summary>
     public bool BlocksPointer = true;
 
     public bool IgnoresParents;

@@ -18,7 +18,7 @@ namespace Engine;
 /// pair           adds a mirrored copy at -x
 /// around 6       six in a circle
 /// row 3 x y z    three in a line, each x y z from the last
-/// rough .06     soft .5     seed 1     fine     only for rocks
+/// only for rocks: rough .06     soft .5     seed 1     fine
 /// </code>
 /// Other lines:
 /// <code>

@@ -67,7 +67,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
     static string List(List<PageButton> buttons) =>
         string.Concat(buttons.Select(button => $"\n      {button} {button.Hindrance()}".TrimEnd()));
 
-    /// <summary>Prefers the whole text to a part of it, and both to a text beside the button.</summary>
+    /// <summary>Looks first for the button's whole text, then for a part of it, then for a text beside the button.</summary>
     List<PageButton> FindByText(List<PageButton> buttons)
     {
         var whole = buttons.FindAll(button => button.Texts.Append(button.Text).Any(text => Wording.Same(text, Name)));

@@ -8,7 +8,7 @@ public interface IHasLayoutSize
     float MinSize(int axis);
 }
 
-/// <summary>The sizes set in the <see cref="LayoutElement"/>, or else needed by the text or layout, or else the present size.</summary>
+/// <summary>A size set in the <see cref="LayoutElement"/> comes first, then the size that the text or layout needs, then the present size.</summary>
 static class LayoutSizes
 {
     public static float Preferred(Rect rect, int axis)

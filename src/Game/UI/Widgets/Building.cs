@@ -68,8 +68,8 @@ public static class Building
         }
 
         /// <summary>
-        /// Places the element at a corner, an edge or the middle of its parent. <paramref name="x"/> moves it right, or left from the right edge;
-        /// <paramref name="y"/> moves it up, or down from the upper edge.
+        /// Places the element at a corner, an edge or the middle of its parent.
+        /// From an edge, <paramref name="x"/> and <paramref name="y"/> move it inwards; from the middle, right and up.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {

@@ -66,7 +66,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Counts all enemies of completed worlds as killed. Raids use only kinds that were killed.</summary>
+    /// <summary>Counts all kinds of enemies of completed worlds as killed, so that raids can use them.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -135,7 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>The shop adds the current resource pack and scrap pack.</summary>
+    /// <summary>Without the resource and scrap packs: the shop adds the current one of each.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
