@@ -90,7 +90,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>If true, changes are ignored: the next start uses the start values.</summary>
+    /// <summary>While the object is switched off, changes are ignored. When it is switched on again, the state machine begins anew.</summary>
     bool IsSwitchedOff => wasEverEnabled && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

@@ -55,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Names the world too: each new one needs more memory.</summary>
+    /// <summary>Writes how much memory is in use, and in which world, because each new world needs more.</summary>
     public void WriteMemory()
     {
         WriteStanding();

@@ -76,7 +76,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>Does nothing if the offer's end has already closed the popup.</summary>
+    /// <summary>The popup may already be closed, because the offer can end while the player pays.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);
@@ -113,7 +113,7 @@ public sealed class LimitedOfferPopup : UIPopup
                 .Join(card.ScaleTo(0, ShrinkSeconds).With(Ease.InOutQuad)).Call(OnHideFinished).RealTime();
             return;
         }
-        // The card must not move while goods fly out.
+        // The card fades without moving, because bought cash and gems still fly out of it.
         if (withAnimation) canvasGroup.FadeTo(0, FadeSeconds).RealTime().Then(OnHideFinished);
         else
         {
