@@ -172,7 +172,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // A machine gun aims its first shot beside the enemy.
+        // The aim is not always the enemy: a machine gun aims its first shot beside it.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
@@ -192,7 +192,7 @@ static class Measures
         var striker = fight.Bring(kind, new(0, 0, 1.5f), isAwake: true);
         var (figure, farthest, blows) = (striker.GetInChildren<Figure>()!, 0f, 0);
         var isHit = false;
-        // Only the striker may change the distance.
+        // Holds the agent in place, so that hits do not push it away.
         fight.Agent.movementController.LockTo(SceneObject.New("Ground"), keepOffset: true);
         fight.Agent.OnHit += _ => isHit = true;
         fight.Played += () =>

@@ -70,7 +70,7 @@ sealed class Errands
                     faulty.Add(name);
                     player.ComeHome();
                 }
-                if (waiting() is var now && now >= left && faulty.Add(name)) Faults.Add($"{name}: {now} still wait after the robot took one.");
+                if (waiting() is var now && now >= left && faulty.Add(name)) Faults.Add($"{name}: the robot took one of {left}, but {now} remain.");
                 left = now;
             }
         return runs;

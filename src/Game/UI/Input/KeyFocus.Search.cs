@@ -6,7 +6,7 @@ public sealed partial class KeyFocus
     /// <summary>Controls straight ahead come before controls to the side.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Controls in a row share at least this part of the smaller one's height.</summary>
+    /// <summary>Two controls are in the same row if they overlap by at least this part of the smaller one's height.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];
@@ -50,7 +50,7 @@ public sealed partial class KeyFocus
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // In another row only controls completely to the side count.
+            // A control in another row must lie completely to the left or right of the present one.
             if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
