@@ -7,7 +7,7 @@ namespace Engine;
 
 sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
 {
-    /// <summary>After more steps apart, a touch is over.</summary>
+    /// <summary>A touch is over when the colliders have been apart for more steps than this.</summary>
     const int MostStepsApart = 2;
 
     readonly int[] masks = new int[32];

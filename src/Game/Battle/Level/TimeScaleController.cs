@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds, without pauses.</summary>
+/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds, not counting pauses.</summary>
 public sealed class TimeScaleController : Component
 {
     readonly Pace lasting = new();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-// The chest of scrap, tools and parts. At fixed intervals it features other parts for some of the player's weapons.
+// The chest of scrap, tools and parts. It features a few parts for the player's weapons, and changes them at fixed intervals.
 public static partial class ShopController
 {
     const int ScrapWeight = 600, ToolWeight = 150, CommonPartWeight = 100, FeaturedPartWeight = 50;
@@ -16,7 +16,7 @@ public static partial class ShopController
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
-        /// <summary>Intervals since <see cref="Epoch"/>.</summary>
+        /// <summary>The interval in which the featured parts were chosen, counted from <see cref="Epoch"/>.</summary>
         public int upgrade_chest_generated_index = -1;
     }
 

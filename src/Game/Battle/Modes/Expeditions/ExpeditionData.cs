@@ -49,12 +49,12 @@ public sealed partial class ExpeditionData
         /// <summary>Random scrap and the cards of a chest are drawn when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>Decides how many agents the player can choose from, not which.</summary>
+        /// <summary>The player can choose from as many agents as this list has, but the game draws which.</summary>
         public List<AgentId>? agents;
 
         public int amount;
 
-        /// <summary>How many levels a chest with agent cards is above the floor's enemies.</summary>
+        /// <summary>A chest with agent cards has the level of the floor's enemies plus this number.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;
@@ -119,7 +119,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>The first tower replaces one that the game no longer has.</summary>
+    /// <summary>If the game no longer has this tower, returns the first one.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }
