@@ -77,7 +77,7 @@ public sealed partial class SplitBar
 
 public sealed partial class UIElementFill
 {
-    /// <summary><see cref="SetFill"/> then does not destroy the element.</summary>
+    /// <summary>Keeps the element when <see cref="SetFill"/> destroys the others.</summary>
     public void ForgetElement(int index)
     {
         if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);

@@ -5,7 +5,7 @@ sealed class PlayerGame : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    /// <param name="weapons">by slot; none for the agent's own pistol</param>
+    /// <param name="weapons">one for each slot; without any, the agent keeps its first weapon</param>
     public PlayerGame(params WeaponId[] weapons)
     {
         KnownAmounts.Use();

@@ -47,7 +47,7 @@ public static partial class Account
         state.Value.data = GameStorage.LoadOrNew<Data>();
         SaveData();
         RegisterUpdates();
-        GainXP(0);      // a new balance may ask less for the next level
+        GainXP(0);      // raises the level if a new balance asks for less experience
     }
 
     public static void Clear() => (state.Value.data, state.Value.stats) = (null, null);

@@ -284,7 +284,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>Lets a record colour the smoke alone.</summary>
+/// <summary>A class of its own, so that a record can give the smoke its own colour.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Sparks, or pieces of a thing that was shot.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reward of the shredder. Tools and weapon parts cost gems: with a tap the player leaves them out, or takes them after all.</summary>
+/// <summary>A reward of the shredder. If it costs gems, the player can tap it to leave it out, and tap again to take it.</summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
