@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows the world, and converts places between the world and the picture. In the viewport the picture reaches from (0, 0) at the lower left to
-/// (1, 1), and z is the depth in metres. Screen places are in canvas units.
+/// Shows the world, and converts places between the world and the picture. In viewport places, (0, 0) is the lower left corner of the picture,
+/// (1, 1) the upper right one, and z the depth in metres. Screen places are in canvas units.
 /// </summary>
 public class Camera : Component
 {
@@ -89,7 +89,7 @@ public class Camera : Component
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
-            // Times w, because the result is later divided by w.
+            // The shift is multiplied by w (the fourth column), because the result is later divided by w.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;
             projection.M41 += LensShift.X * 2 * projection.M44;

@@ -441,7 +441,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ALevelStartShieldComesOnlyInTheFirstStage()
+    public void AShieldForTheStartOfALevelIsGivenOnlyInTheFirstStage()
     {
         using var game = new PlayerGame();
         var items = SceneReferences.ItemController!;
