@@ -68,7 +68,7 @@ sealed class StagePlan
         MoveEnemiesFromStart(startColumn);
     }
 
-    /// <summary>"r>h" makes the ranged enemy lowest on the map a heavy one, and "r>~" lets it walk to and fro.</summary>
+    /// <summary>"r>h" replaces the lowest r on the map with an h, and "r>~" makes that r patrol.</summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);
@@ -116,7 +116,7 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>An enemy near the start moves to the opposite point, or the nearest free one.</summary>
+    /// <summary>Moves enemies that are too near the start to the opposite end of the map.</summary>
     void MoveEnemiesFromStart(int startColumn)
     {
         var startRow = Depth - 1 - FreeRowsBehindStart;

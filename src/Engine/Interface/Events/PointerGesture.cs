@@ -22,7 +22,7 @@ public sealed class PointerGesture
 
     public SceneObject? Over;
 
-    /// <summary>Also gets the release.</summary>
+    /// <summary>This object is told when the press begins and when it ends.</summary>
     public SceneObject? Pressed;
 
     /// <summary>Clicked if the pointer is released over it.</summary>

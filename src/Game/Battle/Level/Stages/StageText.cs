@@ -33,7 +33,7 @@ public sealed class StageText
 
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>The enemies that a seed gives depend on the order.</summary>
+    /// <summary>In another order, the same seed would give other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];

@@ -44,7 +44,7 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>Combat power for the strongest enemy, and more for a long operation.</summary>
+        /// <summary>The combat power of the strongest possible enemy, raised for a long operation.</summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;
