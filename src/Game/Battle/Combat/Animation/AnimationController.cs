@@ -73,7 +73,7 @@ public sealed class AnimationController : Component
         module.OnStopReloading -= AttackModule_OnStopReloading;
     }
 
-    /// <summary>Call it when the animator has got other clips.</summary>
+    /// <summary>Call it after the animator's clips have changed.</summary>
     public void RecalculateAnimationSpeeds()
     {
         foreach (var (name, clip) in animator?.Controller?.clips ?? [])

@@ -4,7 +4,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>Also adds the keycards that have come with time.</summary>
+    /// <summary>First adds a keycard for each refresh interval that has passed.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
