@@ -10,7 +10,7 @@ public sealed class PictureSheet
     public bool IsEmpty => pictures.Count == 0;
 
     /// <param name="dots">four bytes for each pixel, from the lowest row up</param>
-    /// <param name="shrink">2 halves width and height</param>
+    /// <param name="shrink">width and height are divided by this number</param>
     public void Add(int width, int height, byte[] dots, int shrink = 1) =>
         pictures.Add(shrink == 1 ? (width, height, dots) : (width / shrink, height / shrink, Shrink(width, height, dots, shrink)));
 

@@ -9,11 +9,11 @@ public sealed partial class Player
 
     int raycastBlockMask = Layers.SightMask;
 
-    const float ComplaintDelay = 1, ComplaintPause = 2;
+    const float NoticeDelay = 1, NoticePause = 2;
 
     bool targetingActive;
 
-    /// <summary>Seconds without a clear shot. Negative after a complaint, to delay the next.</summary>
+    /// <summary>How long the agent has been unable to shoot, in seconds. Negative after the player has been told, to delay the next notice.</summary>
     float blockedFor;
 
     protected override void Frame()
@@ -126,9 +126,9 @@ public sealed partial class Player
             var isInRange = module.IsInAttackRange(attackTarget!);
             if (!isInRange && (TakeWeaponThatReaches(attackTarget!) || attackTarget!.attackTarget != this || !IsOnScreen(attackTarget))) return;
             blockedFor = wasBlockedFor + Time.Delta;
-            if (blockedFor < ComplaintDelay || isInRange && TakeWeaponThatReaches(attackTarget!)) return;
+            if (blockedFor < NoticeDelay || isInRange && TakeWeaponThatReaches(attackTarget!)) return;
             Say(isInRange ? "no_clear_shot" : "too_far");
-            blockedFor = -ComplaintPause;
+            blockedFor = -NoticePause;
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Off while the next spin is free.</summary>
+    /// <summary>Lets Enter decline, unless the next spin is free.</summary>
     public GoKey enoughKey = null!;
 
     /// <summary>For analytics.</summary>
@@ -94,7 +94,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The player may already have paid gems for this spin.
+            // Until the ad appears, the player can still pay gems for this spin, or decline it.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
