@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>Pieces of music name the tones of a chord "1", "3", "5" and so on. Returns the tone's index, or -1.</summary>
+    /// <summary>Turns a tone's number in a piece of music, such as "5", into a place for <see cref="Interval"/>. Returns -1 for other texts.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>In half tones above the root.</summary>

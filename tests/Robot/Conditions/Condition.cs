@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>Marks a method that reads a condition.</summary>
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
-/// <param name="Found">such as "The scene is MainMenu."</param>
+/// <param name="Found">describes the present state, such as "The scene is MainMenu."</param>
 /// <param name="Screen">the command "until" also waits for this screen's animations</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {

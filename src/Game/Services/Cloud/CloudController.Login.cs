@@ -104,7 +104,7 @@ public static partial class CloudController
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep.</summary>
-    /// <returns>null if the account is another player's</returns>
+    /// <returns>null if the player says that the account is someone else's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Without a new name, this device's next uploads could count as refused.
+        // The next upload gives this device a new name. Under the old one, it could count as refused.
         GetData().uploader = null;
     }
 

@@ -5,8 +5,8 @@ public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
-    /// <summary>Metres from the middle to the agent and to the lever.</summary>
-    const float Aside = 2.35f, LeastAside = 1.75f, UnitsAMetre = 650, UnitsToEdge = 400;
+    /// <summary>The agent and the lever stand this many metres from the middle: fewer in a narrow window.</summary>
+    const float MostAside = 2.35f, LeastAside = 1.75f, CanvasUnitsPerMetre = 650, CanvasUnitsToEdge = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
 
@@ -81,13 +81,13 @@ public sealed class LiftCage : Component
 
     void PlaceAside()
     {
-        var free = (Screen.WindowSize.X / 2 - UnitsToEdge) / UnitsAMetre;
-        var aside = Math.Clamp(free, LeastAside, Aside);
+        var free = (Screen.WindowSize.X / 2 - CanvasUnitsToEdge) / CanvasUnitsPerMetre;
+        var aside = Math.Clamp(free, LeastAside, MostAside);
         agentPlace.LocalPosition = new(-aside, 0.03f, Depth);
         leverPlace.LocalPosition = new(aside, 0, 0.3f);
         dial.LocalPosition = new(aside + 0.25f, 2.72f, 1.4f);
         cat.LocalPosition = new(aside + 0.55f, 0, -0.4f);
-        cat.Active = free >= Aside;
+        cat.Active = free >= MostAside;
     }
 
     static Mesh LayFloor()
