@@ -38,7 +38,7 @@ sealed unsafe class MeshRenderer
         public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
     }
 
-    /// <summary>The order lets each pass draw neighbouring groups.</summary>
+    /// <summary>In this order, the groups that a pass draws are next to each other.</summary>
     enum Group
     {
         SeenWithoutShadow,

@@ -42,7 +42,7 @@ public sealed record Tone
     /// <summary>In Hz. Everything below is weakened.</summary>
     public float High = 20;
 
-    /// <summary>The seconds that most of a glide takes. 0 means a quarter of the tone's length.</summary>
+    /// <summary>After this many seconds, a glide has come almost two thirds of its way. 0 means a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>Above 1 the tone becomes rough.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Puts the progress in a season or tower aside when another one begins, and brings it back after a wrong clock is corrected.</summary>
+/// <summary>Keeps the progress in a season or tower that has ended. If a wrong clock had ended it, the player gets the progress back.</summary>
 public static class Periods
 {
     const int Kept = 3;

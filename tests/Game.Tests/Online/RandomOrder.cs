@@ -141,7 +141,7 @@ sealed class RandomOrder : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // The second round brings the players' answers to every computer.
+        // In the first round, players may choose between two saves. The second round brings their choice to every computer.
         Dictionary<Computer, string> accounts = [];
         for (var round = 0; round < 2; round++)
             foreach (var computer in computers)
@@ -156,7 +156,7 @@ sealed class RandomOrder : IDisposable
         foreach (var same in accounts.GroupBy(static one => one.Value, static one => one.Key))
             if (same.Any(computer => !computer.deeds.SetEquals(same.First().deeds)))
                 Fail($"{same.Key} finds {string.Join(", ", same.Select(static computer => $"{List(computer.deeds)} on {computer.Name}"))}");
-        // A deed in a conflict copy is not lost.
+        // A deed is not lost if any file in the shared folder still has it.
         var lost = allDeeds.Except(givenUp).Except(computers.SelectMany(static computer => computer.deeds)).Where(deed => !folder.Holds(deed));
         if (lost.Any()) Fail($"{List(lost)} is nowhere");
     }

@@ -29,7 +29,7 @@ public static partial class Utils
     /// <summary>Reads [[1,2],[3]]. No inner list may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <summary>With no default, keeps the lists before an invalid one.</summary>
+        /// <summary>Returns the default if a list is invalid. Without a default, returns the lists before the invalid one.</summary>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();
