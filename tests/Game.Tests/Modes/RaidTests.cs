@@ -82,7 +82,7 @@ public sealed class RaidTests : IDisposable
             Assert.Single(SceneReferences.ChestController!.data.ownedChests!, static chest => chest.quality != ChestQuality.UNSET).difficultyLevel);
     }
 
-    /// <summary>A story level is not resumed in its first stage.</summary>
+    /// <summary>Unlike a story level, a raid is resumed even in its first stage.</summary>
     [Fact]
     public void AKilledGameComesBackIntoTheRaid()
     {
