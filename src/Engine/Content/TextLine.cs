@@ -17,7 +17,7 @@ public struct TextLine(string[] words, string file, int number)
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
 
-    /// <summary>Begins at the first word, not at the second.</summary>
+    /// <summary>Goes back to the first word. Without this, reading begins at the second.</summary>
     public void Restart() => next = 0;
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
@@ -73,7 +73,7 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
     }
 
-    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. Its alpha, the glow, is 0.</summary>
+    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. The result has alpha 0, which means no glow.</summary>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

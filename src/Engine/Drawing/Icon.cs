@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A picture of a model for the interface. Keep and reuse it, because each new icon must be drawn.</summary>
-/// <param name="rotation">of the model, as seen along z</param>
+/// <param name="rotation">turns the model in front of the camera, which looks along +z</param>
 /// <param name="fill">how much of the picture the model fills</param>
 public sealed class Icon(IReadOnlyList<IconPart> parts, Quaternion rotation, float fill = 0.93f)
 {
