@@ -33,7 +33,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, echo;
 
-    /// <param name="leftAt">the second at which the piece last stopped; now it begins with the next section</param>
+    /// <param name="leftAt">where the piece last stopped, in seconds; it begins with the section after that</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;

@@ -80,7 +80,7 @@ public sealed partial class WeaponData
     /// <summary>Between the shots of a burst.</summary>
     public float burstCooldown;
 
-    /// <summary>As a share of the time between two shots.</summary>
+    /// <summary>From the start of the movement to the shot, as a share of the time between two shots.</summary>
     public float fireDelay;
 
     public MeleeHit[] meleeHitTimings = [];
