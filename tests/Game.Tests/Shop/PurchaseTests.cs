@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void APaymentThatIsConfirmedLateIsRestoredOnce()
+    public void RestoringPurchasesGivesTheGoodsOfALatePaymentOnce()
     {
         using (var late = Start(PlayMoneyStore.Course.Late))
         {

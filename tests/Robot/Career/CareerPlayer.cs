@@ -3,7 +3,7 @@ namespace Robot;
 /// <summary>How a level went, over all tries.</summary>
 sealed class PlayedLevel
 {
-    /// <summary>Also the seed.</summary>
+    /// <summary>The player's number. For <c>./test --career</c> it is also the seed of the game.</summary>
     public required int Player { get; init; }
 
     /// <summary>In the story, 0 is the tutorial level.</summary>
@@ -162,7 +162,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             var (floor, level) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentEnemyLevel());
             yield return PlayLevel(new()
             {
-                Player = number, Number = floor + 1, Name = $"Floor of {level}", Power = GameUtils.GetCombatPower(),
+                Player = number, Number = floor + 1, Name = $"Enemy lv {level}", Power = GameUtils.GetCombatPower(),
                 Asked = EnemyStats.GetCombatPower(EnemyType.ShieldBully, level, offset: 1),
             }, static () =>
             {

@@ -8,7 +8,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
-    /// <summary>Not saved during a stage, so that a crash can't double its loot.</summary>
+    /// <summary>Not saved during a stage. After a crash the player repeats the stage, without the loot found before the crash.</summary>
     public bool WaitsForStageEnd { get; init; }
 
     public static IReadOnlyDictionary<string, Type> Records => records.Value;

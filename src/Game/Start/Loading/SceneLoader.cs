@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen. The next scene begins when it is built, the publisher's kit has started or taken too long, and the player is not being
-/// asked for consent.
+/// The loading screen. The next scene begins when it is built and the publisher's kit has started. It waits only a few seconds for the kit,
+/// but as long as necessary for the player's answer about consent.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {

@@ -53,7 +53,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>From the middle of this rect.</summary>
+    /// <summary>The middle of the cell, measured from the middle of this element.</summary>
     Vector2 PlaceOf(Rect cell)
     {
         var place = Object.InverseTransformPoint(cell.Center);
