@@ -27,7 +27,7 @@ public interface IInAppStore
     /// <summary>Closes the payment. Call this in the frame that gives the goods, so that both are saved together.</summary>
     void Finish(Payment payment);
 
-    /// <summary>Whether payments may be open.</summary>
+    /// <summary>False if it is certain that no payment is open.</summary>
     bool MayOwe => true;
 
     /// <summary>Whether players can update the game on the store's page.</summary>

@@ -9,7 +9,7 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary>Lost health from 0 to 1, now and a moment ago. New damage is white.</summary>
+    /// <summary><c>fill</c> is the lost share of the health. <c>whiteFill</c> follows it slowly, and the gap between them is white.</summary>
     public float fill, whiteFill;
 
     public int parts = 1;

@@ -95,7 +95,7 @@ public sealed partial class ChestController : Component
     {
         if (data.openChest is { quality: not ChestQuality.UNSET } earlier)
         {
-            // Only one chest can wait to open by itself.
+            // The earlier chest moves to a slot, ready to open. If all slots are full, the player gets its loot at once.
             earlier.timeTotal = 0;
             earlier.timeStarted = 1;
             if (!Put(earlier))
@@ -205,7 +205,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether opening a chest costs half at present. In the first period it does. For each later one, chance decides.</summary>
+    /// <summary>Chance decides, for some hours at a time, whether chests open at half price. The first time, they do.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
