@@ -69,7 +69,7 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat, armour or a ring. It falls off when the person dies.</summary>
+/// <summary>A hat, armour, or a ring around the body. It falls off when the person dies.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Hair or cloth that swings about its pivot. Its angle is Rest when the figure stands and Run when it runs, in degrees.</summary>

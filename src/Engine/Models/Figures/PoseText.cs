@@ -12,8 +12,8 @@ namespace Engine;
 ///   .3   lean -12 twist 60  right .4 .6 -.1     soft
 ///   .5   lean 20 twist -30  right .2 .3 .6      snap
 /// </code>
-/// Each line of a clip begins with its time, from 0 to 1, and changes the pose above it. The last word says how the pose changes: soft, snap
-/// (stops suddenly), spring (goes too far and back) or even.
+/// Each line of a clip begins with its time, from 0 to 1. It names only what differs from the pose of the line above. The last word says how the
+/// figure moves into the pose: soft, snap (stops suddenly), spring (goes too far and back) or even.
 /// </summary>
 static class PoseText
 {

@@ -14,7 +14,7 @@ public sealed partial class ExpeditionController
         /// <summary>When the wait for the next keycard began.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>The keycards at the last count.</summary>
+        /// <summary>The saved number of keycards. <see cref="GetAttemptsLeft"/> adds those that have come since.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;
@@ -22,7 +22,7 @@ public sealed partial class ExpeditionController
         /// <summary>The number of floors won.</summary>
         public int currentLevel;
 
-        /// <summary>For the next floor; below 1 until it is chosen.</summary>
+        /// <summary>The level of the enemies on the next floor; below 1 while it can still change.</summary>
         public int currentEnemyLevel = -1;
         public int previousEnemyLevel = -1;
 
@@ -52,7 +52,7 @@ public sealed partial class ExpeditionController
 
         public List<Data>? others;
 
-        /// <summary>Null for the present tower, whose fetched rewards are a separate record.</summary>
+        /// <summary>Set only for the towers in <see cref="others"/>. The present tower has its fetched rewards in a separate record.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

@@ -25,11 +25,12 @@ public abstract class TimedOffer
     /// <summary>Whether the player has a use for the offer.</summary>
     protected abstract bool IsDue();
 
+    /// <summary>The answer of <see cref="GetSecondsRemaining"/> while there is no offer.</summary>
     protected virtual int SecondsWhileAway => 0;
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when time has run out. Without an offer, <see cref="SecondsWhileAway"/>.</summary>
+    /// <summary>0 or less when the offer's time has run out.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
