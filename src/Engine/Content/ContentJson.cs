@@ -17,10 +17,10 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Reads a section that a record has kept unread.</summary>
+    /// <summary>Fills an object from a section that a record has kept as JSON.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
-    /// <summary>What the record leaves out keeps its value, also in inner objects and maps. Lists are replaced.</summary>
+    /// <summary>Fields that the record does not name keep their values, also in inner objects and maps. Lists are replaced.</summary>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());

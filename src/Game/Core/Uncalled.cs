@@ -15,7 +15,7 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Empty: reading <c>Instance</c> creates the manager.</summary>
+    /// <summary>Does nothing itself: the caller reads <c>Instance</c>, and that creates the manager.</summary>
     public void Summon() { }
 }
 
