@@ -116,7 +116,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // GetMaxAdd may plan another craft. RecountCrafts removes it if nothing is added.
+        // GetMaxAdd may raise the number of crafts. If nothing is added, RecountCrafts lowers it again.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
         // Nothing more fits, or the player has too little for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
