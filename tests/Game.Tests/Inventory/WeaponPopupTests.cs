@@ -139,7 +139,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponInAFightHasTheNumbersOnItsCard()
+    public void TheCardShowsTheNumbersThatTheWeaponHasInAFight()
     {
         Open(Regular);
         var promised = weapon.PreviewDamage(1);

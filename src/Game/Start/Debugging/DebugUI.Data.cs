@@ -52,7 +52,7 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>An empty clip makes the agent switch weapons. The player can't choose a weapon while it reloads.</summary>
+        /// <summary>The agent switches weapons when the clip is empty. A weapon that is being reloaded can't be chosen.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The marks on the ground that announce a special attack, which comes when they are full. Lanes and sectors move and turn with
-/// the fighter until <see cref="Leave"/>.
+/// Marks on the ground that fill up until a special attack comes. Lanes and sectors move and turn with the fighter until
+/// <see cref="Leave"/> is called.
 /// </summary>
 public sealed class GroundSigns(Actor owner)
 {
