@@ -61,7 +61,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>In clip lengths a second.</summary>
+    /// <summary>In clip lengths per second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];

@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Health per level, for the combat power only.</summary>
+    /// <summary>The combat power is calculated with this in place of <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
@@ -47,10 +47,10 @@ public sealed partial class AgentData
 
     [TemplateName] public string? abilityObject;
 
-    /// <summary>Up to 1 it is a share: 0.2 is 20 percent.</summary>
+    /// <summary>Usually a share: 0.2 is 20 percent. Above 1 it is a count, such as 5 shots.</summary>
     public float abilityValue;
 
-    /// <summary>In this text {0} is the value.</summary>
+    /// <summary>In this text {1} is the value.</summary>
     [TextKey] public string abilityKey = "";
 
     public List<EnhancementTier> enhancementTiers = [];

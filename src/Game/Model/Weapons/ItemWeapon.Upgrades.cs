@@ -69,7 +69,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The regular level of the next rank-up or limit break, plus 1.</summary>
+    /// <summary>One more than the regular level at which the next rank-up or limit break comes.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -104,10 +104,10 @@ public sealed partial class ItemWeapon
         return 1 + percent / 100;
     }
 
-    // The level at which a weapon ranks up is counted twice.
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
+        // The level of a rank-up is added twice: as the end of one stretch, and as the start of the next.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

@@ -9,8 +9,8 @@ public enum VipPurchaseType
 }
 
 /// <summary>
-/// The VIP pass gives the player outfits, raid tickets every day, and no ads. Its time is calculated from all purchases, because the clock may have
-/// been wrong at any of them.
+/// The VIP pass gives the player outfits, raid tickets every day, and no ads. The remaining time is calculated anew from all purchases,
+/// because the clock may have been wrong when one of them was made.
 /// </summary>
 public static class Vip
 {
@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // Passes bought while the clock is behind begin at the latest stored time.
+        // If the clock is behind now, the new passes would later seem too old. This empty purchase limits their age.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
