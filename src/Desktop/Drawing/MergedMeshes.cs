@@ -73,7 +73,7 @@ sealed unsafe class MergedMeshes
             gl.BufferSubData(BufferTargetARB.ElementArrayBuffer, starts[group] * sizeof(uint), groups[group].Items);
     }
 
-    /// <summary>Counts the corners of triangles. The group <paramref name="end"/> is not included.</summary>
+    /// <summary>The number of triangle corners in the groups from <paramref name="first"/> to just before <paramref name="end"/>.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
     /// <param name="pieces">the number of calls; without a graphics card, two can be faster than one</param>

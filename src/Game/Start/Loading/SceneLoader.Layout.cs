@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>Left of the middle, because the figures move right on the first start.</summary>
+    /// <summary>Left of the middle. <see cref="SetCharactersCenter"/> can move the figures equally far to the right of it.</summary>
     const float FiguresX = -CharactersAside / 2;
 
     const float LeastWidthForOthers = 2800;
