@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>The angle between a split shot and each of its rockets: X to Y degrees.</summary>
+    /// <summary>When a shot splits into rockets, each one starts X to Y degrees away from the direction of the shot.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;
