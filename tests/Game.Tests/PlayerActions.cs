@@ -23,7 +23,7 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
-    /// <summary>Advances the clocks of the computer and the server, but not the scenes.</summary>
+    /// <summary>Sets the clocks of the computer and the server forward. The game does not play the skipped time.</summary>
     public static void PassTime(this GameProcess game, int seconds)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(seconds));

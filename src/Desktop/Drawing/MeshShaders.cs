@@ -76,7 +76,7 @@ static class MeshShaders
             }
             near *= min(1., .55 / max(max(near.r, near.g), max(near.b, .01)));    // muzzle fire must not bleach faces
 
-            // Light changes glowing paint less.
+            // The more a paint glows, the less the light changes it.
             float glow = min(paint.a + tint.a + flash.a * .7, 1.);
             vec3 dull = color * (1. - glow);
             float edge = 1. - max(dot(facing, toEye / away), 0.);

@@ -1,7 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// A sound's loudness in each band of frequencies, in dB. A loud bass drowns a soft bass, but not a soft bell.
+/// A sound's loudness in each band of frequencies, in dB.
+/// Sounds are compared band by band, because a loud bass drowns a soft bass, but not a soft bell.
 /// </summary>
 sealed class Bands
 {

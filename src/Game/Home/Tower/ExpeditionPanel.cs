@@ -7,7 +7,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    // What can be seen below the street and above the roof, in metres.
+    // How far the view reaches below the street and above the roof, in metres.
     const float BelowStreet = 2.27f;
     const float SkyWithAgentOnFloor = 2.13f;
     const float SkyWithAgentOnRoof = 8.33f;
