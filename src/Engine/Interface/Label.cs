@@ -88,7 +88,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area of the letters without the tails of the last line, measured from the pivot.</summary>
+    /// <summary>The area that the letters cover, down to the baseline of the last line. It is measured from the pivot.</summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get

@@ -5,7 +5,7 @@ public sealed class SoundSettings3D
 {
     public float dopplerLevel = 1;
 
-    /// <summary>In degrees: 0 sounds from one point, 180 from both sides alike.</summary>
+    /// <summary>In degrees. At 0 the sound comes from one point, at 180 equally from both sides.</summary>
     public int spread;
 
     /// <summary>0 ignores the sound's place, 1 uses it fully.</summary>

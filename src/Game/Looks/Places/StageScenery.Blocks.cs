@@ -8,7 +8,7 @@ public sealed partial class StageScenery
     /// <summary>Blocks look like cover, but the camera sees over them.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
-    /// <summary>The ground within the rim of a raised square.</summary>
+    /// <summary>The height of the ground inside the rim of a raised square.</summary>
     const float SquareHeight = 0.3f;
 
     readonly HashSet<StageArea> squares = [];
@@ -55,7 +55,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // A raised square has a rim. A narrow one is a plain block.
+    // A raised square has a rim around lower ground. If it is too narrow for that, all of it is as high as the rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;

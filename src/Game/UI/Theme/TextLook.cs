@@ -3,7 +3,7 @@ namespace Game;
 /// <param name="Outline">its width, as a share of the size</param>
 public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
 {
-    /// <summary>For letters with a gradient.</summary>
+    /// <summary>The letters fade to this colour at their foot.</summary>
     public Color? Foot { get; init; }
     public Color OutlineColor { get; init; } = Theme.Ink;
 
@@ -12,7 +12,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
 
-    /// <summary>Long texts shrink to this size, by default to two thirds.</summary>
+    /// <summary>A long text that does not wrap shrinks to fit, down to this size. The default is two thirds of <see cref="Size"/>.</summary>
     public float? LeastSize { get; init; }
 
     static readonly Color titleFoot = Color.Hex("#FFDF8A"), titleLine = Color.Hex("#2A1E5C");

@@ -147,7 +147,6 @@ public sealed class ElectrifiedSpark : BasicProjectile
         base.FixedStep();
         if (!body.DetectsCollisions) return;
         if (RandomSource.Value < jitterFlipChance * Time.Delta) jitterSign = -jitterSign;
-        // Only the velocity is set, so walls still stop the spark.
         body.Velocity = direction * speed + Vector3.Cross(direction, Vector3.UnitY) * (jitterSign * jitterSpeed);
     }
 }

@@ -26,7 +26,7 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public float damageMultiplier = 1;
     public float spreadAngle = 180;
 
-    /// <summary>The limits of the angle to the vertical.</summary>
+    /// <summary>The greatest and the least angle between a shot and the vertical, for <see cref="SpawnMode.VerticalSphereCap"/>.</summary>
     public float sphereAngle = 90, minAngle;
 
     Vector3 aimed;
