@@ -68,7 +68,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         return Vector3.Max(beyond, Vector3.Zero).Length() + MathF.Min(0, MathF.Max(beyond.X, MathF.Max(beyond.Y, beyond.Z))) - rounding;
     }
 
-    // For a plain box of about the same weight.
+    // Calculates with a box that has sharp edges and about the same volume.
     public override void CalculateMassInertia(out JSymmetricMatrix inertia, out JVector com, out float mass)
     {
         var side = half + new JVector(rounding * 0.8f);

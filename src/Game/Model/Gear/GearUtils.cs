@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The rules of gear: the values of its stats, and the effects of its bonuses.</summary>
 public static partial class GearUtils
 {
-    // Values are rounded down to tenths, but first to three decimals, because a calculated 1.5 can be 1.4999999.
+    // Values are rounded down to tenths. A calculated 1.5 can be 1.4999999, so it is first rounded to three decimals.
     internal const float Step = 0.1f;
     internal const int Decimals = 3;
 
