@@ -22,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>The scene's changes of the atmosphere wait until this place closes.</summary>
+    /// <summary>If the scene sets another atmosphere meanwhile, it appears when this place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

@@ -59,7 +59,7 @@ public sealed partial class Agent
 
     public float GetCombatPowerMultiplier() => GetCombatPowerMultiplierAtLevel(level);
 
-    /// <summary>For the combat power of the agent's loadout.</summary>
+    /// <summary>The combat power of the agent's loadout is multiplied by this number.</summary>
     public float GetCombatPowerMultiplierAtLevel(int level)
     {
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;

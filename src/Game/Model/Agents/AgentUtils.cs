@@ -88,7 +88,7 @@ public static partial class AgentUtils
         return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
     }
 
-    /// <summary>First agents that the player lacks, then any agents.</summary>
+    /// <summary>Begins with agents that the player lacks, and adds random others.</summary>
     public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
     {
         var picks = rewardAgents.Where(IsMissing).Take(Math.Max(maxNew, 1)).ToList();

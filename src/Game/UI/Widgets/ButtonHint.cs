@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names a button without text, while the mouse is over it or the keyboard has chosen it.</summary>
+/// <summary>Shows the name of a button that has no text, while the mouse is over it or the keyboard has chosen it.</summary>
 public sealed class ButtonHint : Component, IPointerEnter, IPointerExit
 {
     const float AfterSeconds = 0.3f, Below = 14;
