@@ -8,7 +8,7 @@ public abstract class Graphic : Component
     /// <summary>The alpha fades the whole graphic.</summary>
     public Color Color = Color.White;
 
-    /// <summary>Otherwise the pointer reaches the elements beneath.</summary>
+    /// <summary>If false, the pointer reaches the elements beneath.</summary>
     public bool TakesPointer = true;
 
     /// <summary>The painter's origin is the middle of the rect.</summary>

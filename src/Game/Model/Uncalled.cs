@@ -94,7 +94,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>In a key, UNSET means any.</summary>
+    /// <summary>An UNSET category, rarity or agent in a key matches all.</summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];

@@ -112,7 +112,7 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // Stopped music goes on with the next section, and after the last section with the first.
+        // Music that was stopped begins again with the next section, or with the first if it stopped in the last.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }
