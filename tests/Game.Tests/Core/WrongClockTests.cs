@@ -182,7 +182,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(FullSupplies, SpendSupplies());
     }
 
-    /// <summary>Future times must be read with <see cref="StoredTime"/> or replaced.</summary>
+    /// <summary>The game must replace a stored time that lies in the future, or read it with <see cref="StoredTime"/>.</summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
     {

@@ -27,7 +27,7 @@ public sealed class TowerHouse : Component
     /// <summary>Has a fraction while the lift moves.</summary>
     float agentFloor;
 
-    /// <param name="current">the agent's floor; after the top floor comes the roof</param>
+    /// <param name="current">the agent's floor, or the number of floors if the agent is on the roof</param>
     public static TowerHouse Open(ExpeditionLevelState[] floors, WorldType world, int current, string prizeModel)
     {
         var root = new SceneObject("Tower");

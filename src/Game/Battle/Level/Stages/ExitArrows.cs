@@ -18,7 +18,7 @@ public sealed class ExitArrows : Component
     readonly List<Drawable> arrows = [];
     Tween lights;
 
-    /// <summary>The caller must make the stage's exit their parent.</summary>
+    /// <summary>The arrows must become children of the stage's exit.</summary>
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();

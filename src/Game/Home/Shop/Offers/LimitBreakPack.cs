@@ -24,7 +24,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
-            // After its pause, the pack comes back with parts of the same rarity.
+            // After a pause the pack offers the same rarity again: the Tier++ below undoes this step.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }
