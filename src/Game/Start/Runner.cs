@@ -77,7 +77,7 @@ public sealed class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Don't load the campaign here: loading cuts progress beyond the configured levels, and a configuration with more levels may still arrive.
+        // Don't load the campaign yet: loading limits the player's progress to the configured levels, and a server may still add levels.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

@@ -84,7 +84,7 @@ public sealed partial class Equipment
         return slot < 0 ? weapons.Count : slot;
     }
 
-    /// <summary>Needs a free slot, and no carried weapon of the same kind.</summary>
+    /// <summary>Equips the weapon if a slot is free and the agent carries no other weapon of its kind.</summary>
     public bool TryAutoEquipWeapon(ItemWeapon weapon)
     {
         if (GetEmptyWeaponSlotCount() <= 0 || !GetActiveLoadout().TryAutoEquipWeapon(weapon, items)) return false;

@@ -13,7 +13,7 @@ public class EnemySpot : Component
     public bool canBeElite;
     public bool canBeMiniboss;
 
-    /// <summary>With a level above the stage's <see cref="IGameMode.GetDensity">density</see>, the spot may stay empty.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower, the spot may stay empty.</summary>
     public int densityLevel = 1;
 
     /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>
