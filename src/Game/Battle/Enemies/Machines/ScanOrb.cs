@@ -37,7 +37,7 @@ public sealed class ScanOrb : Visual
             wallDistances[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>The bubble then ignores the agent.</summary>
+    /// <summary>A bubble hits the agent only once.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

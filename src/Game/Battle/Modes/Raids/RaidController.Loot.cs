@@ -6,10 +6,10 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>1 doubles the cash.</summary>
+    /// <summary>The extra cash of a raid, as a share of the usual cash.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>1 doubles the chance of a weapon.</summary>
+    /// <summary>The extra chance of a weapon, as a share of the usual chance.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>

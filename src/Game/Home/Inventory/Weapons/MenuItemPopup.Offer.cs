@@ -3,7 +3,7 @@ namespace Game;
 /// <param name="OnBuy">takes the price and gives the weapon</param>
 public sealed record WeaponOffer(PriceCurrency PriceType, int Price, Action OnBuy);
 
-// A prize or a weapon for sale can't be upgraded on its card.
+// The card of a weapon that is a prize or for sale. It has no upgrade button.
 public sealed partial class MenuItemPopup
 {
     WeaponOffer? offer;
