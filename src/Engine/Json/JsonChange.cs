@@ -54,7 +54,7 @@ public static class JsonChange
     static JToken? MergeElement(JToken identity, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that is not stored yet has the amount 0.
+        // A stack that is not stored yet starts as its identity: the same stack without an amount.
         if (stored == null && before != null) stored = identity as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -4,7 +4,7 @@ namespace Game;
 public sealed class PlaceAir : Component
 {
     /// <summary>Metres over the floor.</summary>
-    const float LookedAt = 1.2f, HazeHeight = 0.3f;
+    const float AirHeight = 1.2f, HazeHeight = 0.3f;
 
     public static SceneObject Build(PlaceLook look)
     {
@@ -15,7 +15,7 @@ public sealed class PlaceAir : Component
         if (GameModels.All.Has(drift))
             new SceneObject("Drift") { Parent = air, LocalPosition = new(0, 2.5f, 0) }.Add<Particles>().Style = Falling(GameModels.Get(drift).Mesh);
         if (look.haze is { } haze)
-            new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - LookedAt, 0), LocalEulerAngles = new(0, 90, 0),
+            new SceneObject("Haze") { Parent = air, LocalPosition = new(0, HazeHeight - AirHeight, 0), LocalEulerAngles = new(0, 90, 0),
                 LocalScale = new(1, 0.02f, 1) }
                 .Add<Particles>().Style = Low(haze, look.wind);
         if (look.rain is { } rain)
@@ -85,6 +85,6 @@ public sealed class PlaceAir : Component
     {
         if (Camera.Main is not { } camera) return;
         var (eye, ahead) = (camera.Object.Position, camera.Object.Forward);
-        if (ahead.Y < -0.1f) Object.Position = eye + ahead * ((eye.Y - LookedAt) / -ahead.Y);
+        if (ahead.Y < -0.1f) Object.Position = eye + ahead * ((eye.Y - AirHeight) / -ahead.Y);
     }
 }
