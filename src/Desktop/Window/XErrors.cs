@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Stops the X library from ending the program after an error. So the game can tell the player what is missing.</summary>
+/// <summary>Stops the X library from ending the program after an error, so that the game can say why no window opens.</summary>
 static unsafe partial class XErrors
 {
     public static void PassOver()

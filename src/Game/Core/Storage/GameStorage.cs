@@ -166,7 +166,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // The new records may need updates, which a first launch skips.
+        // A first launch skips all updates, but these records may come from an older version of the game.
         state.Value.isFirstLaunch = false;
     }
 
