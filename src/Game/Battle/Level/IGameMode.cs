@@ -61,7 +61,7 @@ public interface IGameMode
     /// <summary>Whether the player finds money and boxes during the run.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The enemy level for the won chest's loot. Null for no chest.</summary>
+    /// <summary>The level of the loot in the won chest. Null if the player wins no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
     /// <summary>If true, the player must open a box to leave the last stage, and also gets the loot left lying.</summary>

@@ -10,7 +10,7 @@ public sealed class XpChangedReactor : Component
 
     static readonly PerProcess<State> state = new();
 
-    /// <summary>At the last visit to the menu.</summary>
+    /// <summary>The player's progress at the last visit to the menu.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {

@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>A short reload ends while the fighter aims.</summary>
+    /// <summary>A reload that takes at most the aiming time counts as finished at once.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()
