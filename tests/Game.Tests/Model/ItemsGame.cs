@@ -33,7 +33,7 @@ sealed class ItemsGame : IDisposable
         Items = ItemController.Instance!;
     }
 
-    /// <summary>In place of the <see cref="Runner"/>.</summary>
+    /// <summary>Collects the components of the scene, as the <see cref="Runner"/> does in the real game.</summary>
     sealed class Start : Component
     {
         protected override void Created() => SceneReferences.Collect();

@@ -9,7 +9,7 @@ public sealed class RaritySigns : Graphic
 
     public Rarity Rarity;
 
-    /// <summary>One for each limit break.</summary>
+    /// <summary>How many signs are highlighted: one for each limit break of the weapon.</summary>
     public int Lit;
 
     /// <summary>Half the size of a sign, if the rect is wide enough.</summary>
