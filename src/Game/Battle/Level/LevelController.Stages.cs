@@ -6,7 +6,7 @@ public sealed partial class LevelController
 {
     const int MostChoices = 20;
 
-    /// <summary>Loading takes exactly this long: equal seeds give equal runs.</summary>
+    /// <summary>Loading always takes this many frames, so that equal seeds give equal runs.</summary>
     const int BuildFrames = 6;
 
     Stage? lastStage;
@@ -35,7 +35,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Keeps its choice, because the camera flies to the stage before it starts.</summary>
+    /// <summary>Returns the same stage until that stage is started, because the camera flies there first.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);

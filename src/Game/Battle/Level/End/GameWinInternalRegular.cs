@@ -14,7 +14,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // The victory will end the tutorial.
+        // Read at the start of the run, because the victory ends the tutorial.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
