@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // The victory saved only earlier drops.
+            // The victory saved the loot before these drops fell.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

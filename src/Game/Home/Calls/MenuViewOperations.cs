@@ -9,7 +9,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>Lets the menu open sooner.</summary>
+    /// <summary>The cards are built only after this delay, so that the menu opens sooner.</summary>
     const float CardDelay = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];

@@ -39,7 +39,7 @@ public sealed class PassXpChangedReactor : Component
         FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
     }
 
-    /// <summary>Counts the present stars as shown, so that none fly.</summary>
+    /// <summary>Marks all stars as already shown, so that none fly to the button.</summary>
     public static void ForceUpdate()
     {
         if (SceneReferences.PassXpChangedReactor is not { } reactor) return;

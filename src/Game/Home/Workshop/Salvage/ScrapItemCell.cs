@@ -99,7 +99,7 @@ public sealed class ScrapItemCell : InventoryCell
     protected override void Draw()
     {
         uiItemWeapon.Setup(Weapon);
-        // The tick covers both icons.
+        // These icons are in the corner where the tick appears.
         uiItemWeapon.upgradeIcon.Object.Active = uiItemWeapon.lockIcon.Object.Active = false;
         lockedOverlay.Object.Active = IsLocked;
         for (var index = 0; index < loadoutNumbers.Count; index++) loadoutNumbers[index].Object.Active = loadoutIndices.Contains(index);
