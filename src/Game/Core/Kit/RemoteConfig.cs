@@ -57,7 +57,7 @@ public sealed class RemoteConfigAdsPlace
     public string place = "";
     public string group = "";
 
-    /// <summary>"always", "off", or "skip": then the group decides.</summary>
+    /// <summary>"always", "off", or "skip" to let the group decide.</summary>
     public string status = "";
 }
 
@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The events to report, such as "imp_d2_3,imp_d7_9". The first means: an ad on day 2, and at least 3 ads so far.</summary>
+    /// <summary>The events to report, such as "imp_d2_3,imp_d7_9". "imp_d2_3" means: the third ad, or a later one, came on day 2.</summary>
     public string ping_events = "";
 }
 

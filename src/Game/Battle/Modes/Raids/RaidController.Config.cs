@@ -12,7 +12,7 @@ public enum RaidDifficultyType
 
 public sealed partial class RaidController
 {
-    /// <summary>The settings of raids. The game's own replace faulty remote ones.</summary>
+    /// <summary>The settings of raids. If the server sends faulty ones, the game uses its own.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
@@ -69,7 +69,7 @@ public sealed partial class RaidController
             [JsonIgnore]
             public int index;
 
-            /// <summary>For the first and the last enemies.</summary>
+            /// <summary>The enemies' level in the first stage, and in the last.</summary>
             public int[] enemyLevel;
 
             public readonly int MaxLevel => enemyLevel[1];
