@@ -49,7 +49,7 @@ public static class InterfaceEvents
         return isHandled;
     }
 
-    /// <summary>For example when a vertical list passes on a sideways drag.</summary>
+    /// <summary>A vertical list uses this to leave sideways drags to its parents.</summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
