@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Makes the C library keep freed memory. Otherwise a picture takes twice as long without a graphics card.</summary>
+/// <summary>Makes the C library keep freed memory. Without a graphics card, this halves the time for a picture.</summary>
 static partial class Heap
 {
     const int TrimThreshold = -1;
@@ -19,7 +19,7 @@ static partial class Heap
         }
         catch (EntryPointNotFoundException)
         {
-            // Another C library lacks these options.
+            // Not every C library has these options.
         }
     }
 

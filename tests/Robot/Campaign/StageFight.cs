@@ -23,7 +23,7 @@ sealed class StageFight
         Id = stage.GetID();
         lastPlace = player.Object.Position;
         foreach (var enemy in stage.enemies) Follow(enemy);
-        // A miniboss starts a fight alone.
+        // A stage with a miniboss begins without other enemies.
         Asked = stage.GetMiniboss() != null ? 1 : SceneReferences.LevelController!.GetEnemyCountForCurrentStage().min;
     }
 

@@ -71,7 +71,7 @@ public sealed partial class Audio : Component
     public void MiniBossSpecialMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds) =>
         GrenadeOrExplosiveMuffleDip(dip, restore, dipSeconds, restoreSeconds);
 
-    /// <param name="hold">seconds between the two changes</param>
+    /// <param name="hold">seconds for which the cutoff stays low</param>
     public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
     {
         uiDipSequence.Kill();
