@@ -261,7 +261,7 @@ sealed class TweenState
         }
     }
 
-    // The last part comes first, because several parts may have changed the same value.
+    // Rewinds the last part first, like undoing, because several parts may have changed the same value.
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

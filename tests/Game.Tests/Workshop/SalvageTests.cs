@@ -167,7 +167,7 @@ public sealed class SalvageTests : IDisposable
     [InlineData("back", true)]
     [InlineData("sells it, back", false)]
     [InlineData("to the gems", false)]
-    public void TheBackButtonReopensTheCardOfAnOwnedWeapon(string way, bool reopens)
+    public void TheWeaponCardReopensOnlyAfterGoingBackWithoutShredding(string way, bool reopens)
     {
         var weapon = Add(Rarity.COMMON);
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;
