@@ -52,7 +52,7 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>From the anchors to the pivot. A pivot in the rect's middle is measured from the middle between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get

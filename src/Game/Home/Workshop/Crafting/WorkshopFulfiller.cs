@@ -39,7 +39,7 @@ public sealed partial class WorkshopFulfiller
     /// <summary>Whether only one kind of thing fits the recipe.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
-    /// <summary>May raise craftCount. <see cref="RecountCrafts"/> corrects it.</summary>
+    /// <summary>When one craft is complete, this may make room for another. If you then add nothing, call <see cref="RecountCrafts"/>.</summary>
     public int GetMaxAdd(LootElement element)
     {
         if (element.amount < 1)
