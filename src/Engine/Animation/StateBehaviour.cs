@@ -5,7 +5,9 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>A behaviour of a whole layer gets only this call, whenever the layer starts or restarts.</summary>
+    /// <summary>
+    /// Runs when the state begins. For a behaviour of a whole layer, it runs when the layer starts or restarts, and the other methods never run.
+    /// </summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }
