@@ -28,7 +28,8 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The data begins with its length and the index's length. The index has a version, the number of files, and the path, offset and size of each.
+    /// The resource consists of its length, the length of the index, the index and the files. The index consists of a version, the number of
+    /// files, and the path, offset and size of each file.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {

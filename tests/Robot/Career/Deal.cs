@@ -12,7 +12,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>A pack's chests have random loot, so any loot from them is right.</summary>
+    /// <summary>The chests in a pack have random contents, so it is enough that the player gets something from them.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -113,7 +113,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         PassController.GainExperience(plenty);
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
-        // One tap takes all rewards, so the others are marked as taken.
+        // Marks all other rewards as taken. Otherwise the tap would take some of them too.
         var claimed = PassController.GetClaimedFreeRewards();
         claimed.Clear();
         claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));

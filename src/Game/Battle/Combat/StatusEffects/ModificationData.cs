@@ -13,7 +13,7 @@ public struct ModificationData
 
     public ModificationType mod;
 
-    /// <summary>When the effect last did damage or was applied, whichever is later.</summary>
+    /// <summary>When the effect last did damage. Applying the effect sets this time too.</summary>
     public float userValueFloat;
 
     /// <summary>Tells effects of the same type apart.</summary>
