@@ -2,7 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Lets the player use the interface without a pointer. The arrow keys, or W, A, S and D, move a frame from control to control, and Enter or the
-/// space bar presses the control in the frame. On a new screen the frame begins at the main button, and afterwards returns to the earlier control.
+/// space bar presses the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame
+/// returns to the control where it was before.
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
@@ -100,7 +101,7 @@ public sealed partial class KeyFocus : Component
             // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
-        // GoKey presses the main button, also while a slider is chosen.
+        // A button with a GoKey presses itself. While a slider is chosen, the keys are left to that button.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
