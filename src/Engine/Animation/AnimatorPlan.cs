@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>An <see cref="AnimatorController"/> with numbers for its names, so that no frame looks up a name.</summary>
+/// <summary>An <see cref="AnimatorController"/>, prepared for playing: transitions find states and parameters by number, not by name.</summary>
 sealed class AnimatorPlan
 {
     public readonly Dictionary<string, int> parameters = [];

@@ -74,7 +74,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>Each entry keeps the first weapon of its slot.</summary>
+    /// <summary>Each entry describes the first weapon that its slot held in this run.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
