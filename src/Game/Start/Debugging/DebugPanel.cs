@@ -20,7 +20,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected abstract string Title { get; }
 
-    /// <returns>an object for more debug tools, which is off in builds for players</returns>
+    /// <returns>the object with the debug key, to which the caller can add more debug tools</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));

@@ -43,7 +43,7 @@ public static class Texts
             return label;
         }
 
-        /// <summary>Writes 12.3M if the label has a fixed width that is too narrow for all digits.</summary>
+        /// <summary>Writes all digits, or a short form such as "12.3M" if they do not fit into the label's fixed width.</summary>
         public void WriteNumber(int number)
         {
             label.Text = GameUtils.FormatGroupedNumber(number);
