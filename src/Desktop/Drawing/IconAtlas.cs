@@ -20,7 +20,7 @@ sealed unsafe class IconAtlas
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>The whole picture is 2 wide.</summary>
+    /// <summary>In a picture that is 2 wide.</summary>
     const float OutlineWidth = 0.03f;
 
     readonly GL gl;
@@ -54,7 +54,7 @@ sealed unsafe class IconAtlas
         {
             if (shown.Length == 0) MakeLayers(FirstLayers);
             layer = Array.IndexOf(lastSeen, lastSeen.Min());
-            // The present frame needs all layers.
+            // If this frame needs all layers, make more.
             if (lastSeen[layer] == frame && shown.Length < MostLayers)
             {
                 MakeLayers(shown.Length * 2);

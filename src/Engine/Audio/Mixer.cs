@@ -59,8 +59,8 @@ public sealed class Mixer
     /// <summary>The parent of all other groups.</summary>
     public MixerGroup Output { get; }
 
-    /// <param name="lowPasses">a name for each cutoff (Hz), to change it with <see cref="Set"/></param>
-    /// <param name="level">a name for the level (dB)</param>
+    /// <param name="lowPasses">names of low-pass filters to add; <see cref="Set"/> changes a filter's cutoff (Hz) by its name</param>
+    /// <param name="level">a name for the level (dB), also for <see cref="Set"/></param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)
@@ -99,7 +99,7 @@ public sealed class Mixer
                 Play = ++plays,
                 Delay = (int)(MathF.Max(0, delay) * AudioClip.SampleRate),
                 Position = backwards ? clip.Frames - 1 : clip.StoppedAt,
-                // Without a fade, which would weaken the first beat.
+                // The sound starts at full volume, because a fade would weaken the first beat.
                 LeftGain = LeftGainOf(settings),
                 RightGain = RightGainOf(settings),
             };
@@ -113,7 +113,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>The sound waits until the leader reaches this second of its clip, and then starts at the same second of its own.</summary>
+    /// <summary>The sound waits until the leader's clip reaches the given second. Then it starts at the same second of its own clip.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)

@@ -33,7 +33,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Delays the spot's enemy, and returns true, if the stage starts with enough others.</summary>
+    /// <summary>Returns true if the stage already has enough enemies for its start. Then the spot's enemy comes later.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // First, so that all other spots count this enemy.
+        // Each spot counts the enemies of the spots before it, so this one must be the first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
