@@ -24,7 +24,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Also true during the delay.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Stays true only with <see cref="KeepAlive"/>.</summary>
+    /// <summary>Use this with <see cref="KeepAlive"/>: after the end of any other tween it is false.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
     /// <summary>Passes the moving value to an action.</summary>

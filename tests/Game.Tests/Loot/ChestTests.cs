@@ -70,7 +70,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void OnlyOneChestWaitsToOpenByItself()
+    public void ASecondChestThatOpensByItselfMovesTheFirstToASlot()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);

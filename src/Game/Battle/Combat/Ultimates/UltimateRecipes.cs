@@ -60,7 +60,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Moved down, because a dash shows its effects 2 m above the ground.</summary>
+    /// <summary>The agent's afterimage. A dash shows its effects 2 m above the ground, so the image is placed 2 m lower.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
@@ -93,7 +93,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>Moved down like <see cref="LeftBehind"/>.</summary>
+    /// <summary>An <see cref="Arrival"/> for a dash: 2 m lower, like <see cref="LeftBehind"/>.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
