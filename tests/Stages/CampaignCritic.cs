@@ -28,7 +28,7 @@ public static class CampaignCritic
                     var name = $"{Path.GetFileName(files[worldIndex])}: area {areaIndex + 1} level {level + 1}";
                     var isBoss = level == area.levels.Length - 1;
                     var kinds = area.GetEnemyTypes(level).Count(static kind => EnemyMap.Loaded.GetCategory(kind) != EnemyCategory.None);
-                    if (kinds < LeastKinds) faults.Add($"{name}: {kinds} kinds of enemies fight here, at least {LeastKinds} must.");
+                    if (kinds < LeastKinds) faults.Add($"{name}: this level has {kinds} kinds of enemies, but needs at least {LeastKinds}.");
                     var stages = area.GetStages(level);
                     var faces = WorldController.GetNewFaces(world.type, areaIndex, level);
                     faults.AddRange(faces.Where((face, turn) => !stages.Where((stage, i) => i % faces.Count == turn && HasPlaceFor(face, stage))
@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Places that may stay empty do not count.</summary>
+    /// <summary>Places that need a higher density may stay empty, so they do not count.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

@@ -9,7 +9,7 @@ public sealed class ComponentSteps
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
-    /// <summary>These first hooks also run before <see cref="Component.Started"/>, so that a new object is drawn with a pose.</summary>
+    /// <summary>Animate and TakePose also run before <see cref="Component.Started"/>, so that a new object is drawn with a pose.</summary>
     const int HooksBeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];

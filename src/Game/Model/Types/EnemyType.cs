@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An elite's number is the normal enemy's plus 1. Text keys contain the names.</summary>
+/// <summary>An elite's number is the normal enemy's plus 1. The files in <c>content/</c> use these names.</summary>
 public enum EnemyType
 {
     None = 0,

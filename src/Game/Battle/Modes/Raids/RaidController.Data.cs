@@ -30,7 +30,7 @@ public sealed partial class RaidController
         /// <summary>A ticket was paid for better chests.</summary>
         public bool doubleBonuses;
 
-        /// <summary>A miniboss may come in the last stage.</summary>
+        /// <summary>A miniboss comes in the last stage, if the agent is in good health then.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

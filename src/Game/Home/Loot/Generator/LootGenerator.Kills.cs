@@ -20,7 +20,7 @@ public static partial class LootGenerator
 
     static PlayType PlayType => GameController.GetData().playType;
 
-    /// <summary>The draws must keep their order, so that a seed repeats its drops.</summary>
+    /// <summary>Keep the order of the random draws: the same seed must give the same drops.</summary>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
         list ??= new();
