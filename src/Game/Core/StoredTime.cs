@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Tells how many seconds ago a stored time was. If the clock was wrong, a stored time can lie in the future.
-/// Then the seconds count from the first call, so that the player never waits longer than the full time.
+/// For such a time the first call returns 0, and later calls return the seconds since the first.
 /// </summary>
 public static class StoredTime
 {
@@ -20,7 +20,7 @@ public static class StoredTime
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>For each stored time in the future, the time of the first call.</summary>
+        /// <summary>For each stored time in the future, the time that is used instead.</summary>
         public Dictionary<int, int>? readAs;
 
         /// <summary>When <see cref="readAs"/> was last checked or changed.</summary>
@@ -48,14 +48,14 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Without the error of <see cref="SecondsSince(int)"/>, which can return up to a day too much.</summary>
+    /// <summary>Like <see cref="SecondsSince(int)"/>, but never too much if the clock was wrong by less than a day.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>Removes entries after a year, or when a clock that was at least a day behind is corrected.</summary>
+    /// <summary>Removes entries older than a year, and those made while the clock was at least a day behind, once it is right.</summary>
     static void RemoveOldEntries(Data data, int now)
     {
         var leap = now - data.lastNow;

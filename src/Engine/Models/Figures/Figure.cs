@@ -76,7 +76,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Moves the right hand to the hip and back, to change the weapon.</summary>
     public void ReachForHip() => reached = 0;
 
-    /// <summary>Call this to attach things to the bones before the figure wakes.</summary>
+    /// <summary>Creates the bones. A waking figure does this itself; call it earlier to attach things to the bones.</summary>
     public void Build()
     {
         for (var i = 0; i < bones.Length; i++) bones[i] = new SceneObject(((BodyBone)i).ToString()) { Parent = Object };

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy's eyes and ears. The eyes see through walls, but the enemy ignores a player behind a wall.
-/// So the eyes repeat their report until the enemy has a target.
+/// An enemy's eyes and ears. The eyes report a player in view again and again, until the enemy has a target.
+/// The enemy itself checks at each report whether a wall is in the way.
 /// </summary>
 public sealed class EnemyDetection : Component
 {
