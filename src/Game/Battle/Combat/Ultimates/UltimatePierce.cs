@@ -10,7 +10,7 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The extra damage, as a share.</summary>
+    /// <summary>The extra damage, as a share of the usual damage.</summary>
     public float openedBy = 1;
     /// <summary>In seconds.</summary>
     public float openedFor = 3;

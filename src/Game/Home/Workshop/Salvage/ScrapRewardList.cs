@@ -60,7 +60,7 @@ public sealed class ScrapRewardList : Component
     /// <summary>In gems.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
-    /// <summary>Leaves out cash, which has its own animation.</summary>
+    /// <summary>The rewards fly to the target, except for cash, which has its own animation.</summary>
     /// <returns>seconds until the last reward arrives</returns>
     public float FlyTo(Rect target)
     {
