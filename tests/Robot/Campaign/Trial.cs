@@ -11,7 +11,7 @@ sealed record Trial(int Level, params int[] Stages)
         [.. Enumerable.Range(1, map.LevelCount).Select(static level => new Trial(level)),
          .. map.StagesOfNoLevel.Select((stage, place) => new Trial(map.LevelFor(stage, place), stage))];
 
-    /// <summary>Plays the stage with the enemies of different levels.</summary>
+    /// <summary>Up to five runs through one stage, each with the enemies of a different level.</summary>
     public static IEnumerable<Trial> OfStage(CampaignMap map, int stage)
     {
         var levels = map.LevelsWith(stage);

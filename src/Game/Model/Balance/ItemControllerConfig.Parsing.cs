@@ -78,7 +78,7 @@ public sealed partial class ItemControllerConfig
         return PlainJson.Read<UpgradeConfig>(text(new()));
     }
 
-    /// <summary>A row holds an amount of cash and an amount of scrap. UNSET stands for the weapon's own category.</summary>
+    /// <summary>A row holds an amount of cash and an amount of scrap. The scrap gets the category of the shredded weapon.</summary>
     static ScrapRewards ReadScrapRow(int[] row) => new()
     {
         cash = At(row, 0),
