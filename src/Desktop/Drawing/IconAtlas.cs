@@ -20,7 +20,7 @@ sealed unsafe class IconAtlas
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>In a picture that is 2 wide.</summary>
+    /// <summary>The whole picture of an icon is 2 wide.</summary>
     const float OutlineWidth = 0.03f;
 
     readonly GL gl;

@@ -39,7 +39,7 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>The last <see cref="mostRepeats"/> starts of each clip, the oldest first.</summary>
+        /// <summary>The latest starting times of all clips: for each clip as many as <see cref="mostRepeats"/>, the oldest first.</summary>
         public float[] starts = [];
     }
 
@@ -76,7 +76,7 @@ public class SoundEffect
     /// <summary>For shots and buttons, which are heard even after too many repeats.</summary>
     public bool isNeverLeftOut;
 
-    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip must be an F.</summary>
+    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip itself is the first note, an F.</summary>
     public int notes;
 
     public MixerChannel mixerAttach;

@@ -166,7 +166,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // For a moment a tap does not reload this weapon, because it may be meant to select it.
+        // The player may be about to tap this weapon to select it, so for a moment a tap does not reload it.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

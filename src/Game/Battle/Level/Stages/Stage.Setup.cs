@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Each spot counts the enemies of the spots before it, so this one must be the first.
+        // Each spot counts the enemies before it, to see whether the stage needs another. At the front, this enemy is always counted.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
