@@ -29,7 +29,7 @@ public sealed partial class CameraController
     {
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // To bring the camera closer, this moves the whole object, because a shake may be moving the camera within it.
+        // This also brings the camera closer. It moves the camera's parent, because shakes change the camera's own local position.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
 

@@ -150,7 +150,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // If the player finished the level in the pause menu, the end screen comes at once.
+        // The pause menu has a button that finishes the level. After it the end screen comes at once.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
     }

@@ -22,7 +22,7 @@ public sealed partial class ExpeditionController
         /// <summary>The number of floors won.</summary>
         public int currentLevel;
 
-        /// <summary>The level of the enemies on the next floor; below 1 while it can still change.</summary>
+        /// <summary>The level of the enemies on the next floor, or -1 if it has not been chosen yet.</summary>
         public int currentEnemyLevel = -1;
         public int previousEnemyLevel = -1;
 
