@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Plays a clip. It sounds the same everywhere, or as the main camera hears it from the object's place.</summary>
+/// <summary>Plays a clip. If <see cref="SpatialBlend"/> is above 0, the sound depends on where the object is, seen from the main camera.</summary>
 public sealed class AudioSource : Component
 {
     const float SpeedOfSound = 343;
@@ -60,7 +60,7 @@ public sealed class AudioSource : Component
     /// <summary>Starts when the other source reaches this second, and plays in step with it.</summary>
     public void Join(AudioSource other, float second)
     {
-        // The mixer replaces this delay.
+        // The delay keeps the clip silent until the next line sets its real start.
         Play(delay: 1);
         Mixer.Current.Join(voice, other.voice, second);
     }

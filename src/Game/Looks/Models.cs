@@ -16,7 +16,7 @@ public static class Models
         public Figure Person(string look, string pose, float height, float turned = 0)
         {
             rect.GroundShadow(height * 0.4f);
-            // The figure sets its own scale, so its parent has the size.
+            // The size is set on a parent, because the figure overwrites its own scale.
             var place = new SceneObject("Place")
             {
                 Parent = rect.Object, LocalPosition = new(0, 0, TowardsEye),
