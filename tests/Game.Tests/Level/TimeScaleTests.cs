@@ -16,7 +16,7 @@ public sealed class TimeScaleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void SlowMotionLastsInRealTime()
+    public void TheLengthOfSlowMotionIsInRealSeconds()
     {
         time.AnimateHold(0.15f, 1.25f, 1.5f);
         game.Run(1.2f);

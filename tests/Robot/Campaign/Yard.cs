@@ -12,7 +12,7 @@ sealed class Yard : IDisposable
     readonly Vector3 home;
     readonly List<string> faults = [];
 
-    /// <param name="turn">chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
+    /// <param name="turn">the random seed, which also chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
     public Yard(int level = 1, int turn = 1, float leastWeaponRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
