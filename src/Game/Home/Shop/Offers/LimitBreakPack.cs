@@ -24,7 +24,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
-            // After a pause the pack offers the same rarity again: the Tier++ below undoes this step.
+            // The pack comes back with the same rarity as last time, because Tier rises again below.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }
