@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Brings an enemy that a miniboss has called: a hoop lands on a free spot, and the enemy climbs out of the hole in it.</summary>
+/// <summary>A hoop that flies from a miniboss to a free spot. When it has landed, a new enemy climbs out of it.</summary>
 public sealed class EnemySoul : Component
 {
     const float Speed = 20, LeastFlight = 1;

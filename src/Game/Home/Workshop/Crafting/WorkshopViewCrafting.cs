@@ -116,7 +116,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // GetMaxAdd may raise the number of crafts. If nothing is added, RecountCrafts lowers it again.
+        // GetMaxAdd may make room on the belt for another craft. If nothing is added, RecountCrafts takes that room away.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
         // Nothing more fits, or the player has too little for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
