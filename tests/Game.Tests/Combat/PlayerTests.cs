@@ -150,11 +150,11 @@ public sealed class PlayerTests
     }
 
     [Theory]
-    [InlineData(100, 500, 20)]          // a hit that would kill leaves a fifth
+    [InlineData(100, 500, 20)]          // a hit that would kill leaves a fifth of the present health
     [InlineData(25, 25, 5)]
     [InlineData(20, 20, 0)]
     [InlineData(100, 30, 70)]
-    public void NoSingleHitKillsAHealthyAgent(float percent, float damage, float left)
+    public void NoSingleHitKillsAnAgentWithMoreThanAFifthOfFullHealth(float percent, float damage, float left)
     {
         using var game = new PlayerGame();
         var player = game.Player;

@@ -124,7 +124,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void PartsAreOfferedToPlayersWhoOwnOneAndCommonPartsComeFirst()
+    public void APlayerWhoOwnsAPartIsOfferedCommonPartsAndLaterUncommonOnes()
     {
         var pack = ShopController.LimitBreakPack;
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);

@@ -27,7 +27,7 @@ public interface IInAppStore
     /// <summary>Closes the payment. Call this in the frame that gives the goods, so that both are saved together.</summary>
     void Finish(Payment payment);
 
-    /// <summary>False if it is certain that no payment is open.</summary>
+    /// <summary>Whether a payment may be open; true if the store does not know.</summary>
     bool MayOwe => true;
 
     /// <summary>Whether players can update the game on the store's page.</summary>

@@ -46,7 +46,7 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>The follow speed grows from the near to the far distance from the goal.</summary>
+    /// <summary>The follow speed rises between these two distances from the goal.</summary>
     const float NearDistance = 2, FarDistance = 8;
 
     public float shakeStrength = 0.05f;

@@ -37,7 +37,7 @@ public sealed partial class WorldProgressBar : Component
         skull.Object.Active = share <= TooWeak;
     }
 
-    // ---- Other levels and worlds, for developers; not saved
+    // ---- Buttons for developers, which change the level or world without saving
 
     public void DebugButtonRight() => Step(EpisodeController.IncrementLevel, WorldController.GetSelectedWorldProgress().AdvanceLevel);
 

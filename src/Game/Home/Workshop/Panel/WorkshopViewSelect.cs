@@ -25,7 +25,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="larger">amounts for several crafts</param>
+    /// <param name="larger">amounts above the preselected one, each enough for one more craft</param>
     public void Setup(LootElement element, int minimum, int preselected, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
