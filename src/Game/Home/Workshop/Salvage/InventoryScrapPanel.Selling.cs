@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // Show the hint again.
+        // The request to choose weapons appears again when the rewards have flown away.
         salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 
