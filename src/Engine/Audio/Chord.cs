@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>Turns a tone's number in a piece of music, such as "5", into a place for <see cref="Interval"/>. Otherwise -1.</summary>
+    /// <returns>the place that <see cref="Interval"/> needs for a tone such as "5", or -1 if there is no such tone</returns>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>In half tones above the root.</summary>

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time.
-/// In a physics step they are its time and length.
+/// During a physics step they are the step's time and length.
 /// </summary>
 public static class Time
 {
