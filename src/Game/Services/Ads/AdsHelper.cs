@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // For a premium player this runs without an ad. Then the last line calls closed.
+                // This also runs when a premium player gets no ad. Then isShown is false, and the method's last line calls closed.
                 if (isShown) closed?.Invoke();
             });
         }

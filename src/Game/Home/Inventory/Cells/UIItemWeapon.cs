@@ -25,11 +25,11 @@ public sealed class UIItemWeapon : Component
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>Shown if the player can pay for the next upgrade. Hidden on locked weapons and on those without any upgrade.</summary>
+    /// <summary>Shown if the player can pay for the next upgrade. Hidden on locked weapons and on those at upgrade level 0.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Shown if the weapon would be stronger than a carried one after the same upgrades.</summary>
+    /// <summary>Shown on a weapon without upgrades that would be stronger than a carried one if both had the same upgrades.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>
