@@ -15,13 +15,13 @@ public sealed class Joint : Component
     /// <summary>Set this before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The body's -y axis swings to all sides of this direction, which turns with <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The body's -y axis can swing away from this direction. The direction turns with <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
-    /// <summary>To every side.</summary>
+    /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>
     public float Swing { get; set; } = 40;
 
-    /// <summary>To either side.</summary>
+    /// <summary>How far the body can turn about its -y axis, to the left or to the right.</summary>
     public float Twist { get; set; } = 30;
 
     /// <summary>For a knee or an elbow, which only bends about its x axis.</summary>

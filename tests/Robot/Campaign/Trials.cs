@@ -9,7 +9,7 @@ static class Trials
         ["--ultimates"] = UltimateTrials.Run,
     };
 
-    /// <param name="only">a part of the names to test; null tests all</param>
+    /// <param name="only">tests only things whose names contain this text; null tests all</param>
     public static int Run<T>(string? only, string head, IEnumerable<T> all, Func<T, (string Line, string? Fault)> play)
     {
         var things = all.Where(thing => $"{thing}".Contains(only ?? "", StringComparison.OrdinalIgnoreCase)).ToList();
