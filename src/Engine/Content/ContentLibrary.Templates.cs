@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 // A template's file says which recipe builds the object. Each section is named after a component class, and sets the fields of all
-// components of that class. A component marked [AddOn] is added if the object lacks it.
+// components of that class. If the object has none, the section adds one; this works only for classes marked [AddOn].
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

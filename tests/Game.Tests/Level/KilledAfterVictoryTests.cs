@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
-/// <summary>After a won level, the rewards appear one after another.</summary>
-public sealed class KilledAfterTheExitTests
+/// <summary>The game is killed between a won level and the menu, while the rewards appear.</summary>
+public sealed class KilledAfterVictoryTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;
 
@@ -21,7 +21,7 @@ public sealed class KilledAfterTheExitTests
             Scenes.Load(GameUtils.MenuSceneName);
             Assert.True(again.Until(() => SceneReferences.ChestController != null));
             var kept = Look();
-            Assert.True(shown == kept, $"Killed {after} s after the exit: {shown} was shown, but {kept} was saved.");
+            Assert.True(shown == kept, $"Killed {after} s after the victory: {shown} was shown, but {kept} was saved.");
             seen.Add(kept.Cash);
             again.Kill();
             Directory.Delete(saves, recursive: true);
