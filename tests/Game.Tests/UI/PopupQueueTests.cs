@@ -39,7 +39,7 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        Assert.Equal([1, 1, 2], lengths);       // 1 again when Second is created
+        Assert.Equal([1, 1, 2], lengths);       // the second 1 is reported when Second is created, before it joins the queue
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);
 
