@@ -58,15 +58,15 @@ static class Hearing
         const int mostSteps = 80, softestTune = -7;
         var fewestSteps = piece.Name == Music.Home ? 0 : 40;
         var (what, loudness) = ($"music {piece.Name}, {(isFight ? "in fights" : "calm")}", Loudness.OfWhole(music));
-        var (measured, isHeld) = ($"no instrument plays the theme, {loudness:0.0} LUFS", false);
+        var (measured, isHeld) = ($"{loudness:0.0} LUFS, no instrument plays the theme", false);
         if (Tune.Of(piece, isFight) is { } tune)
         {
             var againstWhole = LoudnessAgainstWhole(piece, tune.Instrument, music);
-            measured = $"{tune.Instrument} with {tune.Steps} % small steps, {againstWhole:0} dB against the whole, {loudness:0.0} LUFS";
+            measured = $"{loudness:0.0} LUFS, melody ({tune.Instrument}) {-againstWhole:0} dB softer, with {tune.Steps} % small steps";
             isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && againstWhole > softestTune;
         }
         Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");
-        Goals.Add(what, measured, $"{fewestSteps} to {mostSteps} %, over {softestTune} dB, {goal:0} LUFS", isHeld);
+        Goals.Add(what, measured, $"{goal:0} LUFS, less than {-softestTune} dB softer, {fewestSteps} to {mostSteps} %", isHeld);
     }
 
     static float LoudnessAgainstWhole(Score piece, string instrument, float[] music)

@@ -115,7 +115,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>Even in a chest with only one card.</summary>
+    /// <summary>A boost improves one card of a chest. Here the chest has only one.</summary>
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {

@@ -97,7 +97,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>The target must be in front of the fighter. Then the blow hits opponents on all sides, once for each of their hit boxes.</summary>
+    /// <summary>If the target is in front, hits all opponents in range, even behind the fighter, once for each of their hit boxes.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;
