@@ -52,7 +52,10 @@ public sealed class Rect : Component
         }
     }
 
-    /// <summary>From the anchors to the pivot. A pivot in the rect's middle is measured from the middle between the anchors.</summary>
+    /// <summary>
+    /// The pivot's position, measured from the anchor. If the two anchors differ, a pivot of 0 is measured from <see cref="AnchorMin"/>, a pivot of 1
+    /// from <see cref="AnchorMax"/>, and 0.5 from the middle between them.
+    /// </summary>
     public Vector2 AnchoredPosition
     {
         get

@@ -26,7 +26,7 @@ public sealed class Sight : CanvasWalk
     }
 }
 
-/// <param name="Low">the lower left corner; of a text, only the letters count</param>
+/// <param name="Low">the lower left corner of the part, or of the letters if it is a text</param>
 /// <param name="ClipLow">the lower left corner of the area in which the part can be seen</param>
 public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 Low, Vector2 High, Vector2 ClipLow, Vector2 ClipHigh, float Alpha)
 {

@@ -16,7 +16,7 @@ sealed class SyncedFolder(string root, Random random)
     {
         public readonly Dictionary<string, string> LastShared = [];
 
-        /// <summary>The whole text of each file of which only half has arrived.</summary>
+        /// <summary>The files that are only half copied so far, each with its whole text.</summary>
         public readonly Dictionary<string, string> Halves = [];
 
         public bool HasFullDisk;

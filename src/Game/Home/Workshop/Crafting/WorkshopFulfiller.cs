@@ -39,7 +39,10 @@ public sealed partial class WorkshopFulfiller
     /// <summary>Whether only one kind of thing fits the recipe.</summary>
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
-    /// <summary>When one craft is complete, this may make room for another. If you then add nothing, call <see cref="RecountCrafts"/>.</summary>
+    /// <summary>
+    /// How many of these things can still be added. If nothing is missing, the call may make room for another craft;
+    /// <see cref="RecountCrafts"/> removes unused room.
+    /// </summary>
     public int GetMaxAdd(LootElement element)
     {
         if (element.amount < 1)
