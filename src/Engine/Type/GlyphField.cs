@@ -52,7 +52,8 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Make the letter bolder. Drawn at double height, it grows less upwards, so "a" and "e" stay open.
+        // 2. Make the letter bolder, but only half as much in height as in width, so that "a" and "e" stay open.
+        // For this it is drawn at double height, and flattened afterwards.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);

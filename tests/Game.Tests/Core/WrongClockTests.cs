@@ -96,7 +96,7 @@ public sealed class WrongClockTests : IDisposable
 
     GameProcess Start(int seconds) => Quellmark.Start(saves, seed: 1, begin.AddSeconds(seconds));
 
-    /// <summary>The computer's clock is then this many seconds after the first start.</summary>
+    /// <summary>Starts the game again. The computer's clock then shows the time of the first start plus these seconds.</summary>
     void Restart(int seconds, ITimeServer? server = null)
     {
         game.Dispose();
@@ -153,7 +153,7 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
-    /// <summary>An end may lie in the future.</summary>
+    /// <summary>Whether something ends at this time. Such a time may lie in the future.</summary>
     static bool IsEnd(JValue time) =>
         time.Path.EndsWith("endTimestamp", StringComparison.Ordinal) || time.Path.EndsWith("end_timestamp", StringComparison.Ordinal);
 

@@ -166,7 +166,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // A first launch skips all updates, but these records may come from an older version of the game.
+        // These records may come from an older version of the game. On a first launch, Versioneer would not update them.
         state.Value.isFirstLaunch = false;
     }
 

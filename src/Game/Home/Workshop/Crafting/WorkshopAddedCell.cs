@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Set when an update of the belt contains the element. Otherwise the cell is removed.</summary>
+    /// <summary>Whether the thing is still on the belt. If not, the list removes this cell.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
