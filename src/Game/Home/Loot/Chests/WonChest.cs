@@ -5,7 +5,7 @@ public sealed partial class WonChest : Component
 {
     const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;
 
-    /// <summary>Only two lines are shown: cash and weapons.</summary>
+    /// <summary>The widths of the first two contents, cash and weapons. The others are not shown.</summary>
     static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;
@@ -32,7 +32,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot but is free for a VIP, who then can't leave it behind.</summary>
+    /// <summary>Whether a VIP without a free slot can open the chest at no cost. The screen then has no button to leave it behind.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
