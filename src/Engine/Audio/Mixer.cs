@@ -60,7 +60,7 @@ public sealed class Mixer
     public MixerGroup Output { get; }
 
     /// <param name="lowPasses">names of low-pass filters to add; <see cref="Set"/> changes a filter's cutoff (Hz) by its name</param>
-    /// <param name="level">a name for the level (dB), also for <see cref="Set"/></param>
+    /// <param name="level">the name by which <see cref="Set"/> changes the group's level (dB)</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)

@@ -7,7 +7,7 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ARowGivesEveryElementItsSizeAndSharesTheRest()
+    public void AFlexibleElementFillsTheFreeWidthOfItsRow()
     {
         var (row, layout) = Row(500, gap: 10);
         layout.Align = Align.Left;

@@ -35,7 +35,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Returns the same stage until that stage is started, because the camera flies there first.</summary>
+    /// <summary>Chooses a stage, and returns the same one until it starts, because the camera is already flying there.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);

@@ -136,7 +136,7 @@ public static partial class Workshop
 
     public static int GetTotalFreeCraftCount(RecipeId id) => id == RecipeId.GEAR_BODY ? Balance.FreeCraftsGearBody : 0;
 
-    /// <returns>the free crafts that remain after the planned ones, or -2 if two of the planned ones must be paid</returns>
+    /// <returns>the remaining free crafts minus the planned crafts; -2 means that two planned crafts cost cash</returns>
     public static int GetFreeCraftCountLeft(RecipeId id, int plannedCrafts)
     {
         var crafted = Record.recipeCrafts?.Where(entry => entry.id == id).Sum(static entry => entry.value) ?? 0;

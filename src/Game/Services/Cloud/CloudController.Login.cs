@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // The next upload gives this device a new name. Under the old one, it could count as refused.
+        // This device needs a new name. Otherwise its next upload could count as refused too.
         GetData().uploader = null;
     }
 
