@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The events to report, such as "imp_d2_3,imp_d7_9". "imp_d2_3" means: the third ad, or a later one, came on day 2.</summary>
+    /// <summary>The events to report, separated by commas. "imp_d2_3" is sent after an ad on day 2 that is at least the player's third.</summary>
     public string ping_events = "";
 }
 
@@ -100,7 +100,7 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 if the game may ask for consent to ads, otherwise 0.</summary>
     public int status;
 
-    /// <summary>The date of the terms in Unix seconds, or 0 if the law asks for no consent. Older consent no longer counts.</summary>
+    /// <summary>Players who agreed before this time are asked again. In Unix seconds; 0 if the law asks for no consent.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;

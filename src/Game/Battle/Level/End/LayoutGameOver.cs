@@ -111,7 +111,7 @@ public sealed class LayoutGameOver : Component
             visual.SetParent(Object, keepPlace: true);
             visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
-            // The cell shrinks before it has fully grown. The newer tween wins.
+            // The cell begins to shrink just before it has fully grown. From then on the newer tween wins.
             visual.ScaleTo(ClaimedScale, GrowSeconds * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, MoveSeconds * pace).After(MoveDelay * pace).With(Ease.InOutQuad).RealTime();
             visual.ScaleTo(0, ShrinkSeconds * pace).After((MoveDelay + MoveSeconds - ShrinkSeconds) * pace).With(Ease.InQuint).RealTime();

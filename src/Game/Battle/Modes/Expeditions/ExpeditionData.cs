@@ -46,10 +46,10 @@ public sealed partial class ExpeditionData
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>Random scrap and the cards of a chest are drawn when the floor begins.</summary>
+        /// <summary>For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>The player can choose from as many agents as this list has, but the game draws which.</summary>
+        /// <summary>The length of this list is the number of agents that the game draws. The player chooses one of them.</summary>
         public List<AgentId>? agents;
 
         public int amount;
