@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>Each enemy that a miniboss calls takes its weight from a budget. Keep the order, so that a seed gives the same enemies.</summary>
+    /// <summary>A miniboss has a budget to call enemies, and each costs its weight. Keep the order, so that a seed gives the same enemies.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
