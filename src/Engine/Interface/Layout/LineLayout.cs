@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // Without a minimum, Min returns the present size.
+            // For a child without a minimum, Min returns its present size, which can be larger than the wanted one.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

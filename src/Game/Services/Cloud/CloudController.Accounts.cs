@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // If the device can still log in to its account, this attempt does only that. The next one signs the player in.
+            // The device first logs in to its own account again. If that works, this sign-in ends, and the player has to start another.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -63,7 +63,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The old account first gets the last progress, unless the player answers during Send that it is someone else's.
+        // The last progress must first reach the old account. Send forgets this account if the player says that it is someone else's.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
