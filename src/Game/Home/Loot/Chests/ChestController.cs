@@ -205,7 +205,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether a newly won chest opens at half price. Chance decides it anew after some hours; a new player begins with the discount.</summary>
+    /// <summary>Whether a won chest opens at half price. Chance decides it anew after some hours; a new player starts with the discount.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
