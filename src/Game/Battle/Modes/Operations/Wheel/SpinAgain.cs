@@ -94,7 +94,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // Until the ad appears, the player can still pay gems for this spin, or decline it.
+            // The ad brings no spin if the player paid gems or declined before it appeared.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
