@@ -17,7 +17,7 @@ public static partial class Account
         Versioneer.RegisterUpdateAnyVersion(KEY, CampaignProgress.CheckForNewEnemiesFromFinishedWorlds);
     }
 
-    /// <summary>Gives experience for levels that were won before it existed.</summary>
+    /// <summary>Gives experience for levels that were won before 1.0.6, when winning gave none.</summary>
     static void UpdateVersion106()
     {
         if (GetLevel() > 1) return;

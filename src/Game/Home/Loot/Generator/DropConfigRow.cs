@@ -49,7 +49,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>A level slightly above the table's second row gets that row's loot, not a mixture with the third.</summary>
+    /// <summary>Finds the rows below and above the level. Exception: a level slightly above the second row gets exactly that row's loot.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var (low, high) = (0, 1);
