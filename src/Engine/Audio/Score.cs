@@ -77,7 +77,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>In seconds from the start of the written piece.</summary>
+    /// <summary>The place in the written piece where this score begins, in seconds.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
@@ -271,7 +271,7 @@ public sealed class Score
             {
                 Pitch = pitch,
                 PitchTo = pitch * tone.PitchTo / tone.Pitch,
-                // The text gives an instrument's hold as a share of the note.
+                // The hold of an instrument is a share of the note's length, not a time in seconds.
                 Hold = MathF.Max(0, note.Length * secondsPerBar - tone.Attack) * MathF.Min(1, tone.Hold),
             };
         }

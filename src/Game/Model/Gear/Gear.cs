@@ -10,7 +10,7 @@ public static class Gear
     {
         public GearBonusId id;
 
-        /// <summary>The piece of gear can have another rarity.</summary>
+        /// <summary>The rarity of this bonus. It can differ from the rarity of the gear.</summary>
         public Rarity rarity = Rarity.UNCOMMON;
 
         public float roll;
