@@ -43,7 +43,7 @@ public sealed partial class WeaponData
     public float shootAnimationMultiplier = 1;
     public float aimTime = 0.5f;
 
-    /// <summary>For this share of <see cref="aimTime"/>, <see cref="AimType.LockBeforeShot"/> follows the target.</summary>
+    /// <summary>With <see cref="AimType.LockBeforeShot"/>, the aim follows the target for this share of <see cref="aimTime"/>.</summary>
     public float lockOnAimTimePercent = 0.9f;
 
     public bool ignoreLineOfSight;
@@ -80,7 +80,7 @@ public sealed partial class WeaponData
     /// <summary>Between the shots of a burst.</summary>
     public float burstCooldown;
 
-    /// <summary>From the start of the movement to the shot, as a share of the time between two shots.</summary>
+    /// <summary>The shot comes this long after its animation begins, as a share of the time between two shots.</summary>
     public float fireDelay;
 
     public MeleeHit[] meleeHitTimings = [];

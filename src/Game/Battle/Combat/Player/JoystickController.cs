@@ -23,7 +23,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>The length of the weakest push.</summary>
     public float minInput;
 
-    /// <summary>The push is weakest with the finger at distance X, and full at distance Y. 1 is the background's edge.</summary>
+    /// <summary>The finger's distance for the weakest push (X) and for a full push (Y). 1 is the background's edge.</summary>
     public Vector2 inputMapRange = new(0, 1);
 
     public Rect JoystickBackground = null!;
