@@ -8,14 +8,14 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies that joints connect have the same number, and do not collide. 0 without joints.</summary>
+    /// <summary>Bodies in one chain of joints share this number, and do not collide with each other. It is 0 without joints.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
 
     internal Vector3 CentreOfMass => centre;
 
-    /// <summary>Joints must then be made again.</summary>
+    /// <summary>Tells the body's joints that they must be made again.</summary>
     internal event Action? SimulationChanged;
 
     /// <summary>Cancels the last <see cref="MoveTo"/> and returns its target.</summary>

@@ -61,7 +61,7 @@ public sealed class PickupTests : IDisposable
         }
     }
 
-    /// <summary>If the game is killed, the stage starts again. The player would then find saved loot a second time.</summary>
+    /// <summary>If loot were saved at once, a player could kill the game, play the stage again and get the loot twice.</summary>
     [Fact]
     public void LootIsNotSavedBeforeTheStageEnds()
     {
@@ -148,7 +148,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void ABoxComesBackUntilItsStageIsCompleted()
+    public void ARestartedStageHasItsBoxAgainAndTheNextStageHasNone()
     {
         TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();

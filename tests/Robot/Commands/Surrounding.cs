@@ -4,8 +4,8 @@ namespace Robot;
 
 static class Surrounding
 {
-    [Command("kill", "ends the game as a crash would, so that it saves nothing more, and starts it again with the same saves")]
-    [Command("kill process", "the same, but the game's whole process is killed")]
+    [Command("kill", "ends the game without saving anything more, as a crash would, and starts it again")]
+    [Command("kill process", "the same, but kills the whole process in which the game runs")]
     static Step Kill(Words words)
     {
         var isWhole = words.TryTake("process");
