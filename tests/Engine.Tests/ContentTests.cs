@@ -76,7 +76,7 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: Mouse is not a Beast, and no record inherits Mouse.");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and no file inherits Mouse.");
     }
 
     [Recipes]
@@ -104,7 +104,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void TemplatesAreRecipesWithNumbers()
+    public void ATemplateSetsFieldsOfTheComponentsInItsRecipe()
     {
         Write("Dog", "{}");
         void Template(string name, string text) =>

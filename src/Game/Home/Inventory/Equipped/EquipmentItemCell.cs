@@ -27,7 +27,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // The weapon wiggles inside `item`, because `item` itself may be flying to the slot.
+        // Wiggling `item` itself would stop its flight to the slot.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);
