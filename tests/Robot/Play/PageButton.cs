@@ -63,7 +63,7 @@ sealed class PageButton
         return null;
     }
 
-    /// <summary>As a script may write it.</summary>
+    /// <summary>The button's text, name and screen: with these a script can name it.</summary>
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
