@@ -56,7 +56,7 @@ sealed unsafe class CanvasRenderer
         Packing.Start();
         var quads = drawing.Quads;
         if (packed.Length < quads.Length) Array.Resize(ref packed, quads.Length * 2);
-        // When the atlas of icons grows, all icons move.
+        // A new icon can enlarge the atlas, which moves all icons. Then all quads are packed again.
         for (var before = -1; before != icons.Changes;)
         {
             before = icons.Changes;

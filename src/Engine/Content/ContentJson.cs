@@ -17,7 +17,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Fills an object from a section that a record has kept as JSON.</summary>
+    /// <summary>Fills an object from a section that was left unread when its record was loaded.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>Fields that the record does not name keep their values, also in inner objects and maps. Lists are replaced.</summary>

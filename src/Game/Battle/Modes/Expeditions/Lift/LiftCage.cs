@@ -5,7 +5,7 @@ public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
-    /// <summary>The agent and the lever stand this many metres from the middle: fewer in a narrow window.</summary>
+    /// <summary>The distance of the agent and the lever from the middle, in metres. It is smaller in a narrow window.</summary>
     const float MostAside = 2.35f, LeastAside = 1.75f, CanvasUnitsPerMetre = 650, CanvasUnitsToEdge = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
