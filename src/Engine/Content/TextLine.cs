@@ -70,7 +70,7 @@ public struct TextLine(string[] words, string file, int number)
         var points = new List<Vector2>();
         for (; !IsAtEnd && words[next].Split(',') is [var x, var y] && TryNumber(x, out var right) && TryNumber(y, out var up); next++)
             points.Add(new(right, up));
-        return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as 0.2,1.5.");
+        return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as \"0.2,0 0.2,1.5\".");
     }
 
     /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. The result has alpha 0, which means no glow.</summary>

@@ -49,7 +49,7 @@ sealed class Pedestrian
     /// <summary>Walkers that joined the crowd earlier have lower numbers.</summary>
     public int Order;
 
-    /// <summary>While this walker staggers or yields, it shoves only walkers whose <see cref="Order"/> is above this number.</summary>
+    /// <summary>While this walker staggers or yields, it never shoves a walker whose <see cref="Order"/> is this number or lower.</summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
@@ -88,7 +88,7 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>A walker turns round only for a much shorter path. Otherwise it would keep turning if the player is behind a wall.</summary>
+    /// <summary>A walker turns round only for a much shorter path. Otherwise it would go to and fro where two ways are about equally long.</summary>
     bool KeepsWay()
     {
         if (oldPath.Status == PathStatus.Invalid || version != Surface!.Version || corner >= oldPath.Corners.Count || Path.Corners.Count < 2)
