@@ -40,7 +40,7 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>Only an instance that is itself switched off is free.</summary>
+    /// <summary>An instance that is off only because its parent is off counts as in use here.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
