@@ -21,7 +21,7 @@ sealed partial class PhysicsWorld
         return true;
     }
 
-    /// <summary>The step out of all overlapping colliders.</summary>
+    /// <summary>The movement that brings the capsule out of all colliders that it overlaps.</summary>
     public Vector3 WayOut(CapsuleCollider own, Vector3 centre, int layers)
     {
         (walker, wantedLayers) = (own, layers);

@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // The victory saved the loot before these drops fell.
+            // A won run has already saved its loot, but without these drops.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

@@ -6,12 +6,12 @@ namespace Game;
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>In seconds, over all loads together.</summary>
+    /// <summary>All loads together wait at most this many seconds for the publisher's kit.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
-    /// <summary>To the right, while a new player is welcomed.</summary>
+    /// <summary>The characters stand this far to the right while a new player is welcomed.</summary>
     const float CharactersAside = 180;
 
     static readonly PerProcess<State> state = new();
