@@ -84,7 +84,7 @@ public sealed partial class KeyFocus : Component
             pauseEnd = Time.RealNow + PauseAfterFight;
             return;
         }
-        // After a fight, the frame appears if the player used the keys.
+        // After a fight that was played with the keys, the frame appears on the main button.
         if (!isOn && state.Value.prefersKeys && Time.RealNow >= pauseEnd && Time.FrameCount % FramesBetweenChecks == 0
             && FindMain() is { } main && IsMain(main))
         {
@@ -101,7 +101,7 @@ public sealed partial class KeyFocus : Component
             // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
-        // A button with a GoKey presses itself. While a slider is chosen, the keys are left to that button.
+        // GoKey handles Enter and the space bar when its own button or a slider is chosen.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
