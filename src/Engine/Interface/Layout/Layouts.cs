@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 static class Layouts
 {
-    /// <summary>After this many, layouts that still change each other wait for the next frame.</summary>
+    /// <summary>Layouts that still change each other after this many rounds wait for the next frame.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();

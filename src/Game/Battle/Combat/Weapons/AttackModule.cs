@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>The player can't skip a reload by stopping.</summary>
+    /// <summary>Ends the attack. If the player's clip is empty, the reload still takes its time.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>A reload that takes at most the aiming time counts as finished at once.</summary>
+    /// <summary>Always true if aiming takes at least as long as the reload.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()
