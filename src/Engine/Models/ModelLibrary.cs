@@ -26,7 +26,7 @@ public sealed class ModelLibrary
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
     /// <summary>Always builds a new model.</summary>
-    /// <param name="paints">replace the model's colours of the same names; shapes whose new colour is null are left out</param>
+    /// <param name="paints">new colours for the model, by name; shapes whose colour is null are left out</param>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);
 

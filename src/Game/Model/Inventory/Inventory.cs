@@ -121,7 +121,7 @@ public sealed partial class Inventory
         Reload(raise, save);
     }
 
-    /// <summary>If nothing is saved, the items that the caller removed come back.</summary>
+    /// <summary>Loads the saved inventory. Without <paramref name="save"/>, the items that the caller removed come back.</summary>
     void Reload(bool raise, bool save)
     {
         if (save) Save();

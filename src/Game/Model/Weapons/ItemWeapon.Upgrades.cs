@@ -69,7 +69,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>One more than the regular level at which the next rank-up or limit break comes.</summary>
+    /// <summary>The first regular level that the weapon reaches only after another rank-up or limit break.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -107,7 +107,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // The level of a rank-up is added twice: as the end of one stretch, and as the start of the next.
+        // Both ends are included, so the level at which a rank-up came counts in two stretches.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }
