@@ -211,7 +211,7 @@ static class Measures
         fight.Run(4);
         fight.Agent.movementController.Unlock();
         if (blows == 0) farthest = float.PositiveInfinity;
-        Report($"{kind}: the weapon hits from a distance of", farthest, 0, 0.6f, "m");
+        Report($"{kind}: gap from weapon to agent at a hit", farthest, 0, 0.6f, "m");
     }
 
     static void MeasureFall(string name, float force, float least, float most)

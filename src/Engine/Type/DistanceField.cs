@@ -54,7 +54,7 @@ static class DistanceField
         return squares;
     }
 
-    /// <summary>Finds squared distances to the edge. This takes two calls: one along the columns, then one along the rows of its result.</summary>
+    /// <summary>Finds squared distances to the edge. Call it first along the columns, and then, with the result, along the rows.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int toNeighbour)
     {

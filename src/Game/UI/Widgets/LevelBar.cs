@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The level of an account in a ring, and a bar with the progress to the next level.</summary>
+/// <summary>A ring with the player's level, and a bar with the progress to the next level.</summary>
 public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, Label Xp)
 {
     const float BadgeSize = 148, Inset = 18;
