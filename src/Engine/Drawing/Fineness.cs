@@ -58,7 +58,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // The full resolution has stayed smooth, so the next rise need not wait longer than usual.
+        // Full resolution has stayed smooth, so the delay before a rise returns to its shortest.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-/// <summary>Puts one change into a stored record, without other unsaved changes: a purchase, but not the loot of the current fight.</summary>
+/// <summary>Adds one change, such as a purchase, to a stored record. Other changes, such as the loot of the current fight, stay unsaved.</summary>
 public static class JsonChange
 {
     // Elements of lists are recognised by their uuid. Stacks of equal things have none, and are recognised by all members but the amount.
@@ -54,7 +54,7 @@ public static class JsonChange
     static JToken? MergeElement(JToken identity, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // A stack that is not stored yet starts as its identity: the same stack without an amount.
+        // If a stack is not stored yet, the change is added to an empty stack of the same kind.
         if (stored == null && before != null) stored = identity as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -145,7 +145,7 @@ public static class Packs
 
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
-    /// <summary>The next pack that the player can buy, or else the last one.</summary>
+    /// <summary>The first size that the player has not bought yet. When all are bought, the last one.</summary>
     public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
     public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
 
