@@ -19,7 +19,7 @@ public interface IGameServer
     Task<bool> HasPlatformLogin(ServerSession session);
 
     /// <summary>Stores all objects, or none if <paramref name="known"/> has changed on the server.</summary>
-    /// <param name="known">an object as the caller last read it; without a value if it was missing</param>
+    /// <param name="known">an object as the caller last read it; its value is null if the server did not have it</param>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Leaves out missing objects.</summary>

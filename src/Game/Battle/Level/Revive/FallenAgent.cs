@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light, inside a clock on the ground. Everything else turns
-/// blue. The agent shown is a copy, and the player's own figure is hidden.
+/// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows the
+/// remaining time. Everything else turns blue. The agent shown is a copy, and the player's own figure is hidden.
 /// </summary>
 public sealed class FallenAgent
 {
