@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>The latest time for a grenadier to run for cover. MaxValue after its first run, because only that one is checked.</summary>
+        /// <summary>A grenadier that has thrown must run for cover before this time. MaxValue once it has run.</summary>
         public float? HidesBy;
     }
 
@@ -83,7 +83,7 @@ sealed partial class Referee
     {
         var left = string.Join(", ", stage!.enemies.Where(static enemy => enemy.alive).Select(static enemy => enemy.type));
         Expect(left == "", $"the stage ends although enemies are left: {left}");
-        Expect(seconds > 1, $"the stage ends by itself after {seconds:0.00} s");
+        Expect(seconds > 1, $"the stage ends after only {seconds:0.00} s");
     }
 
     void Expect(bool holds, string fault, Vector3? where = null)
