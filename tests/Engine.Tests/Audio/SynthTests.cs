@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // The loudness is given for one channel. Two channels are 3 dB louder.
+        // The table has the loudness of one speaker. Both methods measure two speakers, which are 3 dB louder.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
@@ -112,7 +112,7 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // Music that was stopped begins again with the next section, or with the first if it stopped in the last.
+        // A piece that was stopped in one section begins again with the next one. After the last section comes the first.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }

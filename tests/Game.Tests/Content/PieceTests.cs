@@ -33,8 +33,9 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note outside the chord must be shorter than a beat, start between two beats, and not be a half tone above a note of the chord.
-    /// If the next note is at most a whole tone away, only the length matters: less than a beat, or one whole weak beat.
+    /// A note must belong to the chord, with two exceptions:
+    /// - a note shorter than a beat that starts between two beats, unless it is a half tone above a note of the chord;
+    /// - a note that is shorter than a beat or fills beat 2 or 4, if the next note is at most a whole tone away.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>While a friend is on the podium, VANGUARD stands in that friend's place on the roof.</summary>
+    /// <summary>Shows the friend who was tapped on the roof. If that friend is on the podium, VANGUARD stands there and is shown.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
