@@ -25,7 +25,7 @@ sealed class RandomOrder : IDisposable
 
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>Whether players use only their own names, and keep the save with more of their own deeds.</summary>
+    /// <summary>False while players act at random. Later they use only their own names, and no longer choose between saves at random.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)

@@ -20,7 +20,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>Off while an ad can pay instead.</summary>
+    /// <summary>Lets Enter pay with gems. Off when the player can watch an ad instead.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 
