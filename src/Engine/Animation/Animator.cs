@@ -61,7 +61,7 @@ public sealed partial class Animator : Component
 
     public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
 
-    /// <summary>In clip lengths: 1.5 is the middle of the second round.</summary>
+    /// <summary>How far the clip has played, in clip lengths: 1.5 is halfway through its second loop.</summary>
     public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
 
     /// <param name="layer">-1 is the first layer that has the state</param>
