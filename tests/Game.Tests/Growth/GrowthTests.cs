@@ -20,7 +20,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>Times the recommended power.</summary>
+    /// <summary>As multiples of the recommended power.</summary>
     const double LeastPower = 1, MostPower = 2.5;
 
     [Fact]

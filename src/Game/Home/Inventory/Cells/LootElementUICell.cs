@@ -30,7 +30,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>A new weapon stays marked as new.</summary>
+    /// <summary>Unlike <see cref="Setup"/>, this leaves a new weapon marked as new.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;
