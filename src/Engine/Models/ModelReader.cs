@@ -23,8 +23,8 @@ namespace Engine;
 /// Other lines:
 /// <code>
 /// like model     color name paint     number name value     point name x y z
-/// part name [anew] [about x y z]     begins a part that turns about this point; anew drops its old solids
-/// darken height [strength]           darkens the part so far, from this height down
+/// part name [anew] [about x y z]     begins or continues a part, which turns about this point; anew first removes its solids
+/// darken height [strength]           darkens the part's earlier solids, from this height down
 /// </code>
 /// </summary>
 sealed class ModelReader(ModelLibrary library, float detail)
@@ -206,7 +206,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // Given colours win. Otherwise a colour's last line counts; it may name another colour.
+    // If several lines set the same colour, the last one counts. A colour in `given` replaces them all.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>Neither is covered by the headers or the weapon selection.</summary>
+    /// <summary>On the screen, both stand between the headers and the weapon selection.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]

@@ -88,7 +88,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>For a weapon's second limit break, which needs uncommon parts.</summary>
+    /// <summary>Chooses uncommon parts, for weapons whose next limit break is their second.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)
