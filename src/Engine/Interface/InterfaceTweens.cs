@@ -29,7 +29,7 @@ public static class InterfaceTweens
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>Several such moves add up.</summary>
+        /// <summary>Overlapping moves add up.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Starts a game in another process, which answers this and each later order with a <see cref="GameAnswer"/>.</summary>
+/// <summary>Tells another process to start a game. It answers each message with a <see cref="GameAnswer"/>.</summary>
 /// <param name="DataFolder">null for a game that saves nothing</param>
 sealed record GameStart(
     string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);

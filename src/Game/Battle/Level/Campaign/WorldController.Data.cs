@@ -27,7 +27,7 @@ public sealed partial class WorldController
         public int area;
         public int level;
 
-        /// <summary>Played again only after all other stages.</summary>
+        /// <summary>Not drawn again while other stages are left.</summary>
         public List<int>? completedStages;
 
         public bool completed;

@@ -62,7 +62,7 @@ public sealed partial class ChestController
             timeStarted = NotStarted, timeTotal = GetTimeForChestQuality(quality), timeReceived = Utils.GetTimestamp(),
         };
 
-        /// <summary>A new player can open gift chests offline, so they use the device's clock.</summary>
+        /// <summary>Gift chests can be opened offline, so they use the device's clock.</summary>
         int Now => CanChestBeOpenedOffline(quality) ? Utils.GetTimestampOffline() : Utils.GetTimestamp();
 
         bool KnowsTime => CanChestBeOpenedOffline(quality) || ServerClock.IsSynchronised;
