@@ -6,7 +6,7 @@ public static class Loudness
     const int Tenth = AudioClip.SampleRate / 10, Hop = AudioClip.SampleRate / 100;
     const float Silence = -100;
 
-    /// <summary>The loudest tenth of a second of a single channel, which both speakers play.</summary>
+    /// <summary>The loudest tenth of a second of mono samples, played by both speakers.</summary>
     public static float OfLoudestTenth(ReadOnlySpan<float> samples)
     {
         var ear = new Ear();
