@@ -46,7 +46,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
-    /// <summary>Called as soon as a page is chosen, often before the row of pages has reached it.</summary>
+    /// <summary>Called when a page is chosen. The row of pages may still be moving there.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);
