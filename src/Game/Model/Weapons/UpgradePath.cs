@@ -22,7 +22,7 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>Regular upgrades in a row, and the rank-up or limit break that ends them. Nothing ends the last stretch: its End is REGULAR.</summary>
+    /// <summary>Regular upgrades in a row, and the rank-up or limit break that ends them. The last stretch has neither; End is REGULAR.</summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)
