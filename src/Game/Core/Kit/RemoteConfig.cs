@@ -85,7 +85,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The events to report, separated by commas. "imp_d2_3" is sent after an ad on day 2 that is at least the player's third.</summary>
+    /// <summary>The ad milestones to report, separated by commas. "imp_d2_3" means 3 ads by day 2.</summary>
     public string ping_events = "";
 }
 

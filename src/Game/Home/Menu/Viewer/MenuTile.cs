@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // A tile stays LOCKED until the menu is built again, so this asks for the present state of its view.
+                // The view may be unlocked by now: its tile stays LOCKED until the menu is built again.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
