@@ -33,7 +33,7 @@ public sealed class StageText
 
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>Keep their order: the enemies that a seed gives depend on it.</summary>
+    /// <summary>Don't change their order: the same seed would then choose other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
