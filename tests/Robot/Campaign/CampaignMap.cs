@@ -20,7 +20,7 @@ sealed class CampaignMap
     /// <summary>For example the stages of raids and calls.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>The levels that contain the stage. If no level does: all levels with a boss for a boss arena, all levels without a boss for other stages.</summary>
+    /// <summary>The levels that contain the stage. If no level does, a boss arena gets all levels with a boss, another stage all others.</summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);
