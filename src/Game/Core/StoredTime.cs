@@ -48,14 +48,14 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Like <see cref="SecondsSince(int)"/>, but never too much if the clock was wrong by less than a day.</summary>
+    /// <summary>Like <see cref="SecondsSince(int)"/>, but not too high if the clock was some hours behind during an earlier call.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>Removes entries older than a year, and those made while the clock was at least a day behind, once it is right.</summary>
+    /// <summary>Removes entries older than a year. If the clock was days behind and is right again, the entries from that time go too.</summary>
     static void RemoveOldEntries(Data data, int now)
     {
         var leap = now - data.lastNow;

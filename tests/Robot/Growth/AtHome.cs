@@ -126,7 +126,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Only what the shredder gives for free: tools and weapon parts cost gems.</summary>
+    /// <summary>Leaves out tools and weapon parts, because the shredder gives them only for gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     void EquipStrongest(List<ItemWeapon> best)

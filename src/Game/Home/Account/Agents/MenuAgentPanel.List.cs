@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows the friend who was tapped on the roof. If that friend is on the podium, VANGUARD stands there and is shown.</summary>
+    /// <summary>Shows the friend who was tapped on the roof, or VANGUARD, who takes the place of a friend that is on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
