@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // The device first logs in to its own account again. If that works, this sign-in ends, and the player has to start another.
+            // If the device can log in to its own account again, this attempt does only that. The player then has to sign in once more.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -63,7 +63,7 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The last progress must first reach the old account. Send forgets this account if the player says that it is someone else's.
+        // The last progress must first reach the old account. But if the player says that this account is someone else's, Send forgets it.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
