@@ -7,7 +7,7 @@ public static partial class ListUtils
     public static T? RandomElement<T>(this IReadOnlyList<T> list, MersenneTwister mt) =>
         list.Count == 0 ? default : list[Utils.RandomRange(mt, 0, list.Count - 1)];
 
-    /// <param name="keepLast">whether the element also stays in the list if it is the only one</param>
+    /// <param name="keepLast">if true, the last remaining element stays in the list</param>
     public static T TakeRandom<T>(this List<T> list, bool keepLast) => TakeAt(list, RandomSource.Range(0, list.Count), keepLast);
 
     public static T? TakeFirst<T>(this List<T> list) => list.Count == 0 ? default : TakeAt(list, 0, keepLast: false);

@@ -27,7 +27,7 @@ public sealed class XpChangedReactor : Component
         public Data current = new();
     }
 
-    /// <summary>Until all new experience has reached the header.</summary>
+    /// <summary>Whether new experience is still on its way to the header.</summary>
     public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
 
     bool isWaiting;

@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // This also runs when a premium player gets no ad. Then isShown is false, and the method's last line calls closed.
+                // This also runs for premium players, who get no ad. For them the method's last line calls closed, so it is not called here.
                 if (isShown) closed?.Invoke();
             });
         }
