@@ -17,7 +17,7 @@ namespace Engine;
 /// turn x y z     scale x y z     glow .5     sides 8
 /// pair           adds a mirrored copy at -x
 /// around 6       six in a circle
-/// row 3 x y z    three in a line, each x y z from the last
+/// row 3 x y z    three in a line, x y z apart
 /// only for rocks: rough .06     soft .5     seed 1     fine
 /// </code>
 /// Other lines:

@@ -33,9 +33,9 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note must belong to the chord, with two exceptions:
-    /// - a note shorter than a beat that starts between two beats, unless it is a half tone above a note of the chord;
-    /// - a note that is shorter than a beat or fills beat 2 or 4, if the next note is at most a whole tone away.
+    /// A note must belong to the chord. For notes shorter than a beat there are two exceptions:
+    /// - The note starts between two beats, and is not a half tone above a note of the chord.
+    /// - The next note is at most a whole tone away. This also excuses a note that fills beat 2 or 4.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -29,7 +29,7 @@ public sealed class UIItemWeapon : Component
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Shown on a weapon without upgrades that would be stronger than a carried one if both had the same upgrades.</summary>
+    /// <summary>Marks a weapon that is worth its first upgrade: with the same upgrades as a carried weapon, it would be stronger.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>

@@ -25,7 +25,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="larger">amounts above the preselected one, each enough for one more craft</param>
+    /// <param name="larger">the amounts for one more craft, for two more, and so on</param>
     public void Setup(LootElement element, int minimum, int preselected, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
