@@ -40,8 +40,8 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// How many of these things can still be added. If nothing is missing, the call may make room for another craft;
-    /// <see cref="RecountCrafts"/> removes unused room.
+    /// How many of these things can still be added. If the recipe is already complete, this call may plan one more craft. Call
+    /// <see cref="RecountCrafts"/> if you then add nothing.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {
