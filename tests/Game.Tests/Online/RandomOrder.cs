@@ -25,7 +25,7 @@ sealed class RandomOrder : IDisposable
 
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>False while players act at random. Later they use only their own names, and no longer choose between saves at random.</summary>
+    /// <summary>True in <see cref="ComeToRest"/>: players then use only their own names, and no longer choose between saves at random.</summary>
     bool isHonest;
 
     sealed class Computer(string name, string owner)

@@ -69,7 +69,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The first regular level that the weapon reaches only after another rank-up or limit break.</summary>
+    /// <summary>One more than the regular level at which the weapon needs its next rank-up or limit break.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;

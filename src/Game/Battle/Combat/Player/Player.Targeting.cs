@@ -13,7 +13,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>How long the agent has been unable to shoot, in seconds. Negative after the player has been told, to delay the next notice.</summary>
+    /// <summary>For how many seconds the agent has been unable to shoot. After a notice it starts again below 0, which delays the next notice.</summary>
     float blockedFor;
 
     protected override void Frame()
