@@ -13,7 +13,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>For how many seconds the agent has been unable to shoot. After a notice it starts again below 0, which delays the next notice.</summary>
+    /// <summary>For how many seconds the agent has been unable to shoot. After a notice it starts below 0, which delays the next one.</summary>
     float blockedFor;
 
     protected override void Frame()
