@@ -40,7 +40,7 @@ public sealed class PictureTaker : IDisposable
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 
-    /// <summary>The interface follows in the next frame.</summary>
+    /// <summary>The interface is laid out for the new size in the next frame.</summary>
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);

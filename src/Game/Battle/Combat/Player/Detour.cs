@@ -54,7 +54,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostExtraWay) return false;
-        // Once past the obstacle, the agent runs on instead of turning sideways to the goal.
+        // The detour ends after the last part of the path that leads forwards. From there the agent runs on in the player's direction.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > ForwardsCosine) break;
         return true;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// While an empty weapon reloads, the agent uses the next one. The next stage begins with the player's choice.
+// While an empty weapon reloads, the agent uses the next one. When the next stage begins, the agent takes the weapon that the player chose.
 public sealed partial class Player
 {
     const float NoReloadAfterSwitch = 0.5f;
@@ -166,7 +166,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // The player may be about to tap this weapon to select it, so for a moment a tap does not reload it.
+        // A tap on the selected weapon reloads it, but not in the first moment: the player may only want to select it.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

@@ -52,7 +52,7 @@ public sealed partial class ExpeditionController
 
         public List<Data>? others;
 
-        /// <summary>Set only for the towers in <see cref="others"/>. The present tower has its fetched rewards in a separate record.</summary>
+        /// <summary>Which rewards the player has fetched in one of the <see cref="others"/>. For the present tower a separate record tells this.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
