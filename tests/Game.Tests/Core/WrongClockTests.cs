@@ -182,7 +182,10 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(FullSupplies, SpendSupplies());
     }
 
-    /// <summary>The game must replace a stored time that lies in the future, or read it with <see cref="StoredTime"/>.</summary>
+    /// <summary>
+    /// The game must replace a stored time that lies in the future, or read it with <see cref="StoredTime"/>. Exceptions are the times
+    /// at which something ends, and those in <see cref="onlyRemembered"/>.
+    /// </summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
     {
