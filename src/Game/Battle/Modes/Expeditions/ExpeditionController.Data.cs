@@ -52,7 +52,7 @@ public sealed partial class ExpeditionController
 
         public List<Data>? others;
 
-        /// <summary>Which rewards the player has fetched in one of the <see cref="others"/>. For the present tower a separate record tells this.</summary>
+        /// <summary>The rewards fetched in one of the <see cref="others"/>. Those of the present tower are in a separate record.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
