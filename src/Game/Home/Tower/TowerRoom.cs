@@ -125,7 +125,7 @@ public sealed class TowerRoom : Component
 
     Figure Add(string look, string pose, Vector2 at, float facing, float size, bool isElite = false)
     {
-        // The figure sets its own scale, so its parent is scaled.
+        // The size is set on the parent, because the figure overwrites its own scale.
         var place = new SceneObject("Place") { Parent = things, LocalPosition = new(at.X, Floor, at.Y), LocalEulerAngles = new(0, facing, 0),
             LocalScale = new(size) };
         var figure = new SceneObject(look) { Parent = place }.Add<Figure>();

@@ -45,7 +45,7 @@ public sealed class WorldModel : Component
         }
         foreach (var (kind, (at, facing, pose)) in people.Where(IsPerson).Zip(places))
         {
-            // The figure sets its own scale, so its parent is scaled.
+            // The size is set on the parent, because the figure overwrites its own scale.
             var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
             People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing));
         }

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The scene behind the season pass: trunks on the roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>How far down the screen the agents' feet are, and how much of its height the agents fill.</summary>
+    /// <summary>In shares of the screen's height: the distance from its top to the agents' feet, and the agents' height.</summary>
     internal const float Feet = 0.72f, Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>
