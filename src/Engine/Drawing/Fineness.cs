@@ -13,7 +13,7 @@ public sealed class Fineness
 
     const int PicturesInRound = 40;
 
-    /// <summary>A slow round ends after this time, if it has <see cref="FewestPicturesInRound"/>.</summary>
+    /// <summary>After this time a round ends early, if it has at least <see cref="FewestPicturesInRound"/> pictures.</summary>
     const float LongRoundSeconds = 0.8f;
     const int FewestPicturesInRound = 8;
 

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device needs a new name. Otherwise its next upload could count as refused too.
+        // Refusing an upload also refuses all lower numbers of its device. The next number here may be lower, so this device gets a new name.
         GetData().uploader = null;
     }
 

@@ -29,7 +29,7 @@ public sealed partial class CameraController
     {
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // This also brings the camera closer. It moves the camera's parent, because shakes change the camera's own local position.
+        // This moves the camera's parent, because shakes move the camera itself. At the miniboss the camera is also closer than usual.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
 

@@ -49,7 +49,7 @@ public sealed partial class ExpeditionData
         /// <summary>For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>The length of this list is the number of agents that the game draws. The player chooses one of them.</summary>
+        /// <summary>The player chooses one of several agents. There are as many as in this list, but the game picks them itself.</summary>
         public List<AgentId>? agents;
 
         public int amount;

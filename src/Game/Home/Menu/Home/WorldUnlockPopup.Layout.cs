@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Hides the roof, where the popup's two friends may stand too.
+        // Hides the roof, because the same two friends may stand there.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();
