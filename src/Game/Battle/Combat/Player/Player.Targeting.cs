@@ -13,7 +13,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>For how many seconds the agent has been unable to shoot. After a notice it starts below 0, which delays the next one.</summary>
+    /// <summary>Seconds in which a wall or the distance has stopped the agent from shooting. Starts below 0 after a notice.</summary>
     float blockedFor;
 
     protected override void Frame()
