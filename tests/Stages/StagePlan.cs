@@ -179,7 +179,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Enemies that looked towards the old start must look towards the new start.
+                        // Only left and right change: the start stays at the bottom of the map, and enemies should still look towards it.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -85,7 +85,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>))
             return token.Kind == JsonValueKind.Object ? ReadMap(token, (IDictionary)Activator.CreateInstance(type)!) : Wrong(token, "an object");
         if (HasOwnFiles(type)) return ReadReference(token, type);
-        return token.Kind == JsonValueKind.Object ? Refill(Activator.CreateInstance(type)!, token) : Wrong(token, $"an object, a {type.Name}");
+        return token.Kind == JsonValueKind.Object ? Refill(Activator.CreateInstance(type)!, token) : Wrong(token, $"an object ({type.Name})");
     }
 
     static bool HasOwnFiles(Type type) => hasOwnFiles.GetOrAdd(type, static type =>

@@ -49,9 +49,10 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>Finds the rows below and above the level. Exception: a level slightly above the second row gets exactly that row's loot.</summary>
+    /// <summary>Finds the rows below and above the level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
+        // Levels just above the second row keep this pair too, and so get the second row's loot unchanged.
         var (low, high) = (0, 1);
         var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
         for (var index = 1; index < table.Length; index++)
