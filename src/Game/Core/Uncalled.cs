@@ -224,7 +224,7 @@ public static partial class Utils
 
     public static Vector3 LerpVec3(Vector3 a, Vector3 b, float w) => a + (b - a) * w;
 
-    /// <summary>False if the lines are parallel or pass each other.</summary>
+    /// <summary>True if the lines meet in one point.</summary>
     public static bool LineLineIntersection(out Vector3 intersection, Vector3 linePoint1, Vector3 lineVec1, Vector3 linePoint2, Vector3 lineVec2)
     {
         var between = linePoint2 - linePoint1;

@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A child that gets a share and asks for no size starts at 0, not at its present size.
+        // A child that shares the free space and asks for no size gets only its share. Its present size does not count.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }

@@ -7,7 +7,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_workshop_experience(int amount, int total, string source) =>
         Send(income: true, "workshop_experience", "workshop_experience", amount, total, source);
 
-    /// <param name="made">what the player has crafted; of several things only the first</param>
+    /// <param name="made">the crafted thing, or the first of several</param>
     public static void SendEvent_blueprint_crafted(WorkshopRecipe recipe, LootElement made)
     {
         var (kind, rarity) = made.type switch

@@ -150,7 +150,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The pause menu has a button that finishes the level. After it the end screen comes at once.
+        // If the player finishes the level from the pause menu, the end screen comes at once.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
     }
