@@ -20,7 +20,7 @@ sealed unsafe class IconAtlas
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>The whole picture of an icon is 2 wide.</summary>
+    /// <summary>As a share of half the picture's width.</summary>
     const float OutlineWidth = 0.03f;
 
     readonly GL gl;
@@ -98,7 +98,7 @@ sealed unsafe class IconAtlas
         meshes.Upload(drawing, new(view), null);
 
         large.Use();
-        // The outline's colour, so that the outline fades out without a rim.
+        // Transparent, but in the outline's colour: another colour would tint the outline's soft edge.
         gl.ClearColor(0.07f, 0.05f, 0.13f, 0);
         gl.DepthMask(true);
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);

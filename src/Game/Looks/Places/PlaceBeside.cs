@@ -22,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>If the scene sets another atmosphere meanwhile, it appears when this place closes.</summary>
+    /// <summary>If the scene changes its atmosphere meanwhile, the change is seen only after this place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The combat power assumes that each level adds this much health. In fact it adds <see cref="healthPerLevel"/>.</summary>
+    /// <summary>Health per level, but only to calculate the combat power. The agent's real health grows by <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The request to choose weapons appears again when the rewards have flown away.
+        // The hint to choose weapons comes back after the rewards have flown away.
         salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
     }
 

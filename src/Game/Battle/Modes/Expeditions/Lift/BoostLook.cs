@@ -11,7 +11,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
 
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>The item rarity whose <see cref="RaritySigns"/> mark a boost of the given rarity.</summary>
+    /// <summary>For <see cref="RaritySigns"/>: a boost has three to five signs, like an exceptional, rare or epic item.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));
