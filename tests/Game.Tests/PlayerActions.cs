@@ -23,7 +23,9 @@ static class PlayerActions
         Assert.True(game.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
     }
 
-    /// <summary>Sets the clocks of the computer and the server forward. The game does not play the skipped time.</summary>
+    /// <summary>
+    /// Sets the clocks of the computer and the server forward, or back if the number is below 0. The game does not play the skipped time.
+    /// </summary>
     public static void PassTime(this GameProcess game, int seconds)
     {
         Clock.Set(Clock.UtcNow.AddSeconds(seconds));

@@ -101,7 +101,10 @@ public sealed class AnimatorTransition
     /// <summary>For example `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`.</summary>
     public string when = "";
 
-    /// <summary>The transition waits until this share of the clip has played. A looping clip allows it only at this point of each loop.</summary>
+    /// <summary>
+    /// The transition waits until this share of the clip has played. If the share is below 1, a looping clip allows it only at this point of
+    /// each loop.
+    /// </summary>
     public float? exitTime;
 
     /// <summary>In seconds.</summary>

@@ -8,7 +8,10 @@ public sealed class StoredAsAttribute(string key) : Attribute
 {
     public string Key => key;
 
-    /// <summary>Not saved during a stage. After a crash the player repeats the stage, without the loot found before the crash.</summary>
+    /// <summary>
+    /// During a stage, only <see cref="GameStorage.SaveNow"/> saves the record. After a crash the player repeats the stage, without the loot
+    /// found before the crash.
+    /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
     public static IReadOnlyDictionary<string, Type> Records => records.Value;

@@ -103,7 +103,7 @@ public static partial class CloudController
 
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks the player which save to keep.</summary>
+    /// <summary>Asks the player which save to keep, unless one of them has never been played.</summary>
     /// <returns>null if the player says that the account is someone else's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
