@@ -15,7 +15,7 @@ public sealed class Joint : Component
     /// <summary>Set this before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The body's -y axis can swing away from this direction. The direction turns with <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The body's -y axis stays within a cone around this direction, which turns with <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>

@@ -166,7 +166,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // These records may come from an older version of the game. On a first launch, Versioneer would not update them.
+        // Versioneer must update these records if they come from an older version of the game. On a first launch it updates nothing.
         state.Value.isFirstLaunch = false;
     }
 
