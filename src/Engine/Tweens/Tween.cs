@@ -24,7 +24,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Also true during the delay.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Use this with <see cref="KeepAlive"/>: after the end of any other tween it is false.</summary>
+    /// <summary>Whether the tween has reached its end. Only a tween with <see cref="KeepAlive"/> still knows this afterwards.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
     /// <summary>Passes the moving value to an action.</summary>

@@ -148,12 +148,13 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheTripleOfferSellsFourSmallPacks()
+    public void TheSmallPackOfTheTripleOfferSellsOutAfterFourPurchases()
     {
         var offer = ShopController.GetTripleOfferData();
         Assert.False(offer.IsAvailable());
         offer.Activate();
         Assert.Equal((TripleOfferId.CRAFT, 4), (offer.offerConfigId, offer.GetPurchasesLeft(TripleOfferSize.Small)));
+        // The fifth payment comes too late, but still gives the goods.
         for (var i = 0; i < 5; i++) Buy(ProductIds.GetTripleOffer(TripleOfferId.CRAFT, TripleOfferSize.Small));
         Assert.Equal((0, 50), (offer.GetPurchasesLeft(TripleOfferSize.Small), CurrencyWallet.GetGearFragments()));
         Assert.Null(offer.GetRewards(TripleOfferSize.Small));
