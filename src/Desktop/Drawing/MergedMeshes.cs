@@ -32,7 +32,7 @@ sealed unsafe class MergedMeshes
         cornerBuffer = gl.GenBuffer();
         indexBuffer = gl.GenBuffer();
         copies = gl.GenTexture();
-        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // creates the buffer
+        gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // OpenGL creates a buffer when it is first bound
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);
         gl.BindVertexArray(array);

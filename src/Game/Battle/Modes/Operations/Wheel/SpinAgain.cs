@@ -14,7 +14,7 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets Enter decline, unless the next spin is free.</summary>
+    /// <summary>The Enter key declines, unless the next spin is free.</summary>
     public GoKey enoughKey = null!;
 
     /// <summary>For analytics.</summary>
