@@ -74,7 +74,7 @@ public sealed partial class PassData
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>The player chooses from as many agents as are listed here, but the game picks which ones.</summary>
+        /// <summary>The game offers as many agents as are listed here, but not always the same ones. The player chooses one.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>Of shards, parts or scrap.</summary>
