@@ -36,7 +36,7 @@ public sealed record ParticleStyle
 
     public float Cover { get; init; }
 
-    /// <summary>The largest angle between flight and forward, in degrees.</summary>
+    /// <summary>Particles start within this many degrees of the object's forward direction.</summary>
     public float Spread { get; init; } = 180;
 
     /// <summary>Particles start in a ball of this radius.</summary>
@@ -56,7 +56,7 @@ public sealed record ParticleStyle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>For long kinds, such as shots: length = speed * Stretch.</summary>
+    /// <summary>A particle of a long <see cref="Kind"/>, such as a shot, is as long as its way in this many seconds.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>The floor is y = 0.</summary>

@@ -9,14 +9,14 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
 
     public void Write(TextWriter output)
     {
-        output.WriteLine("stage  fights  seconds  lives lost  metres  enemies/wanted   unused cover  unused places");
+        output.WriteLine("stage  fights  seconds health lost  metres  enemies/wanted   unused cover  unused places");
         var all = runs.SelectMany(static run => run.Fights.Select(fight => (run.Trial.Level, Fight: fight)));
         foreach (var fights in all.GroupBy(static played => played.Fight.Id).OrderBy(static fights => fights.Key))
         {
             WriteStage(output, [.. fights.Select(static played => played.Fight)]);
             if (!isDetailed) continue;
             foreach (var (level, fight) in fights) output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"       in level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} lives lost, {fight.Metres:0} m walked; enemies: {fight.Kinds}"));
+                $"       in level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} health lost, {fight.Metres:0} m walked; enemies: {fight.Kinds}"));
         }
         if (Faults > 0) output.WriteLine($"\nFaults: {Faults}");
         foreach (var fault in runs.SelectMany(static run => run.Faults)) output.WriteLine("  " + fault);

@@ -15,7 +15,7 @@ static class SpecialTrials
     const float SentWithin = 2;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "enemy                     special attack                 lives lost if the agent stands still       steps aside",
+        Trials.Run(only, "enemy                     special attack                health lost if the agent stands still       steps aside",
         FindSpecialists(),
         static enemy =>
         {

@@ -14,7 +14,7 @@ static class TraitTrials
     const float BearableLoss = 0.5f;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "trait              seconds   lives lost: median      most", Enum.GetValues<AffixType>(), static trait =>
+        Trials.Run(only, "trait              seconds  health lost: median      most", Enum.GetValues<AffixType>(), static trait =>
     {
         var fights = Enumerable.Range(1, Times).Select(turn => Fight(trait, turn)).OrderBy(static fight => fight.Lost).ToList();
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);

@@ -61,7 +61,7 @@ static class Career
 
     static bool Write(IReadOnlyCollection<PlayedLevel> played)
     {
-        Console.WriteLine("level   won at first try  deaths  seconds  lives lost   cash  scrap  weapons   power/recommended");
+        Console.WriteLine("level   won at first try  deaths  seconds health lost   cash  scrap  weapons   power/recommended");
         foreach (var level in played.GroupBy(static one => one.Number).OrderBy(static level => level.Key))
         {
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,

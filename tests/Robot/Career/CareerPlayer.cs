@@ -21,7 +21,7 @@ sealed class PlayedLevel
     /// <summary>1 is the agent's whole health.</summary>
     public float LivesLost { get; set; }
 
-    /// <summary>The lives lost to each kind of enemy.</summary>
+    /// <summary>The health lost to each kind of enemy. 1 is the agent's whole health.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
     public List<(int Stage, string Weapons)> FellIn { get; } = [];

@@ -17,7 +17,7 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>As on a slider: the drag begins with the first movement.</summary>
+    /// <summary>The drag begins with the first movement, however small.</summary>
     public bool DragsAtOnce;
 
     public SceneObject? Over;

@@ -44,7 +44,7 @@ public sealed class UIDirectorMenu : UIDirector
         foreach (var look in TowerRoom.Inhabitants) preparations.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>The celebration of a new world comes first.</summary>
+    /// <summary>Not while a new world still waits to be celebrated.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 

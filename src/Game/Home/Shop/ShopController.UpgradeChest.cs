@@ -88,7 +88,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Chooses uncommon parts for weapons that have had one limit break: the second one needs them.</summary>
+    /// <summary>Chooses uncommon parts for the second limit break of weapons that have had one.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -11,7 +11,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
     /// <summary>For headers.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
-    /// <summary>Among screens of one kind, those with lower numbers are set up first, and lie further behind.</summary>
+    /// <summary>A lower number puts a panel, header or popover further back, and a page of the menu further left.</summary>
     public int Order { get; init; }
 }
 

@@ -91,7 +91,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // A gadget's large preview already floats beside the agent.
+        // A gadget would only float beside the agent a second time.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }
