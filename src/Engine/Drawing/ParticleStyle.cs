@@ -36,7 +36,7 @@ public sealed record ParticleStyle
 
     public float Cover { get; init; }
 
-    /// <summary>Particles start within this many degrees of the object's forward direction.</summary>
+    /// <summary>Particles fly at most this many degrees away from the object's forward direction.</summary>
     public float Spread { get; init; } = 180;
 
     /// <summary>Particles start in a ball of this radius.</summary>

@@ -85,7 +85,9 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The ad milestones to report, separated by commas. "imp_d2_3" means 3 ads by day 2.</summary>
+    /// <summary>
+    /// The ad milestones to report, separated by commas. "imp_d2_3" means 3 ads by day 2. An ad with a reward counts as two.
+    /// </summary>
     public string ping_events = "";
 }
 

@@ -27,7 +27,7 @@ public sealed class XpChangedReactor : Component
         public Data current = new();
     }
 
-    /// <summary>Whether new experience is still on its way to the header.</summary>
+    /// <summary>True while the game waits for the header to appear, and while new experience flies to it.</summary>
     public bool IsGaining => isWaiting || FlyingUIElement.IsFlying(FlyingKind.XP);
 
     bool isWaiting;

@@ -88,7 +88,10 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Chooses uncommon parts for the second limit break of weapons that have had one.</summary>
+    /// <summary>
+    /// Chooses uncommon parts for the second limit break of weapons that have had one.
+    /// If the player has no such weapon, the parts can be for any weapon.
+    /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -49,7 +49,7 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>Finds the rows below and above the level.</summary>
+    /// <summary>Finds the two rows between which the loot is calculated: usually those below and above the level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         // Levels just above the second row keep this pair too, and so get the second row's loot unchanged.
