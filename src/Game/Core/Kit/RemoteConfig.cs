@@ -102,7 +102,7 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 if the game may ask for consent to ads, otherwise 0.</summary>
     public int status;
 
-    /// <summary>Players who agreed before this time are asked again. In Unix seconds; 0 if the law asks for no consent.</summary>
+    /// <summary>If the player's consent is older, the game asks again. In Unix seconds; 0 if the law asks for no consent.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;

@@ -37,7 +37,7 @@ public static class ProductIds
 
     public const string VipWeekPass = "quellmark.vipweekpass";
 
-    /// <summary>For players who have never bought a VIP pass.</summary>
+    /// <summary>Sold until the player has bought a VIP pass.</summary>
     public const string VipWeekDiscountPass = "quellmark.vipweekdiscountpass";
     public const string VipMonthPass = "quellmark.vipmonthpass";
     public const string VipYearPass = "quellmark.vipyearpass";

@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // This also runs for premium players, who get no ad. For them the method's last line calls closed, so it is not called here.
+                // A premium player gets no ad, but this still runs. The method's last line then calls closed.
                 if (isShown) closed?.Invoke();
             });
         }

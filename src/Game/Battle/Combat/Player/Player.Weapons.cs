@@ -159,7 +159,8 @@ public sealed partial class Player
 
     void TakeReplacedWeapon()
     {
-        if (replacedWeapon is { IsEmpty: false } weapon && !IsWeaponSlotDisabled(weapons.IndexOf(weapon))) Take(weapon);
+        if (replacedWeapon is { IsEmpty: false } weapon && weapon != GetSelectedWeaponInfo() && !IsWeaponSlotDisabled(weapons.IndexOf(weapon)))
+            Take(weapon);
     }
 
     void SwitchByItself(int slot)

@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows the friend who was tapped on the roof, or VANGUARD, who takes the place of a friend that is on the podium.</summary>
+    /// <summary>Shows the agent that the player tapped on the roof. VANGUARD stands there in place of the agent on the podium.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

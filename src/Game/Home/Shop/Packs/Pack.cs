@@ -62,7 +62,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 }
 
 /// <summary>Goods of which the player must choose one before paying.</summary>
-/// <param name="MissingKey">the text for a player who has not chosen</param>
+/// <param name="MissingKey">the text while the player has not chosen</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
     /// <summary>An index of <see cref="From"/>, or -1.</summary>
