@@ -58,7 +58,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // Full resolution has stayed smooth, so the delay before a rise returns to its shortest.
+        // Pictures stay smooth at full resolution, so the next rise may come early again.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }
