@@ -80,7 +80,7 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>Until the floor begins, the level can still rise with the player's progress.</summary>
+    /// <summary>Does not save the level, so it can still rise with the player's progress before the floor begins.</summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
