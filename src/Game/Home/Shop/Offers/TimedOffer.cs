@@ -9,7 +9,7 @@ public abstract class TimedOffer
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>Stays true when the offer has ended.</summary>
+    /// <summary>Whether the offer has ever come.</summary>
     protected abstract ref bool Enabled { get; }
 
     protected abstract ref bool Purchased { get; }
