@@ -25,7 +25,7 @@ public sealed partial class RoomTests
                     from word in Word().Matches(file.Text).Select(found => found.Value).Distinct()
                     let rooms = owners[word]
                     where rooms.Any() && !rooms.Contains(room) && rooms.All(other => forbidden?.Contains(other) ?? true)
-                    // Skips a word that names a member or an argument.
+                    // A file may have a member with the same name as a type in another folder.
                     where !Regex.IsMatch(file.Text, $@"\b{word}(,| =| \}}|\)|\(\) =>)")
                     select $"{file.Path} names {word} of {rooms.First()}";
         Assert.Empty(named);
