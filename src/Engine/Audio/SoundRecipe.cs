@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound, made of tones. These lines apply to all of them: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens everything
-/// above 2000 Hz, <c>loop 2</c> makes a loop of two seconds.
+/// A short sound. Each line of its text is a tone, or an effect on the whole sound: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens
+/// everything above 2000 Hz, <c>loop 2</c> makes a loop of two seconds.
 /// </summary>
 public sealed class SoundRecipe
 {

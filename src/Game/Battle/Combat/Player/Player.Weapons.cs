@@ -167,12 +167,12 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap on the selected weapon reloads it, but not in the first moment: the player may only want to select it.
+        // A player who taps this weapon right now wants to select it, not to reload it.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }
 
-    /// <summary>Never replaces a weapon that the player has chosen.</summary>
+    /// <summary>Replaces the present weapon only if the agent took it by itself.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
         if (replacedWeapon == null) return false;
