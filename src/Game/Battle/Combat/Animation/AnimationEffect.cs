@@ -10,7 +10,7 @@ public sealed class AnimationEffect : Component
 
     public Template? walkEffect;
 
-    /// <summary>Enemies walk silently.</summary>
+    /// <summary>Only the player's steps make a sound.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()
