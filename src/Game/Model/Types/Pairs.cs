@@ -24,7 +24,7 @@ public static partial class GameUtils
     /// <summary>Changes the enemy level of calls and the tower.</summary>
     public struct LevelOffset
     {
-        /// <summary>Compared with <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.</summary>
+        /// <summary>The offset applies when <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> has this value.</summary>
         public int lvl;
 
         public int offset;
