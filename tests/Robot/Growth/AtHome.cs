@@ -15,7 +15,7 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Leaves chests and gifts to <see cref="Errands"/>.</summary>
+    /// <summary>If true, chests and gifts come by the game's own clock, and <see cref="Errands"/> fetches them.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
-    /// <summary>So that the game never looks too early for new calls.</summary>
+    /// <summary>The countdown ends this long after new calls are due, so that the page never looks for them too early.</summary>
     const int SpareSeconds = 3;
 
     const float FirstComes = 0.15f, Apart = 0.15f;

@@ -10,7 +10,7 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // Receives swipes, and clicks on the things on the roof.
+        // This invisible image receives the player's swipes, and the clicks on things on the roof.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         list.Object.Add<RoofDoors>();
         menu.scroll = list.Object.Add<ScrollRectStepped>();
