@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A 3D model: parts that can move separately, and named points, numbers and colours, such as the place of a muzzle.</summary>
+/// <summary>A 3D model. Its parts can move separately. It also has named points, such as the muzzle, and named numbers and colours.</summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {

@@ -4,7 +4,7 @@ public static class Controls
 {
     extension(Rect rect)
     {
-        /// <summary>Add the cells to <see cref="ScrollView.Content"/>.</summary>
+        /// <summary>A list that scrolls. Its cells belong in <see cref="ScrollView.Content"/>.</summary>
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
