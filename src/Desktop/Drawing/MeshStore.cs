@@ -96,14 +96,14 @@ sealed unsafe class MeshStore(GL gl)
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
-        // Binding it as an index buffer would change the vertex array.
+        // Binding the indices to ElementArrayBuffer would change the bound vertex array.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
         gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
         vertexCount += place.Vertices.Length;
         indexCount += mesh.Indices.Length;
     }
 
-    /// <summary>So the graphics card can skip the pixels that the highest triangles hide.</summary>
+    /// <summary>Puts the highest triangles first, so that the graphics card can skip the pixels they hide.</summary>
     static int[] TopFirst(Mesh mesh) =>
         [.. mesh.Indices.Chunk(3).OrderByDescending(corners => MathF.Round(corners.Max(corner => mesh.Positions[corner].Y), 2))
             .SelectMany(corners => corners)];
