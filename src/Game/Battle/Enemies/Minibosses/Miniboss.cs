@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Makes an enemy the miniboss of its stage. Breakpoints divide its health into equal parts: at each one it calls more enemies,
-/// and it can't heal above a passed one.
+/// Makes an enemy the miniboss of its stage. Breakpoints divide its health into equal parts.
+/// When its health falls to a breakpoint, it calls more enemies, and can't heal above that breakpoint any more.
 /// </summary>
 public sealed class Miniboss : Component
 {
@@ -17,7 +17,7 @@ public sealed class Miniboss : Component
     int passedBreakpoints;
     float partOfHealth = 1;
 
-    /// <summary>With the number of earlier breakpoints.</summary>
+    /// <summary>The argument is 0 at the first breakpoint, 1 at the second.</summary>
     public event Action<int>? OnBreakpoint;
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
