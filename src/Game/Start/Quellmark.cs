@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The game's scenes, and the steps before the first one.</summary>
 public static class Quellmark
 {
-    /// <summary>New saves skip every <see cref="Versioneer"/> update up to this version.</summary>
+    /// <summary><see cref="Versioneer"/> updates the saves of older versions.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";
