@@ -18,7 +18,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Without the kit's servers, even an outdated consent is enough.</summary>
+    /// <summary>The player is asked again when the terms have changed, but only if the kit's servers can be reached.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;
