@@ -36,7 +36,7 @@ public sealed class EpisodeCell : Component
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });
 
-    /// <param name="isBefore">true shows the state from before the player reached the present area</param>
+    /// <param name="isBefore">if true, the area that the player has just reached still looks locked</param>
     public void Setup(int area, bool isBefore)
     {
         areaIndex = area;

@@ -25,7 +25,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="larger">the amounts for one more craft, for two more, and so on</param>
+    /// <param name="larger">the choices above the preselected amount; each allows one more craft than the one before</param>
     public void Setup(LootElement element, int minimum, int preselected, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
