@@ -20,7 +20,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>True if the player has progressed or nothing has changed; false if only the wallet has changed.</summary>
+    /// <summary>True if no progress was lost since <paramref name="before"/>, but false if only the wallet has changed.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
@@ -55,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Writes the memory in use and the world's name: only sizes from the same world are compared.</summary>
+    /// <summary>Writes how much memory is in use, and in which world. Memory is compared only within the same world.</summary>
     public void WriteMemory()
     {
         WriteStanding();
