@@ -75,7 +75,7 @@ sealed unsafe class SoundOut : IDisposable
     SDL_AudioStream* Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        // Otherwise the system's library fills the console with errors.
+        // Without a sound card, ALSA would fill the console with errors.
         if (SDL_GetCurrentAudioDriver() == "alsa" && !Directory.Exists("/dev/snd")) return null;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
         var form = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = AudioClip.SampleRate };

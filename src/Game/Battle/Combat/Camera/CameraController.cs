@@ -15,7 +15,7 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>To show a fighter in the middle of the picture, the camera looks at the ground this far behind the feet.</summary>
+    /// <summary>When the camera looks this far past a fighter's feet, the body is in the middle of the picture.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
     // Seconds in which the camera adapts to the agent's movement.
