@@ -22,7 +22,9 @@ sealed class PaperFight
     readonly int level = CampaignProgress.GetCurrentLevel();
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
-    float healthLeft = 1.1f;      // 1 for full health, and 0.1 for surviving one deadly hit
+
+    /// <summary>Full health is 1. The agent starts with 0.1 more, because a healthy agent survives any single hit.</summary>
+    float healthLeft = 1.1f;
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);
 
@@ -118,7 +120,7 @@ sealed class PaperFight
 
     static float GetHealth()
     {
-        // A resistance against one of three kinds of harm counts a third.
+        // Resistance to only one kind of damage (melee, ranged or explosive) counts for a third of its value.
         var resistance = GearStats.Sum(static stat => stat.Type switch
         {
             GearStatType.HEALTH or GearStatType.DAMAGE => 0,
