@@ -28,7 +28,7 @@ public class SoundEffect
     /// <summary>F G A C D, in half tones from F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary><see cref="mostRepeats"/> limits the starts of a clip within this time: two seconds, and 0.1 more in case a frame is slow.</summary>
+    /// <summary>Slightly longer than the two seconds of <see cref="mostRepeats"/>, because a slow frame can delay a sound.</summary>
     const float Period = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();
