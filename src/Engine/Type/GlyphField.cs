@@ -14,7 +14,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
     /// <summary>The font size, in texels.</summary>
     public const int Em = 64;
 
-    /// <summary>The greatest distance that a texel stores. An outline cannot be wider.</summary>
+    /// <summary>The greatest distance that a texel stores. A label's coloured outline cannot be wider.</summary>
     public const int Reach = 13;
 
     /// <summary>The letter is computed this much finer, so that its edges do not wobble.</summary>
