@@ -90,7 +90,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>When the agent dies, the player may still hold the key to run.</summary>
+    /// <summary>The player may still be holding an arrow key when the agent dies.</summary>
     [Fact]
     public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()
     {

@@ -84,7 +84,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>The agent keeps going to loot that has left the screen.</summary>
+    /// <summary>The chosen loot remains the goal even when it is no longer on the screen.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];
