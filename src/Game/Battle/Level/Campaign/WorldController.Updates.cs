@@ -1,6 +1,6 @@
 namespace Game;
 
-// Before version 1.1.9, saves kept a world's progress in its challenge 0.
+// Updates old saves: before version 1.1.9, they kept a world's progress in a ChallengeData with id 0.
 public sealed partial class WorldController
 {
     public static ChallengeData GetChallengeData(WorldType type, int id)
