@@ -17,7 +17,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>Nothing is saved to disk.</summary>
+    /// <summary>These settings name no folder for saves, so the test ground keeps its progress only in memory.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();

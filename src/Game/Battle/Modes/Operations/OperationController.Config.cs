@@ -87,7 +87,7 @@ public sealed partial class OperationController
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>Added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.</summary>
+        /// <summary>Added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> to get the level of the enemies.</summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }
