@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
 public static class People
 {
-    /// <summary>The detail of figures near the camera; in the battle it is 1.</summary>
+    /// <summary>The detail of figures near the camera. Figures in the battle have a detail of 1.</summary>
     public const float NearEye = 1.7f;
 
     const float HatBegins = 0.37f;          // above the neck, in metres
