@@ -25,7 +25,7 @@ sealed class TweenCourse
     float height;
     int jumps;
 
-    /// <summary>Of a curve or of swings. On a curve, W is the distance from the start.</summary>
+    /// <summary>The value moves through these points in a curve or in swings. In a curve, W is the distance from the start.</summary>
     public List<Vector4> Points { get; } = [];
 
     /// <summary>Whether <see cref="At"/> returns what to add to the value, not the value itself.</summary>

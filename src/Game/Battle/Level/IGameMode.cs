@@ -45,7 +45,7 @@ public interface IGameMode
     /// <summary>Shown above the battle.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the end screen. By then, the story's <see cref="GetTitle"/> names the next level.</summary>
+    /// <summary>The title of the victory screen. The story can't use <see cref="GetTitle"/> there, because it already names the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>Stamped over the first stage. The colour is for the outline.</summary>

@@ -78,7 +78,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>The same agent always gets the same random number of cells.</summary>
+    /// <summary>The number of cells looks random, but is the same each time the agent is shown.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);
