@@ -11,7 +11,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
 
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>For <see cref="RaritySigns"/>: a boost has three to five signs, like an exceptional, rare or epic item.</summary>
+    /// <summary>A boost shows the same <see cref="RaritySigns"/> as an item of the returned rarity.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));
