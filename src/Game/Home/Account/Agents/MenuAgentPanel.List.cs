@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows the agent that the player tapped on the roof. While a friend is on the podium, VANGUARD stands at that friend's place.</summary>
+    /// <summary>Shows the agent that the player tapped on the roof. While a friend is on the podium, VANGUARD stands in the friend's place.</summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
