@@ -55,6 +55,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Give all weapons", GiveAllWeapons);
 
         CreateSection("Resets");
+        // The weapon chest features its next weapon.
         CreateButton("Skip Weapon Chest Generated weapon", ShopController.ForceSkipRewardWeaponChest);
         CreateButton("Deactivate Vip", () => ChangeVip(static vip => (vip.endTimestamp, vip.purchases) = (Utils.GetTimestamp(), null)), reset);
         CreateButton("Reset Vip Daily Grant", () => ChangeVip(static vip => vip.lastDailyGrantedTimestamp = 0), reset);
@@ -96,6 +97,7 @@ public sealed partial class DebugMenuUI
             () => ChangeStats(static stats => Utils.GetEnumList<EnemyType>().ForEach(type => stats.AddEnemyKills(type, 1))), other);
         CreateButton("Max enemy level killed +10", () => ChangeStats(static stats =>
             stats.RecordMaxClearedEnemyLevel(Account.GetMaxClearedEnemyLevel() + 10, PlayType.STORY)), other);
+        // A skull marks enemies that are too strong for the player.
         CreateButton("Max non skulled enemy level killed +10", () => ChangeStats(static stats =>
             stats.RecordMaxNonSkulledClearedEnemyLevel(Account.GetMaxClearedNonSkulledEnemyLevel() + 10, PlayType.STORY)), other);
         CreateToggle("Free Weapon Upgrades", () => ref data.freeWeaponUpgrades);

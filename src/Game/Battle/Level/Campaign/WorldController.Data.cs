@@ -27,7 +27,7 @@ public sealed partial class WorldController
         public int area;
         public int level;
 
-        /// <summary>Not drawn again while other stages are left.</summary>
+        /// <summary>These stages come again only after all others were played.</summary>
         public List<int>? completedStages;
 
         public bool completed;
@@ -35,7 +35,7 @@ public sealed partial class WorldController
         /// <summary>From records of old versions.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>Stays at the world's last level.</summary>
+        /// <summary>Does nothing at the world's last level.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
