@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The loot of a chest, a box or a miniboss, with tables for some enemy levels. Levels between them are interpolated.</summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. Levels below the first table use the last table, and so do levels above the last.</summary>
+    /// <summary>Sorted by level. The last table also serves all levels above it, and all levels below the first table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
