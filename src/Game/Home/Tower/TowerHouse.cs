@@ -90,7 +90,7 @@ public sealed class TowerHouse : Component
     /// <summary>From 0 on the top floor to 1 on the roof.</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
-    /// <param name="middle">the height above the street in the middle of the canvas</param>
+    /// <param name="middle">the height that appears in the middle of the canvas, in metres above the street</param>
     public void Look(float middle)
     {
         var away = Screen.WindowSize.Y / Metre / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));

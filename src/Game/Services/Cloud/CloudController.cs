@@ -79,7 +79,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>The uploads of a save are numbered in order, across all devices.</summary>
+    /// <summary>Each upload has a higher number than all earlier uploads in the save, even those of other devices.</summary>
     public struct UploadId
     {
         public string? device;
