@@ -122,7 +122,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // shells must ignore the bat's spread angle
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the bat's wide swing must not make the shells miss
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
