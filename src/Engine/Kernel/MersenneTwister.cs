@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Random numbers that are the same for the same seed, on every machine. The algorithm is MT19937, and the methods have its published names.
+/// Random numbers that are the same for the same seed, on every machine. The methods are named as in the published algorithm, MT19937.
 /// </summary>
 public sealed class MersenneTwister
 {

@@ -25,11 +25,11 @@ public sealed class GambleRewardData
     public Rarity rarity;
     public GameUtils.MinMaxValueFloat cashMultiplier;
 
-    /// <summary>For agent cards.</summary>
+    /// <summary>Multiplies the number of agent cards.</summary>
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>Weapons, agents, agent cards and cash come from a chest of this kind.</summary>
+    /// <summary>The game fills the wheel with weapons, agents, agent cards and cash from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
     /// <summary>How far the chest's level is above the enemies' level.</summary>
