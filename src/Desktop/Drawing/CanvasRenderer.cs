@@ -142,8 +142,8 @@ sealed unsafe class CanvasRenderer
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
     {
         var pixels = 1 / Screen.UnitsPerPixel;
-        // Corner, edge and softness need a single scale.
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
+        // In a stretched quad, the corner, edge and softness take the smaller scale.
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
         {

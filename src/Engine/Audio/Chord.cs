@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <returns>the place that <see cref="Interval"/> needs for a tone such as "5", or -1 if there is no such tone</returns>
+    /// <returns>0 for the tone "1", 1 for "3", 2 for "5" and so on; -1 for an unknown tone</returns>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>In half tones above the root.</summary>
@@ -30,7 +30,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>In the octave that begins at a key.</summary>
+    /// <summary>The key of the root in the octave that begins at <paramref name="from"/>.</summary>
     public int Root(int from) => Above(from, 0);
 
     /// <summary>All tones in the octave that begins at a key.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The lowest enemy level for each kind and trait of minibosses in raids and towers.</summary>
+/// <summary>The enemy level from which each kind and trait of minibosses can appear in raids and towers.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {
