@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement is shown once. With id 0 it is never shown alone, but beside every new announcement.</summary>
+    /// <summary>An announcement is shown only once, but one with id 0 is shown again with each new announcement.</summary>
     public int id;
     public string? title, message;
 

@@ -13,7 +13,7 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>Seconds in which a wall or the distance has stopped the agent from shooting. Starts below 0 after a notice.</summary>
+    /// <summary>How long the target has been hidden or too far away. A notice to the player sets it below 0, to delay the next notice.</summary>
     float blockedFor;
 
     protected override void Frame()
