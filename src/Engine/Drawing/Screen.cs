@@ -28,7 +28,7 @@ public static class Screen
         public void Measure(Vector2 size)
         {
             pixels = size;
-            // A very narrow window is higher than the canvas.
+            // The canvas fills the window's height. In a very narrow window it fills the width instead.
             unitsPerPixel = MathF.Max(Height / size.Y, LeastWidth / size.X);
             width = Math.Clamp(size.X * unitsPerPixel, LeastWidth, MostWidth);
             lowest = (new Vector2(width, Height) - size * unitsPerPixel) / 2;

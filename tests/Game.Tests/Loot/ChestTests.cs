@@ -70,7 +70,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void AChestThatWaitsToOpenMovesToASlotWhenAnotherComes()
+    public void OnlyTheNewestChestOpensByItself()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
