@@ -38,7 +38,7 @@ public interface ICloudImplementation
     /// <returns>whether this device's records are kept; null if the player says that the account is someone else's</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
-    /// <returns>true to stay with the present account</returns>
+    /// <returns>true if the player refuses, and stays with the present account</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
     void ShowUpdateVersionPopup(string version);
