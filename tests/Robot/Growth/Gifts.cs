@@ -63,7 +63,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Every player wins the easiest call, so there is no fight.</summary>
+    /// <summary>Gives the player the rewards of the easiest call without playing it.</summary>
     static void AnswerCall()
     {
         GameStorage.DeleteKey(OperationController.KEY);
