@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void AParentThatIsOffFreesAnInstanceUnlessGetReturnsAComponent()
+    public void AnInstanceWhoseParentIsOffIsReusedAsAnObjectButNotAsAComponent()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

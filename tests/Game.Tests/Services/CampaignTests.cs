@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>What the servers of advertising campaigns are told.</summary>
+/// <summary>The game's reports for advertising campaigns, and the answers of the servers.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;
@@ -57,7 +57,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void AttributionIsSentOnlyIfServersAreKnownAndTheServiceIsAdjust(string service, string host, string told, string extra)
+    public void AttributionIsSentOnlyForTheServiceAdjustAndOnlyToKnownServers(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);
