@@ -87,7 +87,7 @@ sealed class SceneRenderer
     /// <summary>Call this after the surfaces, to paint only what they leave free.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // The picture was cleared with this colour.
+        // Clearing the picture has already painted a backdrop of one colour.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);

@@ -31,7 +31,7 @@ public sealed class FinenessTests
     }
 
     [Fact]
-    public void Each_failed_rise_of_the_resolution_delays_the_next_rise()
+    public void A_resolution_that_proves_too_high_is_tried_less_and_less_often()
     {
         var changes = new List<float>();
         float time = 0, scale = 1;

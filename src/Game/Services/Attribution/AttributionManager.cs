@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Tells the publisher's servers which advertising campaign brought a new player. They can ask the game to load its configuration again.
+/// Tells the publisher's servers which advertising campaign brought a new player. Their reply can make the game load its configuration again.
 /// </summary>
 public static class AttributionManager
 {
