@@ -52,7 +52,7 @@ public static partial class LootGenerator
     /// <summary>Finds the two rows between which the loot is calculated: usually those below and above the level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
-        // Levels just above the second row keep this pair too, and so get the second row's loot unchanged.
+        // From the second row up to halfway to the third, every level gets the second row's loot.
         var (low, high) = (0, 1);
         var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
         for (var index = 1; index < table.Length; index++)

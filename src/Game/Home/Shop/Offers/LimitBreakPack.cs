@@ -24,7 +24,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
-            // The pack comes back with the same rarity as last time, because Tier rises again below.
+            // Tier rises again below, so a returning pack keeps its rarity.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }
