@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The models of each place. Missing ones come from the city, repainted. A model that gives cover must be as large as its collider.</summary>
+/// <summary>The models of each place. Missing ones come from the city, repainted. Each piece of cover must be as large as its collider.</summary>
 public static class PlaceModels
 {
     static readonly ConcurrentDictionary<(WorldType, string), Model> repainted = new();
