@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>The account still receives all progress, until the player signs in to another one.</summary>
+    /// <summary>After a sign-out, this device keeps saving to the same account until the player signs in to another one.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
