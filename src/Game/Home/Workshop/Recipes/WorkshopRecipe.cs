@@ -18,7 +18,7 @@ public sealed class WorkshopRecipe
     /// <summary>Whether the player can craft it several times at once.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one. Two must not accept the same thing: it would count for both.</summary>
+    /// <summary>At least one. No material may fit two requirements, because it would count for both.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
     /// <summary>At least one. Screens show the first.</summary>
