@@ -20,7 +20,9 @@ sealed class CampaignMap
     /// <summary>For example the stages of raids and calls.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
-    /// <summary>The levels that contain the stage. If no level does, a boss arena gets all levels with a boss, another stage all others.</summary>
+    /// <summary>
+    /// The levels that contain the stage. If there are none: for a boss arena the levels with a boss, for any other stage the levels without a boss.
+    /// </summary>
     public List<int> LevelsWith(int stage)
     {
         var numbers = Enumerable.Range(1, levels.Count);
