@@ -25,7 +25,7 @@ public static class Time
 
     public static int FrameCount => Times.FrameCount;
 
-    /// <summary>At 0 game time stands still, but frames go on.</summary>
+    /// <summary>0 stops game time, but frames go on.</summary>
     public static float Scale
     {
         get => Times.Scale;

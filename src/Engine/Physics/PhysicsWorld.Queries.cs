@@ -93,7 +93,7 @@ sealed partial class PhysicsWorld
         return isHit;
     }
 
-    /// <summary>Zero if the sphere reaches into the shape.</summary>
+    /// <summary>The shape's normal where the sphere touches it, or zero if the two overlap.</summary>
     static Vector3 TouchedSide(RigidBodyShape shape, Vector3 centre, float radius) =>
         shape.Distance(SupportPrimitives.CreatePoint(), JQuaternion.Identity, centre, out var point, out var nearest, out _, out var distance) &&
         distance > radius - 0.001f ? Vector3.Normalize(point - nearest) : Vector3.Zero;

@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>A grenadier that has thrown must run for cover before this time. MaxValue once it has run.</summary>
+        /// <summary>After a throw, a grenadier must run for cover before this time. Once it runs, the value is MaxValue.</summary>
         public float? HidesBy;
     }
 
