@@ -89,7 +89,7 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts for the second limit break of weapons that have had one.
+    /// Chooses uncommon parts for weapons with one limit break, because they need such parts for the second.
     /// If the player has no such weapon, the parts can be for any weapon.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()

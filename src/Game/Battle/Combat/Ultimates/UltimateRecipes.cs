@@ -93,7 +93,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>An <see cref="Arrival"/> for a dash: 2 m lower, like <see cref="LeftBehind"/>.</summary>
+    /// <summary>An <see cref="Arrival"/> for a dash. A dash shows it 2 m above the ground, so its parts are placed 2 m lower.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
