@@ -18,7 +18,7 @@ public sealed class SeeThrough : Component
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>Leaves out fighters and the gate, because they move.</summary>
+    /// <summary>Collects the tall things of the stage, but not fighters and the gate, because they move.</summary>
     void LevelController_OnStageLoaded()
     {
         things.Clear();

@@ -32,7 +32,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether a VIP without a free slot can open the chest at no cost. The screen then has no button to leave it behind.</summary>
+    /// <summary>True when a VIP has no slot for the chest, but can open it for free. The button that closes the screen is then hidden.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
