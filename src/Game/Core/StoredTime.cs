@@ -48,7 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Like <see cref="SecondsSince(int)"/>, but not too high if the clock was some hours behind during an earlier call.</summary>
+    /// <summary>Like <see cref="SecondsSince(int)"/>, but the answer is also correct if the clock was some hours behind for a while.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>In front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the middle. While a new player is welcomed, they stand as far to the right of it.</summary>
+    /// <summary>The figures stand a little left of the middle, but a little right of it while a new player is welcomed.</summary>
     const float FiguresX = -CharactersAside / 2;
 
     const float LeastWidthForOthers = 2800;
