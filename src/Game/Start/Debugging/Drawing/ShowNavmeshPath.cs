@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the path from this object to the target, and around the target a circle up to the nearest edge of the walkable ground.</summary>
+/// <summary>Draws the path from this object to the target. A circle around the target touches the nearest edge of the walkable ground.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
