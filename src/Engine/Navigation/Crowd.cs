@@ -118,8 +118,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// A walker that is strong, staggers or backs off shoves the other. An idle walker steps aside. If two walkers block
-    /// each other, the newer one backs off if it can.
+    /// An idle walker steps aside. If two walkers block each other, the newer one backs off if it can.
+    /// Strong walkers shove others out of the way, and so do walkers that are staggering or backing off.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -132,7 +132,7 @@ sealed class Crowd
             var givesWayTo = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= givesWayTo) return;
             other.GivesWayTo = givesWayTo;
-            // Two walkers must not renew each other's stagger time.
+            // A staggering walker passes on only the time it has left, or two walkers could keep each other staggering forever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
