@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets Enter and the space bar press the button on the same object. A control that the arrow keys have chosen comes first, unless it is a
-/// slider. If the player may lose something, give the safe answer a GoKey.
+/// Lets Enter and the space bar press the button on the same object. If the arrow keys have chosen another control, that one is pressed
+/// instead, unless it is a slider. If the player may lose something, give the safe answer a GoKey.
 /// </summary>
 public sealed class GoKey : Component
 {
