@@ -102,8 +102,8 @@ public sealed class AnimatorTransition
     public string when = "";
 
     /// <summary>
-    /// The transition waits until this share of the clip has played. If the share is below 1, a looping clip allows it only at this point of
-    /// each loop.
+    /// The transition is possible only after this share of the clip has played.
+    /// In a looping clip, a share below 1 is a moment of each loop, and the transition is possible only at that moment.
     /// </summary>
     public float? exitTime;
 

@@ -23,7 +23,7 @@ namespace Engine;
 /// Other lines:
 /// <code>
 /// like model     color name paint     number name value     point name x y z
-/// part name [anew] [about x y z]     begins or continues a part, which turns about this point; anew first removes its solids
+/// part name [anew] [about x y z]     begins or continues a part, which turns about this point; the word anew removes its earlier solids
 /// darken height [strength]           darkens the part's earlier solids, from this height down
 /// </code>
 /// </summary>
