@@ -36,7 +36,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>A price in parts of the weapon's own category.</summary>
+    /// <summary>A price in weapon parts. They have the same category as the weapon that is improved.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -50,7 +50,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>For random parts and scrap.</summary>
+    /// <summary>Random parts and scrap are drawn from these categories.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
