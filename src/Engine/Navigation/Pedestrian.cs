@@ -49,7 +49,7 @@ sealed class Pedestrian
     /// <summary>Walkers that joined the crowd earlier have lower numbers.</summary>
     public int Order;
 
-    /// <summary>While this walker staggers or yields, it shoves only walkers whose <see cref="Order"/> is above this number.</summary>
+    /// <summary>While the walker staggers or yields, it does not shove walkers with this <see cref="Order"/> or a lower one.</summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
