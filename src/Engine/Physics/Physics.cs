@@ -28,7 +28,7 @@ public static class Physics
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
 
-    /// <summary>Here colliders in which the sphere starts count too, at distance 0.</summary>
+    /// <summary>Unlike the other casts, this one also finds colliders in which the sphere starts. Their distance is 0.</summary>
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 
