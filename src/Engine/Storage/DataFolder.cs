@@ -121,7 +121,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // An old file with this name could be a link to some other file.
+        // Never write into an old file: it could be a link to some other file.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

@@ -45,9 +45,8 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }
 
-    /// <summary>This loot falls from a tall enemy.</summary>
     [Fact]
-    public void NothingFliesOverTheWall()
+    public void LootOfATallEnemyInACornerStaysInTheStage()
     {
         var size = game.Stage.text.Size;
         for (var kill = 0; kill < 20; kill++)

@@ -45,7 +45,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     public float delay;
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>Directions in degrees. If empty, the attack goes over walls.</summary>
+    /// <summary>The lanes marked on the ground, in degrees from straight ahead. If there are none, walls do not stop the attack.</summary>
     public float[] lanes = [];
 
     protected override bool GoesOverWalls => lanes.Length == 0;
