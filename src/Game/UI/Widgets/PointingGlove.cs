@@ -60,7 +60,7 @@ public sealed class PointingGlove : Component
     {
         if (!target.Exists()) return;
         secondsShown += Time.RealDelta;
-        // The hand comes from the nearer side of the window, or from the other side if it has too little room there.
+        // The hand comes from the nearer side of the window, unless there is too little room for it.
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
         if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < HandRoom) side = -side;
