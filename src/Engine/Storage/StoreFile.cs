@@ -19,7 +19,7 @@ sealed class StoreFile : IDisposable
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold has to wait for the disk. So each fold ends with this small write, and the game's next one needn't wait.
+    // The first write after a fold waits for the disk. Each fold ends with this small write, so that the game's own writes don't wait.
     const string RestartLog = "UPDATE folds SET count = count + 1";
 
     readonly string path;

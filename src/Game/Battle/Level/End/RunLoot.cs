@@ -49,7 +49,7 @@ public sealed partial class RunLoot : Component
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
-        // Free loot needs no button to leave it.
+        // Nobody wants to refuse free loot.
         if (!isFree) SpringIn(buttonLose, LoseLater);
         if (!isForGems && !isFree) claimSpinner.Activate();
 
