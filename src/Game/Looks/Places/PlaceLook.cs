@@ -15,7 +15,7 @@ public sealed class PlaceLook
 {
     [FileName] public WorldType world;
 
-    /// <summary>The colours of the light from the sun, from above and from below, and of distant things.</summary>
+    /// <summary>The colours of the sunlight, the light from above, the light from below, and the fog.</summary>
     public Color sun, sky, ground, fog;
 
     /// <summary>Dull, so that shots stand out.</summary>
