@@ -23,7 +23,7 @@ public abstract class GroundLightning : WeaponDamageEntity
 
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>Counts as the attacker.</summary>
+    /// <summary>The fighter that each hit names as its attacker, if any.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()
