@@ -28,8 +28,8 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The resource consists of its length, the length of the index, the index and the files. The index consists of a version, the number of
-    /// files, and the path, offset and size of each file.
+    /// The resource begins with its length and the length of its index. Then come the index and the files.
+    /// The index begins with a version and the number of files. Then come the path, offset and size of each file.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {

@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>The first filling is slow, so it happens while the menu loads.</summary>
+    /// <summary>Fills the card once while the menu loads, because the first time is slow.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();
