@@ -33,7 +33,7 @@ public sealed class StatusEffectTests
     [InlineData(ModificationType.CHILL, 40, 0.6f, 0)]
     [InlineData(ModificationType.MOVESPEED_BOOST, 20, 1.2f, 0)]
     [InlineData(ModificationType.POISON, 10, 1, 30)]            // 10 every half second, but none when it ends
-    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // 5% is 50 in two seconds, or about 7.5 every 0.3 seconds: six times before it ends
+    [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // 5% of 1,000 in two seconds, but nothing for the last 0.2 seconds
     public void AStatusEffectChangesSpeedAndHealthWhileItLasts(ModificationType type, float value, float speed, float lost)
     {
         using var game = new PlayerGame();

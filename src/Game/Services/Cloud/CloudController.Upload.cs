@@ -52,7 +52,7 @@ public static partial class CloudController
         // Another device may have sent its records meanwhile.
         if (await Compare() != Comparison.MaySend) return false;
 
-        // Saved first, so that this device recognises its upload even if the server's answer is lost.
+        // The upload's number is saved before sending, so that this device recognises the upload even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
         data.uploader ??= ServerController.NewName();
