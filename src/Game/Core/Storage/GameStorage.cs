@@ -166,7 +166,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // Versioneer must update these records if they come from an older version of the game. On a first launch it updates nothing.
+        // On a first launch Versioneer updates nothing, but these records may come from an older version of the game.
         state.Value.isFirstLaunch = false;
     }
 

@@ -41,7 +41,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         StoredTime.KEY,
     ];
 
-    /// <summary>The screen of the last sign-in.</summary>
+    /// <summary>The screen on which the player last pressed "sign in".</summary>
     public static string restoreSource
     {
         get => state.Value.restoreSource ?? "";
@@ -88,7 +88,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Also drops an unfinished run, which belongs to the old save.</summary>
+    /// <summary>Makes the game read all records again, and drops an unfinished run of the replaced save.</summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();
