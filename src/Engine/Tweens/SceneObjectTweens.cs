@@ -54,7 +54,7 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>Other moves of the object go on meanwhile.</summary>
+        /// <summary>Several such moves at the same time add up.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
