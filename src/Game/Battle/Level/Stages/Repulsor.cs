@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A flying grenade must land on its mark.
+        // A flying grenade is not pushed, because a mark on the ground already shows where it will land.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 
