@@ -91,7 +91,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // A gadget would only float beside the agent a second time.
+        // A gadget hovers beside the agent, where the preview already shows it.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

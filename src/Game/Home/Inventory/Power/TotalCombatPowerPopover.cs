@@ -14,7 +14,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // Destroyed is only called for an object that was active.
+        // The hook Destroyed runs only if the object has been active.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
