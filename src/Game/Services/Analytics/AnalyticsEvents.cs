@@ -42,7 +42,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_gear_equipped_status(IEnumerable<ItemGear> gear) => CorvaneEvents.trackEvent("gear_equipped_status",
         extra: $"{{{string.Join(",", gear.Select(static piece => $"\"{Lower(GetCategory(piece))}\":\"{Lower(piece.rarity)}\""))}}}");
 
-    /// <summary>Such as {"rare":["h","b"]}: the first letters of gear slots.</summary>
+    /// <summary>Lists the player's gear by rarity: {"rare":["h","b"]} means rare gear for the head and for the body.</summary>
     public static void SendEvent_gears()
     {
         if (SceneReferences.ItemController is not { } controller) return;
