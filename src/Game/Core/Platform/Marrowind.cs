@@ -6,7 +6,7 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>The game's clock stops while the computer sleeps. If it falls behind by more than these seconds, the computer has slept.</summary>
+    /// <summary>The game's clock stops while the computer sleeps. Sleeps of fewer seconds than this are ignored.</summary>
     const int LeastSleep = 60;
 
     static readonly PerProcess<State> state = new();
