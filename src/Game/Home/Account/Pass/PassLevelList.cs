@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The line of levels between the free and the elite rewards. After the player's level, a button sells the next one.</summary>
+/// <summary>The line of levels between the free and the elite rewards, with a button that buys the next level.</summary>
 public sealed class PassLevelList : Component
 {
     const float MarkSize = 92, CurrentSize = 146, WayWidth = 20, BuyWidth = 232, BuyHeight = 120, FlashSize = 420, FlashSeconds = 0.8f,

@@ -80,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // This may open a chest, which must come before the waiting popups.
+            // onFinished may open a chest. It runs before Hide, because Hide opens the next waiting popup.
             onFinished();
             Hide(withAnimation: false);
         });
