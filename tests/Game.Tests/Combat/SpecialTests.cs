@@ -134,7 +134,7 @@ public sealed class SpecialTests
     }
 
     [Fact]
-    public void OnlyEliteAndMinibossPistolSoldiersHaveASpecialAttack()
+    public void SomeSpecialAttacksBelongOnlyToElitesAndMinibosses()
     {
         using var game = Quellmark.Start();
         Assert.Null(EnemyTemplates.Get(EnemyType.Pistol).Sample.Get<SpecialShoot>());
