@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>Up to this share of the recommended power, a skull is shown.</summary>
+    /// <summary>A skull warns players who have at most this share of the recommended power.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
