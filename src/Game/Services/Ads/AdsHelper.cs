@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // A premium player gets no ad, but this still runs. The method's last line then calls closed.
+                // For a premium player this runs although no ad is shown. Without the check, closed would be called twice.
                 if (isShown) closed?.Invoke();
             });
         }
