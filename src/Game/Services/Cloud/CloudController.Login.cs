@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Refusing an upload also refuses all lower numbers of its device. The next number here may be lower, so this device gets a new name.
+        // This device uploads under a new name from now on. Under the old name, its next upload could count as refused.
         GetData().uploader = null;
     }
 
