@@ -82,7 +82,7 @@ public sealed partial class ItemController : Singleton<ItemController>
         gear.bonuses = [.. bonuses];
     }
 
-    /// <summary>A weapon to show, or for an enemy.</summary>
+    /// <summary>Makes a weapon that the player does not own, for a preview or an enemy.</summary>
     public static ItemWeapon GenerateTemporaryItemWeapon(WeaponData data)
     {
         var weapon = new ItemWeapon { weaponID = data.id };

@@ -8,7 +8,7 @@ sealed class CommandAttribute(string form, string does) : FormAttribute(form, do
 /// <param name="Around">runs outside it, for example to quit the game</param>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
-/// <summary>The first word of a line finds a method, which reads the rest.</summary>
+/// <summary>Reads a line of a script, which begins with the name of a command.</summary>
 static class Command
 {
     static readonly Vocabulary<CommandAttribute, Step> all = new("command");
