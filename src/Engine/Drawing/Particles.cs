@@ -46,7 +46,7 @@ public class Particles : Visual
         owed = Style.Burst * RateFactor;
     }
 
-    /// <summary>Living particles remain.</summary>
+    /// <summary>No new particles appear, but the existing ones live out their time.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => count = 0;

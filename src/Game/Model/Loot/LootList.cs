@@ -16,7 +16,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>The enemy level for which weapons are drawn. If negative, the loot table decides.</summary>
+    /// <summary>Weapons are drawn as if enemies of this level had dropped them. If it is negative, the loot table's level counts.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
