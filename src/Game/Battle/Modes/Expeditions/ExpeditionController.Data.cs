@@ -50,9 +50,10 @@ public sealed partial class ExpeditionController
 
         public bool expeditionSeen;
 
+        /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards fetched in one of the <see cref="others"/>. Those of the present tower are in a separate record.</summary>
+        /// <summary>The rewards that the player had fetched when this tower ended. Null until then.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

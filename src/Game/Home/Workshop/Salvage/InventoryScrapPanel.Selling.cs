@@ -3,7 +3,7 @@ namespace Game;
 // Weapons go and materials come in the same frame, so that both are saved together.
 public sealed partial class InventoryScrapPanel
 {
-    const float ReasonSeconds = 0.25f;
+    const float GrowSeconds = 0.25f;
 
     struct AnalyticsContext
     {
@@ -42,8 +42,8 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The hint to choose weapons comes back after the rewards have flown away.
-        salvagedResources.Object.GrowIn(ReasonSeconds, flightSeconds);
+        // This is the hint to choose weapons. It comes back after the rewards have flown away.
+        salvagedResources.Object.GrowIn(GrowSeconds, flightSeconds);
     }
 
     void RemoveSelected()
