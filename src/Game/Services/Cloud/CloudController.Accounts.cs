@@ -63,7 +63,8 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The last progress must first reach the old account. But if the player says that this account is someone else's, Send forgets it.
+        // The last progress must first reach the old account.
+        // HaveAccountId is asked again, because Send forgets the old account if the player says that it belongs to someone else.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

@@ -74,7 +74,7 @@ public sealed partial class PassData
         /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>The game offers as many agents as are listed here, but not always the same ones. The player chooses one.</summary>
+        /// <summary>The length of this list is the number of agents on offer. <see cref="AgentUtils.PickAgentIds"/> selects them.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>Of shards, parts or scrap.</summary>
