@@ -47,7 +47,7 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>The buttons first appear when the menu is loaded after a visit to the shop.</summary>
+    /// <summary>After the player's first visit to the shop, the buttons wait until the menu is loaded again.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
