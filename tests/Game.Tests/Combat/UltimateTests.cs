@@ -210,7 +210,7 @@ public sealed class UltimateTests
 
     [Theory]
     [InlineData(0, 100)]
-    [InlineData(200, 150)]              // half of the agent's health adds 50 %
+    [InlineData(200, 150)]              // 200 is half of the agent's health, so the burst is 50 % stronger
     [InlineData(4000, 200)]             // at most twice the damage
     public void AbsorbedDamageMakesTheBurstStronger(float taken, float given)
     {
