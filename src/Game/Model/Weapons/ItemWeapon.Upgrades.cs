@@ -69,7 +69,7 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>One more than the regular level at which the weapon needs its next rank-up or limit break.</summary>
+    /// <summary>The highest regular level before the next rank-up or limit break, plus 1.</summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -107,7 +107,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // Both ends are included, so the level at which a rank-up came counts in two stretches.
+        // The level of a rank-up counts twice: at the end of one stretch and at the start of the next.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }
