@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player choose scrap for one class of weapons.</summary>
+/// <summary>Lets the player choose which class of weapons the scrap is for.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapSelectPopup : ChoicePopup
 {

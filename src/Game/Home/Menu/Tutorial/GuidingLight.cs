@@ -27,7 +27,7 @@ public sealed class GuidingLight : Component
     }
 
     /// <param name="press">null while the player has to wait</param>
-    /// <param name="with">bright too, but can't be pressed</param>
+    /// <param name="with">stays bright, but can't be pressed</param>
     /// <param name="wayBack">can be pressed too</param>
     /// <param name="darkens">false in popups, which darken the rest themselves</param>
     public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
