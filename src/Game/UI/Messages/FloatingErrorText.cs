@@ -8,7 +8,7 @@ public sealed partial class FloatingErrorText : Component
     const float LineTolerance = 1.15f;
     const float SpaceBelow = 80;
 
-    /// <summary>A share of the text's width, with a small margin.</summary>
+    /// <summary>A little more than half of the text's width, to leave a margin.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres.</summary>

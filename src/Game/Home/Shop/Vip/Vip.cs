@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind now, the new passes will look too old later. This empty purchase with the latest known time limits their age.
+        // If the clock is behind now, the new passes would lose time when it is corrected. This empty purchase before them prevents that.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
