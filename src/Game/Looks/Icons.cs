@@ -86,7 +86,7 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>The model in the rarity's colour, with only this rarity's sign.</summary>
+    /// <summary>The model in the rarity's colour. An agent card also shows the rarity by a small shape, such as a star.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);
