@@ -19,7 +19,7 @@ public abstract class Hazard : DamageEntity
 
     public bool IsHurting => active;
 
-    /// <summary>1 fits a radius of one metre.</summary>
+    /// <summary>At scale 1, the effects have a radius of one metre.</summary>
     protected virtual float EffectScale => 1;
 
     protected virtual float GrowTime => 0;
@@ -82,7 +82,7 @@ public abstract class CountedHazard : Hazard
 
     int ticks;
 
-    /// <summary>Rises to 1 until the first tick.</summary>
+    /// <summary>Rises from 0 to 1 before the first tick, and then stays at 1.</summary>
     public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
 
     public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;
