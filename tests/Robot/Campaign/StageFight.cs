@@ -5,7 +5,7 @@ sealed class StageFight
 {
     const float NearDistance = 15;
 
-    /// <summary>Even low cover is higher.</summary>
+    /// <summary>At this height, low cover stops bullets too.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;
