@@ -6,7 +6,7 @@ public sealed class RoofDoors : Component, IPointerClick
     const float Nod = 0.07f, NodSeconds = 0.4f;
     const int NodsPerSecond = 5;
 
-    /// <summary>Clickable within a circle, measured in metres.</summary>
+    /// <param name="Radius">how far from its middle the thing can be clicked, in metres</param>
     readonly record struct Thing(string Name, float MiddleHeight, float Radius, Action Answer);
 
     public bool onlyAgents;
