@@ -179,7 +179,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Only left and right change: the start stays at the bottom of the map, and enemies should still look towards it.
+                        // Only mirror this angle, even if the map is turned: the start is always at the bottom, and enemies should look towards it.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }
