@@ -96,7 +96,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>No enemy is stronger than those already beaten.</summary>
+    /// <summary>The enemies' level never exceeds the highest enemy level that the player has beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
