@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Health per level, but only to calculate the combat power. The agent's real health grows by <see cref="healthPerLevel"/>.</summary>
+    /// <summary>The combat power is calculated as if the agent gained this much health per level.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -22,7 +22,7 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>Regular upgrades in a row, and the rank-up or limit break that ends them. The last stretch has neither; End is REGULAR.</summary>
+    /// <summary>Some regular upgrades in a row. End tells what followed them: a rank-up, a limit break, or nothing yet (REGULAR).</summary>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)

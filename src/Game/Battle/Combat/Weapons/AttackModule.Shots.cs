@@ -97,7 +97,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>If the target is in front, hits all opponents in range, even behind the fighter, once for each of their hit boxes.</summary>
+    /// <summary>If the target is in front, hits all opponents around the fighter. An opponent with two hit boxes is hit twice.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;
