@@ -75,7 +75,7 @@ public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 /// <summary>Hair or cloth that swings about its pivot. Its angle is Rest when the figure stands and Run when it runs, in degrees.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
-/// <summary>White meshes for left and right limbs.</summary>
+/// <summary>Each mesh is drawn twice, as the left and as the right limb. It is white, so that each figure can colour it.</summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
 {
     public static FigureLimbs From(ModelLibrary library, float detail = 1)

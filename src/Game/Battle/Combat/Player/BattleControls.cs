@@ -5,7 +5,7 @@ public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;
 
-    /// <summary>Lies below all screens. A touch that hits no screen steers the agent.</summary>
+    /// <summary>A touch steers the agent unless it hits a button or a popup: their canvas lies above this one.</summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = Canvas.Build("Controls", order: -1);
