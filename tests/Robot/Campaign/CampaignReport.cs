@@ -9,7 +9,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
 
     public void Write(TextWriter output)
     {
-        output.WriteLine("stage  fights  seconds health lost  metres  enemies/wanted   unused cover  unused places");
+        output.WriteLine("stage  fights  seconds health lost  metres  enemies/minimum  unused cover  unused places");
         var all = runs.SelectMany(static run => run.Fights.Select(fight => (run.Trial.Level, Fight: fight)));
         foreach (var fights in all.GroupBy(static played => played.Fight.Id).OrderBy(static fights => fights.Key))
         {

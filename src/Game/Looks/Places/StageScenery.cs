@@ -51,7 +51,7 @@ public sealed partial class StageScenery
 
     public const float DoorHeight = 2.2f;
 
-    /// <summary>A folding door, with a sign like the plate that opens it.</summary>
+    /// <summary>A folding door. Its sign looks like the floor plate that opens the door.</summary>
     public static SceneObject Door(WorldType world, StageDoor door)
     {
         const float leaf = 0.9f, joint = 0.1f, line = 0.14f, sign = 0.8f, bulge = 0.04f;
@@ -207,7 +207,7 @@ public sealed partial class StageScenery
     static MeshBuilder Find<T>(SortedDictionary<T, MeshBuilder> all, T place) where T : notnull =>
         all.TryGetValue(place, out var builder) ? builder : all[place] = new();
 
-    // Inside, the number of outer walls to the right is odd.
+    // A point is inside if the number of outer walls to its right is odd.
     bool IsInside(float x, float z)
     {
         var inside = false;
