@@ -13,7 +13,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // Rounding must not keep a used-up shield active.
+    // In seconds. The end of a used-up shield is put this far into the past, so that rounding can't keep it active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

@@ -151,7 +151,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>Seconds since the state or the last shot began.</summary>
+    /// <summary>Seconds since the fighter began to aim, or since the last shot.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)
