@@ -11,7 +11,7 @@ public class Effect : Visual
     /// <summary>Half the width, in metres.</summary>
     public float Size = 1;
 
-    /// <summary>How far long kinds, such as shots, reach.</summary>
+    /// <summary>The length of a long effect, such as a shot, in metres.</summary>
     public float Length = 1;
 
     public float Cover;

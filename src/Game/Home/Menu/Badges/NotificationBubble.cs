@@ -120,7 +120,7 @@ public static class NotificationBubbles
     {
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The bubble must run while its dot is off.
+            // The dot is a separate object, so the bubble keeps running when the dot is switched off.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());
