@@ -40,7 +40,7 @@ public sealed class InterfaceAnimator : Component
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <param name="skippedShare">0 to 1; handlers in this part are not called</param>
+    /// <param name="skippedShare">0.5 skips the first half of the state; the handlers in that half are not called</param>
     public void Play(string state, float skippedShare = 0)
     {
         if (!Object.ActiveInTree) return;
