@@ -52,7 +52,7 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>If true, the agent switches weapons when the clip is empty, and the player can't select a weapon that is still reloading.</summary>
+        /// <summary>If true, the agent switches weapons when the clip is empty, and the player can't select a weapon while it reloads.</summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
