@@ -102,7 +102,7 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 if the game may ask for consent to ads, otherwise 0.</summary>
     public int status;
 
-    /// <summary>If the player's consent is older, the game asks again. In Unix seconds; 0 if the law asks for no consent.</summary>
+    /// <summary>When the terms last changed, in Unix seconds. The game then asks again for consent. 0 if the law requires none.</summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;
