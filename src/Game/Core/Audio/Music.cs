@@ -48,7 +48,7 @@ public static class Music
         return source;
     }
 
-    /// <summary>A sound is silent until it is made.</summary>
+    /// <summary>Prepares all sound effects early, because a sound that is not ready yet cannot be heard.</summary>
     public static void MakeSoundsInBackground() =>
         new Thread(MakeSounds) { Name = "Sounds", IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
