@@ -45,6 +45,6 @@ public enum ModificationApplyMode
     STACK = 1,
     /// <summary>The effect starts again, with the sum of both values.</summary>
     INCREASE = 2,
-    /// <summary>The effects run side by side, but <c>AddWithIdentifier</c> renews an effect with the same identifier.</summary>
+    /// <summary>Both effects run side by side. If they have the same identifier, the first one starts again instead, with the higher value.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }

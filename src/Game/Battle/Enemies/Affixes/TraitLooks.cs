@@ -73,7 +73,7 @@ public sealed class TraitWeapon : Component
 
     public float size = 1;
 
-    /// <summary>While the enemy reloads, in degrees a second.</summary>
+    /// <summary>How fast the weapon spins while the enemy reloads, in degrees a second.</summary>
     public float spin;
 
     public Template? cloud;
