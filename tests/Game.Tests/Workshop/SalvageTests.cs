@@ -147,14 +147,14 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>A loss is an upgraded weapon, or one of the player's rarest; a COMMON weapon never counts as rare.</summary>
+    /// <summary>An upgraded weapon is valuable. So is one of the player's rarest weapons, unless it is COMMON.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]
     [InlineData(Rarity.UNCOMMON, 0, Rarity.COMMON, true)]
     [InlineData(Rarity.RARE, 0, Rarity.EPIC, false)]
     [InlineData(Rarity.EPIC, 0, Rarity.EPIC, true)]
-    public void TheShredderAsksOnlyBeforeALoss(Rarity rarity, int upgradeLevel, Rarity best, bool isAsked)
+    public void TheShredderAsksOnlyBeforeItShredsAValuableWeapon(Rarity rarity, int upgradeLevel, Rarity best, bool isAsked)
     {
         var weapon = Add(rarity, upgradeLevel: upgradeLevel);
         Items.equipment.EquipWeapon(Add(best, WeaponId.AKM), 1, raise: false);
