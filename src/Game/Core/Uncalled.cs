@@ -55,7 +55,7 @@ public static partial class CollectionExtensions
 
 public static partial class Directions
 {
-    /// <summary>Each angle is multiplied by the share.</summary>
+    /// <summary>Looks in this direction if the share is 1, and turns only half as far if it is 0.5.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
