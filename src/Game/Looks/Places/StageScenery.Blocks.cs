@@ -25,7 +25,7 @@ public sealed partial class StageScenery
     void PutLandmarkOn(StageArea island)
     {
         var size = MathF.Min(MathF.Min(island.Size.X, island.Size.Y) / LandmarkSize, 1.1f);
-        // On a small island the landmark is at the front edge and hides no fighter.
+        // On a small island the landmark stands at the edge nearest the camera. Otherwise it would hide fighters behind the island.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
         landmark = new Vector3(island.Centre.X, SquareHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
