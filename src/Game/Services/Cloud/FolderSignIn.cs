@@ -53,7 +53,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("No player has this token.");
 
-    /// <summary>Leaves out names that have no account yet.</summary>
+    /// <summary>Lists only players that have an account on the game's server.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)
