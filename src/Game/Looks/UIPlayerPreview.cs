@@ -98,7 +98,7 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
-    /// <summary>Raises both hands, so the weapon is hidden.</summary>
+    /// <summary>The agent raises both hands. The weapon is hidden until they are lowered.</summary>
     public void HoldHigh(bool holds)
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;
