@@ -20,11 +20,11 @@ public struct EffectMark
 
     public Color Color;
 
-    /// <summary>How much a light hides the things behind it. Cone: how full it is, 0 to 1.</summary>
+    /// <summary>How much a light hides the things behind it. For a <see cref="EffectKind.Cone"/>, the filled part of its radius, 0 to 1.</summary>
     public float Cover;
 
     /// <summary>
-    /// Danger and Lane: how full they are, 0 to 1. Cone: half its angle in degrees. Aura: the brightness of its edge. MuzzleStar: how many rays.
+    /// Danger and Lane: the filled part, 0 to 1. Cone: half its angle in degrees. Aura: the brightness of its edge. MuzzleStar: how many rays.
     /// </summary>
     public float Value;
 
