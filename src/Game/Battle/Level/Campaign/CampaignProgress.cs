@@ -66,7 +66,7 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Counts all kinds of enemies of completed worlds as killed, so that raids can use them.</summary>
+    /// <summary>Records at least one kill for each enemy type of the completed worlds. Raids use only types with a recorded kill.</summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();
