@@ -11,7 +11,10 @@ public readonly record struct Contact(Collider Own, Collider Other, Vector3 Poin
     public float Speed => Velocity.Length();
 }
 
-/// <summary>A component that is told what the colliders of its object touch. On a <see cref="Body"/> it hears of all the body's colliders.</summary>
+/// <summary>
+/// A component that is told what touches the colliders of its object.
+/// If the object has a <see cref="Body"/>, the body's colliders on child objects count too.
+/// </summary>
 public interface ITouchListener
 {
     void Touched(in Contact contact) { }

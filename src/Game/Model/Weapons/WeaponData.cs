@@ -80,7 +80,7 @@ public sealed partial class WeaponData
     /// <summary>Between the shots of a burst.</summary>
     public float burstCooldown;
 
-    /// <summary>The shot comes this long after its animation begins, as a share of the time between two shots.</summary>
+    /// <summary>The time from the start of the animation to the shot, as a share of the time between two shots.</summary>
     public float fireDelay;
 
     public MeleeHit[] meleeHitTimings = [];
