@@ -174,7 +174,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The factor for each sample. After 1 / speed seconds a thousandth is left.</summary>
+    /// <summary>The level is multiplied by this at each sample, and falls to a thousandth in 1 / speed seconds.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

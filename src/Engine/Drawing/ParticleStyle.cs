@@ -56,7 +56,7 @@ public sealed record ParticleStyle
     /// <summary>Degrees a second.</summary>
     public float Spin { get; init; }
 
-    /// <summary>A particle of a long <see cref="Kind"/>, such as a shot, is as long as its way in this many seconds.</summary>
+    /// <summary>The length of a long particle, such as a shot, is its speed times this number.</summary>
     public float Stretch { get; init; } = 0.05f;
 
     /// <summary>The floor is y = 0.</summary>

@@ -71,7 +71,7 @@ public readonly record struct Ease
     /// <summary>For elastic eases. The amplitude is at least 1, the period is in seconds.</summary>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <param name="progress">turns the elapsed and the total seconds into the share of the way</param>
+    /// <param name="progress">gets the elapsed and the total seconds, and returns the progress: 0 at the start, 1 at the end</param>
     public static Ease Own(Func<float, float, float> progress) => new(Curve.Own, Side.Out, own: progress);
 
     internal bool IsLinear => curve == Curve.Linear;
