@@ -165,7 +165,7 @@ public sealed partial class WorkshopViewCrafting : Component
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
-        // Gear on the belt makes room for the new gear.
+        // The bag may be full if the craft uses up old gear, because that makes room.
         if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements()
             .Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
         {
