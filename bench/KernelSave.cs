@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Bench;
 
-/// <summary>Compares how long the game and the database library alone take to save the same three records.</summary>
+/// <summary>Measures how much longer the game takes to save three records than the database library alone.</summary>
 static class KernelSave
 {
     const int WarmUp = 20000;

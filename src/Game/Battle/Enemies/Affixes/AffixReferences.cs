@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>With a radius of one metre.</summary>
+    /// <summary>Each template has a radius of one metre. The game scales it to the trait's reach.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lines in the world, for developers. Builds for players draw none.</summary>
+/// <summary>Lines in the world, for developers. They are drawn only in debug builds.</summary>
 public static class DebugLines
 {
     const float HalfWidth = 0.025f;
