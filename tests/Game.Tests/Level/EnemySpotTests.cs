@@ -4,7 +4,7 @@ public class EnemySpotTests
 {
     const int WithOneThrower = 635;
 
-    /// <summary>On every machine and in every version.</summary>
+    /// <summary>The enemies must be the same on every machine and in every version of the game.</summary>
     [Fact]
     public void ASeedAlwaysBringsTheSameEnemies()
     {
@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>A new kind replaces a usual enemy.</summary>
+    /// <summary>The stage still has four enemies, and one of them is of the new kind.</summary>
     [Fact]
     public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {

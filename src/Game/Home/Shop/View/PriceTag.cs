@@ -40,7 +40,7 @@ public sealed class PriceTag : Component
         Write(store.GetAmount(product) ?? "", store.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
-    /// <summary>For a price in things, such as tokens.</summary>
+    /// <summary>For a price that the player pays in tokens, not in money.</summary>
     public void Show(Icon picture, int amount)
     {
         price = 0;
