@@ -8,7 +8,7 @@ public struct MeshLook()
     /// <summary>Covers the whole copy, for example after a hit. The alpha is its strength.</summary>
     public Color Flash = Color.Clear;
 
-    /// <summary>0 to 1, added to the glow of the paint.</summary>
+    /// <summary>0 to 1, added to the mesh's own glow.</summary>
     public float Glow;
 
     /// <summary>1 is the usual width.</summary>
