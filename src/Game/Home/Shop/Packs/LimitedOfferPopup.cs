@@ -76,7 +76,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>The popup may already be closed, because the offer can end while the player pays.</summary>
+    /// <summary>Also called when the offer ends and after a purchase, so the popup may already be closed.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);
