@@ -37,7 +37,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Only an edge, so that the body stays visible.</summary>
+    /// <summary>Surrounds an enemy while it is invulnerable.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();
