@@ -22,7 +22,7 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>A miniboss has a budget for calling enemies, and Weight is the price of one. Keep the order: a seeded random index picks the row.</summary>
+    /// <summary>What a miniboss pays from its budget to call one enemy. Keep the order: a seeded random index picks the row.</summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),
