@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // This spot comes first, so that the others count its enemy. A spot may stay empty if those before it have enough enemies.
+        // Each spot counts the enemies of the spots before it, to see whether the stage needs more. So the new enemy's spot comes first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
