@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fits a popup's card into the window. In a wide window its texts can grow, and its picture is then less tall.</summary>
+/// <summary>Fits a popup's card into the window. In a wide window it enlarges the texts if the picture can give up some height.</summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;
