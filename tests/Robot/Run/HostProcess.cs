@@ -11,7 +11,7 @@ sealed class HostProcess : IDisposable
 
     const int KeptLines = 12;
 
-    /// <summary>These processes end with this program.</summary>
+    /// <summary>Processes that wait for their next game. They end when the robot ends.</summary>
     static readonly ConcurrentBag<HostProcess> free = [];
 
     readonly Process process;
