@@ -58,7 +58,7 @@ public sealed class SceneDrawing
             // If points coincide, or the band runs straight at the camera, the last side is used again.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
-            // Doubled end corners separate this band from the next one.
+            // All bands are drawn as one triangle strip. Doubled corners at both ends of a band keep it apart from the others.
             if (i == 0) Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position - reach, -1, point.Color);
             Ribbons.Add() = new(point.Position + reach, 1, point.Color);

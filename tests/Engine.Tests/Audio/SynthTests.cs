@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // The table has the loudness of one speaker. Both methods measure two speakers, which are 3 dB louder.
+        // The table has the loudness of one speaker. Here two speakers play the tone, which makes it 3 dB louder.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
