@@ -65,7 +65,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Puts a new weapon into a slot of the agent. Whichever slot it is, the agent then holds the weapon in slot 0.</summary>
+    /// <summary>Puts a new weapon into a slot of the agent. The agent uses it at once only if it is in slot 0.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

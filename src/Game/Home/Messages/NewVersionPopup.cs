@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary><c>newest_version_cooldown</c> is a number of game starts.</summary>
+    /// <summary>The popup comes only after <c>newest_version_cooldown</c> game starts without it.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;
