@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An event with its source and the player's state. What <c>Value1</c>, <c>Extra</c> or <c>Tag1</c> means depends on the event's name.</summary>
+/// <summary>An event with its source and the player's state. The event's name tells what <c>Value1</c> or <c>Extra</c> means.</summary>
 public readonly record struct KitEvent(
     string AppKey, string? AdvertisingId, string DeviceId, string OperatingSystem, string DeviceModel, string AppVersion, int Segment,
     string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
