@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>Shows only the largest unit of which there are at least 2: 3 days and 4 hours become "3days", but 1 day and 5 hours "5h".</summary>
+    /// <summary>Shows only the largest unit of which there are at least 2. A single day is left out: 1 day and 5 hours become "5h".</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

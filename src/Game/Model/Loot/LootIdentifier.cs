@@ -12,7 +12,7 @@ public enum LootIdentifierType
     NS_GEAR = 5,
 }
 
-/// <summary>A kind of loot, such as any rare pistol. A recipe accepts any of it; an offer draws some at random.</summary>
+/// <summary>Describes loot, such as "rare parts for pistols". A recipe accepts all loot that fits; an offer contains random loot that fits.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;

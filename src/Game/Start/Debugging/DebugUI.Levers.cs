@@ -31,6 +31,7 @@ public sealed partial class DebugUI
                 static () => Level.GetMinibossConfig()?.breakpoints ?? 0);
 
         CreateSection("The stage and its loot");
+        // If this is on, the button below goes through all stages of the game, otherwise only through those of the level.
         CreateToggle("Use levels main list index", () => ref data.useMainListIndex);
         CreateLeftRightRetriggerButton("{0}", GetStageSelectLabel, Level.DebugStage);
         CreateToggle("Override Visual", () => ref data.overrideVisual);
