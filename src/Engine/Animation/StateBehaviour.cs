@@ -5,9 +5,7 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>
-    /// Runs when the state begins. For a behaviour of a whole layer, it runs when the layer starts or restarts, and the other methods never run.
-    /// </summary>
+    /// <summary>Runs when the state begins. A layer can have behaviours too: it calls only this method, each time it starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }
