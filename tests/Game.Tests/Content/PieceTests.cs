@@ -33,9 +33,9 @@ public sealed class PieceTests
     }
 
     /// <summary>
-    /// A note must belong to the chord. For notes shorter than a beat there are two exceptions:
-    /// - The note starts between two beats, and is not a half tone above a note of the chord.
-    /// - The next note is at most a whole tone away. This also excuses a note that fills beat 2 or 4.
+    /// A note must belong to the chord, except in two cases:
+    /// - It is shorter than a beat, starts between two beats, and is not a half tone above a note of the chord.
+    /// - It is shorter than a beat or fills beat 2 or 4, and the next note is at most a whole tone away.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
