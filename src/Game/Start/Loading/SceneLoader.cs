@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>All loads together wait at most this many seconds for the publisher's kit.</summary>
+    /// <summary>The game waits at most this many seconds for the publisher's kit, counted over all loading screens.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;

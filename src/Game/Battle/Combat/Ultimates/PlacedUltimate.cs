@@ -11,7 +11,7 @@ public abstract class PlacedUltimate : UltimateBase
     const float MaxGroundDistance = 1;
     const float AgentRadius = 0.35f;
 
-    /// <summary>How many places one full charge allows.</summary>
+    /// <summary>The player can choose this many places before the ultimate must charge again.</summary>
     public int charges = 3;
 
     /// <summary>In real seconds.</summary>
