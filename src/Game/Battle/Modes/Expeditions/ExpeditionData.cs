@@ -49,7 +49,7 @@ public sealed partial class ExpeditionData
         /// <summary>For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>The player chooses one of several agents. There are as many as in this list, but the game picks them itself.</summary>
+        /// <summary>If three agents are listed here, the player chooses between three agents, but the game draws which three.</summary>
         public List<AgentId>? agents;
 
         public int amount;
