@@ -148,8 +148,8 @@ public sealed class Score
             var start = (float)step / words.Length;
             var (notes, level) = LevelOf(words[step]);
             var chord = ChordAt(bar, start);
-            // A chord is as loud as a single note.
             var keys = notes.Split('+').SelectMany(note => KeysOf(note, chord, instrument)).ToList();
+            // All keys together are as loud as a single note.
             foreach (var key in keys)
                 yield return new(instrument.Name, instrument.IsFight, start, length, key, chord,
                     level * bars[bar].Section.Volume / MathF.Sqrt(keys.Count));

@@ -14,7 +14,7 @@ public sealed class SignMark : Graphic
 
     public override void Paint(CanvasPainter painter)
     {
-        // First all outlines, so that none lies on another stroke.
+        // All outlines are painted first, so that none covers a stroke.
         if (OutlineWidth > 0) PaintStrokes(painter, Tone(Outline), OutlineWidth);
         PaintStrokes(painter, Color, 0);
     }
