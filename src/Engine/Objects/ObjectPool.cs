@@ -40,7 +40,7 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>An instance that is off only because its parent is off counts as in use here.</summary>
+    /// <summary>An instance is free only if it is switched off itself. For the other methods, a switched-off parent is enough.</summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 
