@@ -23,7 +23,7 @@ public static partial class Utils
 
     public static string GetNumberExpression(int number) => GetNumberExpression((long)number);
 
-    /// <summary>Such as "move Speed" or "HTML Parser".</summary>
+    /// <summary>Turns "moveSpeed" into "move Speed", and "HTMLParser" into "HTML Parser".</summary>
     public static string SplitCamelCase(string str) => WordAfterSmallLetter().Replace(WordAfterCapitals().Replace(str, "$1 $2"), "$1 $2");
 
     [GeneratedRegex(@"(\P{Ll})(\P{Ll}\p{Ll})")]

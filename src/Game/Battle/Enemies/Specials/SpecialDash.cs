@@ -6,7 +6,7 @@ public sealed class SpecialDash : SpecialActiveBase
     const float MostHeightDifference = 0.5f, MostAngle = 10;
     const float LeastCheckedStepSqr = 0.001f;
 
-    /// <summary>The part of the dash that hurts. 0 is its start, 1 its end.</summary>
+    /// <summary>When the damage begins and ends, as shares of the dash's duration.</summary>
     public Vector2 damageInterval = new(0, 1);
 
     public float dashSpeed = 10;
