@@ -29,12 +29,13 @@ public partial struct EnhancementData
     public static EnhancementData CreateInvalid() => new() { id = EnhancementId.INVALID };
 }
 
+/// <summary>The enhancement that the player has chosen in one tier.</summary>
 public struct EnhancementSelection
 {
     /// <summary>-1 for none.</summary>
     public int index;
 
-    /// <summary>1 if the player has chosen an enhancement of this tier, otherwise 0.</summary>
+    /// <summary>1 if an enhancement is chosen, otherwise 0.</summary>
     public int upgrade;
 }
 
