@@ -51,7 +51,7 @@ public sealed class LiveWindow : IDisposable
         var now = time.Elapsed;
         window.TakeEvents();
         if (window.HasClosed) Application.Quit();
-        // The game ends a little later.
+        // The window disappears at once, while the game finishes its last work, such as an upload.
         if (Application.IsLeaving) window.Hide();
         var seconds = (float)(now - last).TotalSeconds;
         game.Frame(seconds);

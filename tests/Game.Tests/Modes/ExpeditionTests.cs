@@ -110,7 +110,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>Chests and wheels are claimed later.</summary>
+    /// <summary>The player gets most rewards when the floor is won, but claims chests and wheels later, in the tower.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {
