@@ -24,7 +24,7 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>The combat power with as many upgrades as the other weapon has, unless this one has more.</summary>
+    /// <summary>The combat power that this weapon would have after catching up with the other weapon's upgrades.</summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();
