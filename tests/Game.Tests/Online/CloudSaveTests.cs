@@ -239,7 +239,7 @@ public sealed class CloudSaveTests : IDisposable
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
-    public void NoChangeIsLostWhenBothCopiesOfTheFolderHaveChanged(string kept)
+    public void AComputerWhoseUploadWasLostAsksBeforeReplacingItsSave(string kept)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
