@@ -22,7 +22,7 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
         return new(center - reach, center + reach);
     }
 
-    /// <summary>A box that is partly inside counts as inside.</summary>
+    /// <summary>Returns true unless the whole box lies outside one of the planes. The normals of the planes must point inwards.</summary>
     public bool IsInside(ReadOnlySpan<Plane> planes)
     {
         foreach (var plane in planes)

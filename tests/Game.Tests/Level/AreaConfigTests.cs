@@ -8,7 +8,7 @@ public sealed class AreaConfigTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Three levels of three stages; the first level has no values of its own.</summary>
+    /// <summary>An area of three levels, each with three stages. The first level replaces none of the area's values.</summary>
     static AreaConfig Area => new()
     {
         baseConfig = new()

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>A skull warns players who have at most this share of the recommended power.</summary>
+    /// <summary>The share of the recommended power up to which a skull warns the player.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
@@ -30,7 +30,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
 
-    /// <summary>Builds the guards, the slowest part, before the popup opens.</summary>
+    /// <summary>Builds the figures of the guards, the popup's slowest part. The menu calls this early, so that the popup opens quickly.</summary>
     public void Prepare() => guards.Show(Raids.selectedDifficultyIndex, from: 0);
 
     public override void Show(bool withAnimation)

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The workshop gains experience from crafts. Higher levels unlock recipes, and make better gear more likely.</summary>
+/// <summary>
+/// The workshop, where the player crafts gear and materials. Crafting brings it experience.
+/// Higher levels unlock recipes, and make better gear more likely.
+/// </summary>
 public static partial class Workshop
 {
     public const string KEY = "WORKSHOP_DATA_STORE";
@@ -16,7 +19,7 @@ public static partial class Workshop
     {
         public int level = 1;
 
-        /// <summary>Since the last level-up.</summary>
+        /// <summary>The experience gained since the last level-up.</summary>
         public int exp;
 
         public List<RecipeId>? seenRecipes;

@@ -19,10 +19,10 @@ public sealed partial class FloatingErrorText : Component
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>The message disappears together with this element.</summary>
+    /// <summary>The element below the message. The message disappears when this element is hidden or leaves the window.</summary>
     Component? above;
 
-    /// <summary>Replaces the canvas's last message.</summary>
+    /// <summary>Shows a message above an element, and removes earlier messages from the element's canvas.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
         var parent = Canvas.Of(above)?.Object ?? above.Object;
@@ -38,7 +38,7 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
-    /// <summary>Removes all messages on the same canvas.</summary>
+    /// <summary>Removes all messages from the canvas that contains the given element.</summary>
     public static void Clear(Component on)
     {
         foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();

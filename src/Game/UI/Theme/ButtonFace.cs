@@ -12,7 +12,7 @@ public sealed class ButtonFace : Graphic
     public ButtonLook Look = ButtonLook.Plain;
     public float Corner = Theme.ButtonCorner;
 
-    /// <summary>Marks the main button of a screen, which also pulses.</summary>
+    /// <summary>Whether the button has stripes, and pulses while it can be used. This marks main buttons and free offers.</summary>
     public bool Striped;
 
     public static float LipOf(float height) => MathF.Max(10, height * 0.075f);

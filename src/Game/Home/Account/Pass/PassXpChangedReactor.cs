@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>After a run, the new season stars fly to the button of the season pass.</summary>
+/// <summary>After a run, lets the new season stars fly to the button of the season pass.</summary>
 public sealed class PassXpChangedReactor : Component
 {
     public const string KEY = "REACTOR_PASS_XP_CHANGE_STORE";
@@ -8,7 +8,7 @@ public sealed class PassXpChangedReactor : Component
     const float Diameter = 0.3f, Height = 0.665f;
     const int MostIcons = 20;
 
-    /// <summary>The progress that the player saw last.</summary>
+    /// <summary>The player's progress in the season pass at the last visit to the menu.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
@@ -50,7 +50,7 @@ public sealed class PassXpChangedReactor : Component
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
         lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>Not less than 0, even if a new season has begun in between.</summary>
+    /// <summary>Returns the season stars gained between the two records: at least 0, even if a new season has begun in between.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }
