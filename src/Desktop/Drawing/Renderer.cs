@@ -39,12 +39,12 @@ sealed unsafe class Renderer
         useTarget = UseTarget;
     }
 
-    /// <summary>True without a graphics card.</summary>
+    /// <summary>True if the processor draws the pictures, for example because the machine has no graphics card.</summary>
     public bool DrawsInSoftware { get; }
 
     public Fineness Fineness { get; } = new();
 
-    /// <summary>Null chooses the quality by the machine and the settings.</summary>
+    /// <summary>The quality of the pictures. If it is null, the renderer chooses one that fits the machine and the settings.</summary>
     public PictureQuality? Quality { get; set; }
 
     /// <summary>The background if there is no scene.</summary>
@@ -57,7 +57,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <param name="target">null for the window</param>
-    /// <param name="showLast">shows the previous picture, if the window does not show it yet</param>
+    /// <param name="showLast">called during the drawing; shows the previous picture, or waits until it is painted</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;
@@ -74,7 +74,7 @@ sealed unsafe class Renderer
         }
         else showLast?.Invoke();
 
-        // Meanwhile other threads may still paint the scene.
+        // The interface is prepared before scenes.Complete, which may wait for other threads to paint the scene.
         gathering.Start();
         painter.Paint();
         gathering.Stop();

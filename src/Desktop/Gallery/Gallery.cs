@@ -91,7 +91,7 @@ public static class Gallery
         drawable.Look.CastsShadow = false;
     }
 
-    /// <param name="pitch">the camera's, so that the text faces it</param>
+    /// <param name="pitch">the camera's pitch in degrees, so that the text faces the camera</param>
     public static void Write(Scene scene, string text, Vector3 at, float pitch, TextLook look, float height)
     {
         var canvas = new SceneObject(text)

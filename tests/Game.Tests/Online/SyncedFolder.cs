@@ -24,7 +24,7 @@ sealed class SyncedFolder(string root, Random random)
 
     public string PathOf(string computer) => Find(computer).Path;
 
-    /// <summary>Copies some files, a few of them only in part.</summary>
+    /// <summary>Copies some of the changed files to and from the computer. A few of them arrive only in part.</summary>
     public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
 
     public void CopyAll()
@@ -36,7 +36,7 @@ sealed class SyncedFolder(string root, Random random)
 
     public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
-    /// <summary>A folder named FILE.new stops the game from saving FILE, like a full disk.</summary>
+    /// <summary>Makes the computer's disk seem full, or free again. A folder named FILE.new stops the game from saving FILE.</summary>
     public void Fill(string computer, bool isFull)
     {
         var copy = Find(computer);

@@ -15,7 +15,7 @@ sealed class Surroundings
 
     public bool HasMouse { get; set; } = true;
 
-    /// <summary>Such as "de".</summary>
+    /// <summary>The code of the system's language, such as "de".</summary>
     public string? Language { get; set; }
 
     public HouseAds.Course Ads { get; set; }

@@ -50,7 +50,7 @@ public sealed partial class CorvaneGameConfig
         foreach (var set in values) set(record);
     }
 
-    /// <summary>Each action sets one value.</summary>
+    /// <summary>Reads the balance from its files. Each returned action sets one value of a configuration.</summary>
     static Action<CorvaneGameConfig>[] ReadBalance(string folder)
     {
         var problems = new List<ContentProblem>();
@@ -77,7 +77,10 @@ public sealed partial class CorvaneGameConfig
         return problems.Count == 0 ? [.. values.Values] : throw new ContentException(problems);
     }
 
-    /// <summary>Checks only the game's own tables, because a newer server may send unknown entries.</summary>
+    /// <summary>
+    /// Checks the entries of the balance tables in the game's own files, and returns their faults. A server's tables are not checked here, because a
+    /// newer server may send unknown entries.
+    /// </summary>
     public static List<ContentProblem> CheckTables()
     {
         var problems = new List<ContentProblem>();

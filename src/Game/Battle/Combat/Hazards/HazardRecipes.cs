@@ -81,7 +81,7 @@ public static class HazardRecipes
         return root;
     }
 
-    /// <summary>Small bolts from the object to all sides, one metre long.</summary>
+    /// <summary>Small lightning bolts from the centre to all sides. They are one metre long until a hazard scales them to its radius.</summary>
     public static SceneObject Crackle()
     {
         const int bolts = 6;

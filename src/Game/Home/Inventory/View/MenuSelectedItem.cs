@@ -65,8 +65,6 @@ public sealed partial class MenuSelectedItem : Component
         owner.SetEquipMode(false, null);
     }
 
-    // ---- The buttons
-
     public void OnEquipButton()
     {
         if (selectedGear is { } gear) owner.Wear(gear);
