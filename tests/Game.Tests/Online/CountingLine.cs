@@ -5,7 +5,7 @@ sealed class CountingLine(IGameServer server) : IGameServer
 {
     public bool IsCut;
 
-    /// <summary>Writes arrive, but their answers are lost.</summary>
+    /// <summary>If true, writes reach the server, but the caller gets an exception instead of the answer.</summary>
     public bool LosesAnswers;
 
     /// <summary>Called before a write is sent.</summary>

@@ -20,7 +20,7 @@ static partial class Wording
         return false;
     }
 
-    /// <summary>Between two letters or digits there is no edge of a word.</summary>
+    /// <summary>Whether a word can begin or end between these two neighbouring positions.</summary>
     static bool IsEdge(string text, int left, int right) =>
         left < 0 || right >= text.Length || !char.IsLetterOrDigit(text[left]) || !char.IsLetterOrDigit(text[right]);
 

@@ -12,15 +12,15 @@ public sealed partial class Audio : Component
     const int LeastFightBars = 4;
     const float LeastSecondsToNextBar = 0.05f;
 
-    /// <summary>If false, the camera's sound sources are switched off.</summary>
+    /// <summary>Whether the world's music plays. If false, the camera's sound sources are switched off when the scene starts.</summary>
     public bool musicEnabled = true;
 
-    /// <summary>Whether lost health muffles the sound.</summary>
+    /// <summary>Whether lost health muffles steps, shots and hits.</summary>
     public bool damageControlledMuffle;
 
     public AudioSource? sourceIdle;
 
-    /// <summary>For debugging. Full health is 1.</summary>
+    /// <summary>The player's health, where 1 is full, and the filter's cutoff that it causes, in Hz. Both are kept only for debugging.</summary>
     public float healthValue, healthMuffleValue;
 
     bool gameplayMuffled;
@@ -122,7 +122,7 @@ public sealed partial class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    /// <summary>The next scene must begin unmuffled.</summary>
+    /// <summary>Ends muffling and muting, because the mixer keeps its settings for the next scene.</summary>
     protected override void Destroyed()
     {
         UnmuffleGameplay();

@@ -16,11 +16,11 @@ public static partial class ShopController
         public LootElement[]? upgrade_chest_featured_items;
         public List<string>? upgrade_chest_won_featured_items_ids;
 
-        /// <summary>The interval in which the featured parts were chosen, counted from <see cref="Epoch"/>.</summary>
+        /// <summary>The number of the interval in which the featured parts were chosen. Interval 0 began at <see cref="Epoch"/>.</summary>
         public int upgrade_chest_generated_index = -1;
     }
 
-    /// <summary>-1 while the time is unknown.</summary>
+    /// <summary>Returns the seconds until the upgrade chest features other parts, or -1 while the server's time is unknown.</summary>
     public static int GetUpgradeChestOfferSecondsRemaining()
     {
         var interval = GetConfig().upgradeChestRefreshInterval;
@@ -30,7 +30,7 @@ public static partial class ShopController
     static int GetSecondsSinceFeatured() =>
         StoredTime.SecondsSince(Epoch + GetData().upgrade_chest_generated_index * GetConfig().upgradeChestRefreshInterval);
 
-    /// <summary>Those that the player has not won yet.</summary>
+    /// <summary>Returns the upgrade chest's featured parts that the player has not won yet.</summary>
     public static LootElement[] GetUpgradeChestFeaturedOffers() =>
         Array.FindAll(GetAllUpgradeChestFeaturedOffers(), static item => !IsUpgradeChestFeaturedOfferCollected(item));
 
@@ -62,7 +62,10 @@ public static partial class ShopController
 
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
-    /// <summary>The caller must give the rewards to the player in this frame, because featured parts already count as won.</summary>
+    /// <summary>
+    /// Draws the contents of <paramref name="count"/> upgrade chests. The caller must give them to the player in this frame, because
+    /// featured parts already count as won.
+    /// </summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
         var list = new LootList { source = "shop upgrade chest" };

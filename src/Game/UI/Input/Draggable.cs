@@ -6,12 +6,12 @@ public sealed class Draggable : Component, IPointerDrag
     const float FlyBackSeconds = 0.2f;
     const int DraggedOrder = 5;
 
-    /// <summary>Rests at the anchored position (0, 0).</summary>
+    /// <summary>The part that the player drags. When it is not dragged, its anchored position is (0, 0).</summary>
     public Rect carried = null!;
     public Func<bool> mayBegin = static () => true;
     public Action? began;
 
-    /// <summary>Gets the screen position, and returns whether the drop succeeds.</summary>
+    /// <summary>Called when the player drops the part. It gets the screen position, and returns whether the drop succeeds.</summary>
     public Func<Vector2, bool> dropped = static _ => false;
 
     OwnOrder? order;

@@ -26,7 +26,7 @@ public sealed class LateButton : Component
         late.button.Object.Add<GoKey>();
     });
 
-    /// <summary>Call it when the card appears.</summary>
+    /// <summary>Shows the button after two seconds, or at once without animation. Call it when the card appears.</summary>
     public void Come(bool withAnimation)
     {
         Tween.Kill([this, button.Object]);

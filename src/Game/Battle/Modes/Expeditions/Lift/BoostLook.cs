@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The colours of a boost, by its rarity.</summary>
 public sealed record BoostLook(Color Light, Color Deep, Color Line)
 {
-    /// <summary>The highest rarity.</summary>
+    /// <summary>The highest rarity of a boost.</summary>
     public const int Best = 2;
 
     static readonly BoostLook[] looks =
@@ -11,7 +11,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
 
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>A boost shows the same <see cref="RaritySigns"/> as an item of the returned rarity.</summary>
+    /// <summary>Converts the rarity of a boost into the rarity that its <see cref="RaritySigns"/> show.</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));
