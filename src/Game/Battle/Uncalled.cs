@@ -79,7 +79,7 @@ public sealed partial class Modifications
 
 public sealed partial class Weapon
 {
-    /// <summary>In degrees.</summary>
+    /// <summary>A rotation for the dropped weapon, in degrees. The game does not use it at present.</summary>
     public Vector3 dropRotation;
 }
 

@@ -68,7 +68,7 @@ public static partial class PopupShowCounter
 
 public sealed partial class SplitBar
 {
-    /// <summary>Takes effect when the bar is laid out again.</summary>
+    /// <summary>Sets a part's share of the bar's width, from 0 to 1. The change shows when the bar is laid out again.</summary>
     public void SetSize(int index, float share)
     {
         if (index >= 0 && index < sizes.Length) sizes[index] = share;
@@ -77,7 +77,7 @@ public sealed partial class SplitBar
 
 public sealed partial class UIElementFill
 {
-    /// <summary>Keeps the element when <see cref="SetFill"/> destroys the others.</summary>
+    /// <summary>Takes an element out of the row's list, so that the next <see cref="SetFill"/> does not destroy it.</summary>
     public void ForgetElement(int index)
     {
         if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);
@@ -127,7 +127,7 @@ public sealed class SafeArea : Component
         this.Rect.AnchoredPosition -= new Vector2(0, OffsetFor(ignoredSafeAreaSize) * offsetMultiplier);
 }
 
-/// <summary>Moves only the upper edge of a panel below the notch.</summary>
+/// <summary>Moves the upper edge of a panel below a notch at the top of the screen. The lower edge stays in its place.</summary>
 public sealed class SafeAreaPanel : Component
 {
     public float ignoredSafeAreaSize;
@@ -156,7 +156,7 @@ public sealed class DifficultyAnimListener : Component
     public void Complete() => OnComplete?.Invoke();
 }
 
-/// <summary>Moves an element again and again, with a pause before each move.</summary>
+/// <summary>Moves an element again and again, each time after a pause and from the same place.</summary>
 public sealed class UIMove : Component
 {
     public float duration = 1;
@@ -184,7 +184,7 @@ public sealed class PopoverBubble : Component
     /// <summary>Mirrors the arrow if the bubble is to the left of <see cref="fitRect"/>'s pivot.</summary>
     public bool flipArrow;
 
-    /// <summary>The same, but only for the next <see cref="Reposition"/>.</summary>
+    /// <summary>If true, the next <see cref="Reposition"/> works as if <see cref="flipArrow"/> were true, and then sets both to false.</summary>
     public bool flipArrowOnce;
 
     bool started;

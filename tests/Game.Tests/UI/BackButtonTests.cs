@@ -39,7 +39,7 @@ public sealed class BackButtonTests : IDisposable
         panel.Show(withAnimation: false);
         Add("back", panel.Rect).dontPopOnPush = true;
 
-        // The tutorial's light blocks the pointer, but not the back key.
+        // The tutorial blocks the pointer in this way, but not the back key.
         game.Root.Add<CanvasGroup>().Interactable = false;
         game.PressBackKey();
         Assert.Equal(["back"], heard);

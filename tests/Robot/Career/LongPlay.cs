@@ -16,7 +16,7 @@ static class LongPlay
     const double MostGrowth = 1.2;
     const int LeastLevels = 6;
 
-    /// <summary>In the first minute the game is still being compiled and loaded.</summary>
+    /// <summary>The seconds at the start in which long frames are ignored, because the game is still being compiled and loaded.</summary>
     const double WarmAfter = 60;
 
     const double ShortestLife = 1.5, LongestLife = 6;
@@ -90,7 +90,7 @@ static class LongPlay
             Console.WriteLine($"  saved before kill {kill + 1}: {before}\n  found after it: {after}");
         }
         return Report("kills after which saved progress was lost", lost, 0, $"of {Kills}", lost == 0)
-            & ReportErrors(folder, "errors between the kills");
+            & ReportErrors(folder, "errors in the last killed game");
     }
 
     static bool KeepBooks(int seed)
@@ -102,7 +102,7 @@ static class LongPlay
             faults.Count == 0);
     }
 
-    /// <summary>Reads a copy, because the game may change the files.</summary>
+    /// <summary>Reads the player's progress from a copy of the saves, because the game may change the files that it opens.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;
@@ -126,7 +126,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
     }
 
-    /// <summary>The last line may be incomplete.</summary>
+    /// <summary>Returns the diary's lines of this kind, without the name of the kind. A line that a kill cut short is left out.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

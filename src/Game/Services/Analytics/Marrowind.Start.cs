@@ -16,7 +16,7 @@ public static partial class Marrowind
 
     const string HostVariable = "QUELLMARK_STUDIO_HOST", TokenVariable = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>A return after this many seconds is a new start.</summary>
+    /// <summary>Seconds away from the game after which the player's return is reported as a new start.</summary>
     const int LongAbsence = 120;
 
     static readonly PerProcess<Kit> kit = new();
@@ -36,7 +36,7 @@ public static partial class Marrowind
         set => kit.Value.native = value;
     }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The reported events that are kept in memory for tests and testers, oldest first.</summary>
     public static IReadOnlyCollection<StudioEvent> Events => (Native as KeptStudioEvents)?.Events ?? [];
 
     static MarrowindSavedSettings Settings => kit.Value.settings;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A background like an evening sky, with rays around a light.</summary>
+/// <summary>A card's background: a gradient between two colours, with rays around a light.</summary>
 public sealed class PackGround : CellGround
 {
     const float RaysAlpha = 0.2f, RaysReach = 2.2f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agent loses health while it is near the enemy.</summary>
+/// <summary>A trait that damages the agent at intervals while the agent is near the miniboss.</summary>
 public sealed class DecayAuraAffix : IntervalAffix
 {
     const float Radius = 6, HealthShare = 0.05f;
@@ -21,7 +21,7 @@ public sealed class DecayAuraAffix : IntervalAffix
     }
 }
 
-/// <summary>Other enemies nearby hit harder.</summary>
+/// <summary>A trait that increases the damage of other enemies near the miniboss.</summary>
 public sealed class DamageAuraAffix : IntervalAffix
 {
     const float Radius = 10, Buff = 50, BuffTime = 1.1f;
@@ -61,7 +61,7 @@ public sealed class RegenerativeAffix : IntervalAffix
     protected override void Tick() => Heal(owner, 0.005f);
 }
 
-/// <summary>The enemy is invulnerable from time to time.</summary>
+/// <summary>A trait that makes the miniboss invulnerable for a moment at regular intervals.</summary>
 public sealed class BarrierAffix : IntervalAffix
 {
     const float Lasts = 2;
@@ -83,7 +83,7 @@ public sealed class BarrierAffix : IntervalAffix
     }
 }
 
-/// <summary>The enemy heals when it damages the agent.</summary>
+/// <summary>A trait that heals the miniboss each time the miniboss damages the agent.</summary>
 public sealed class LifestealAffix : AffixBehaviour
 {
     const float Share = 0.4f, ThreadSeen = 0.3f;

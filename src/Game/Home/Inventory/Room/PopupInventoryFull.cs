@@ -13,7 +13,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <param name="onContinue">null if the player can't go on with a full bag</param>
+    /// <param name="onContinue">called when the player chooses to go on with the full bag; null if the popup must not offer this</param>
     public static bool Open(Action? onContinue, ItemKind inventoryType)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupInventoryFull>() is not { } popup) return false;
