@@ -5,12 +5,12 @@ namespace Engine;
 // In a debug build, saved content takes effect while the game runs.
 public sealed partial class ContentLibrary
 {
-    /// <summary>Editors save in several steps. The file is read after this pause.</summary>
+    /// <summary>How long a saved file must stay unchanged before it is read, because text editors save in several steps.</summary>
     const int PauseMilliseconds = 100;
 
     readonly List<Entry> read = [];
 
-    /// <summary>The argument is a path such as "stages/617.txt".</summary>
+    /// <summary>Raised when a content file is saved while the game runs. The argument is the file's path, such as "stages/617.txt".</summary>
     public event Action<string>? Saved;
 
     public void Watch()

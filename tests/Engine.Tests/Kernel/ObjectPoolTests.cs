@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void AnInstanceWhoseParentIsOffIsReusedAsAnObjectButNotAsAComponent()
+    public void TheUntypedGetReusesAnInstanceWhoseParentIsOffButTheTypedOneDoesNot()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

@@ -14,7 +14,7 @@ public sealed class TimeScaleController : Component
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Also ends all other slow motion.</summary>
+    /// <summary>Sets the speed of the game's time, where 1 is normal, and ends all slow motion that is running.</summary>
     public void SetTimeScale(float value)
     {
         lasting.move.Kill();
@@ -23,14 +23,14 @@ public sealed class TimeScaleController : Component
         Set(lasting, value);
     }
 
-    /// <summary>The new pace stays.</summary>
+    /// <summary>Gradually changes the speed of the game's time to this value, and leaves it there.</summary>
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();
         Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
     }
 
-    /// <summary>Jumps to this pace, and gradually returns to 1.</summary>
+    /// <summary>Sets the speed of the game's time to this value at once, and then gradually returns it to 1.</summary>
     public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
 
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)

@@ -4,7 +4,7 @@ public sealed partial class LevelUpPopup
 {
     const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
 
-    /// <summary>Only a little dark, because the agents celebrate behind it.</summary>
+    /// <summary>Darkens the roof behind the popup, but only a little, because the agents celebrate there.</summary>
     public CanvasGroup background;
     public Confetti confetti;
 

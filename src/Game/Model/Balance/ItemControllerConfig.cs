@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The balance of weapons, gear and agents, as read from the remote configuration.</summary>
+/// <summary>The balance of weapons, gear and agents, read from the tables of <see cref="CorvaneGameConfig"/>.</summary>
 public sealed partial class ItemControllerConfig
 {
     const float DefaultRegularScaling = 0.05f;
@@ -30,7 +30,7 @@ public sealed partial class ItemControllerConfig
 
     public int[] rank_max_levels = [];
 
-    /// <summary>Regular upgrades in each rank.</summary>
+    /// <summary>How many regular upgrades a weapon gets in each rank, before the next rank-up or limit break.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
     // The percentages by which each item level, and each step of rarity, raises the damage.
@@ -55,7 +55,7 @@ public sealed partial class ItemControllerConfig
 
     readonly Dictionary<BonusType, BonusConfig> bonusMap = [];
 
-    /// <summary>Past the end, the last row counts.</summary>
+    /// <summary>Returns the entry at this index, or the last entry if the table is shorter.</summary>
     internal static T? At<T>(IReadOnlyList<T>? table, int index) =>
         table is { Count: > 0 } ? table[Math.Clamp(index, 0, table.Count - 1)] : default;
 
@@ -81,7 +81,7 @@ public sealed partial class ItemControllerConfig
     public float GetItemLevelMultiplier(int itemLevel) => 1 + weapon_itemlevel_scaling * (itemLevel - 1) / 100;
     public int GetRankUpgradeIncrement(int rank) => At(weapon_rank_upgrade_increments, rank, DefaultRankIncrement);
 
-    /// <summary>Counts all steps of the <see cref="UpgradePath"/>, also rank-ups and limit breaks.</summary>
+    /// <summary>The highest upgrade level of a weapon of this rarity. Regular upgrades, rank-ups and limit breaks each count as one level.</summary>
     public int GetWeaponMaxLevel(Rarity rarity)
     {
         var limitBreaks = (int)rarity + 1;

@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame in which the enemy can act.</summary>
+    /// <summary>Called in every frame, even after the enemy's death, but not while a living enemy is unable to act.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>
@@ -63,7 +63,7 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // Independent of the enemy's own scale.
+        // Scale is the size in the world, so the aura does not grow with a large enemy.
         aura.Scale = new(radius);
     }
 

@@ -52,7 +52,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     public static Config.Difficulty GetDifficulty(int index) => GetConfig().difficulties[Math.Clamp(index, 0, GetConfig().difficulties.Length - 1)];
 
-    /// <summary>Of the latest run.</summary>
+    /// <summary>The difficulty of the latest raid. The player may have selected another one since.</summary>
     public static Config.Difficulty GetPlayedDifficultyConfig() => GetDifficulty(Run.playedDifficultyIndex);
 
     public static bool IsDifficultyUnlocked(int index) => index <= GetData().maxCompletedDifficultyIndex + 1;
@@ -76,7 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
         var done = GameController.GetData().playType switch
         {
-            // A story level unlocks all easier raids.
+            // A story level unlocks the raids that begin with enemies of a lower level. All but the last of these count as completed.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,
@@ -89,7 +89,7 @@ public sealed partial class RaidController : Component, IGameMode
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>For saves from versions without raids.</summary>
+    /// <summary>Unlocks raids in a save from a version without raids, according to the story levels won.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;
@@ -108,7 +108,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     // ---- A run
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Prepares a new raid: draws its length and world, and whether a miniboss may come. The caller must save the data.</summary>
     public static void GenerateInstance(bool boosted)
     {
         var (data, config) = (GetData(), GetConfig());

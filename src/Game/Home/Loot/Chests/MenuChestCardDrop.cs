@@ -9,7 +9,7 @@ public sealed class MenuChestCardDrop : Component
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
-    /// <summary>A weapon's icon leaves room for its numbers.</summary>
+    /// <summary>A weapon's icon is smaller and lower than other icons, to leave room for the weapon's numbers.</summary>
     const float WeaponScale = 0.84f, IconAbove = 40, WeaponBelow = 10;
 
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };

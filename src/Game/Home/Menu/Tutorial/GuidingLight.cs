@@ -26,10 +26,10 @@ public sealed class GuidingLight : Component
         return light;
     }
 
-    /// <param name="press">null while the player has to wait</param>
-    /// <param name="with">stays bright, but can't be pressed</param>
-    /// <param name="wayBack">can be pressed too</param>
-    /// <param name="darkens">false in popups, which darken the rest themselves</param>
+    /// <param name="press">the element to press next, or null while the player has to wait</param>
+    /// <param name="with">an element that stays bright, but can't be pressed</param>
+    /// <param name="wayBack">a button that leads back, which the player may press instead</param>
+    /// <param name="darkens">whether to darken everything else; false in popups, which do it themselves</param>
     public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
