@@ -6,7 +6,7 @@ using Stages;
 // Stages all quick                    checks all stages and the levels that use them, without pictures
 // Stages plans fight                  checks stages drawn by hand, and takes pictures of fights
 // Stages mirror 617 as 203            writes the mirrored stage 617 as stage 203
-// Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit; a ranged enemy becomes heavy, a melee enemy patrols
+// Stages turn 617 as 204 "r>h" "m>~"  exchanges start and exit, replaces an enemy r with h, and lets an enemy m patrol
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)
@@ -30,7 +30,7 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
 var wanted = args.SelectMany(Wanted).ToList();
 if (wanted.Count == 0)
 {
-    Console.WriteLine("Name stages: 617, 617-628, plans, all. Or: mirror 617 as 203");
+    Console.WriteLine("Name the stages to check: 617, 617-628, all, or plans for those drawn by hand. To make a new stage: mirror 617 as 203");
     return 1;
 }
 var faults = 0;

@@ -35,7 +35,7 @@ public sealed class ChestTests : IDisposable
         Chests.AddChest(ChestQuality.GREEN, 1);
         var chest = Chests.data.ownedChests![0];
         Assert.Equal((ChestController.ChestState.REGULAR, 80), (chest.GetState(), Chests.GetInstantUnlockPrice(chest, useDiscount: false)));
-        Assert.Equal(40, Chests.GetInstantUnlockPrice(chest, useDiscount: true));      // a new player's first day
+        Assert.Equal(40, Chests.GetInstantUnlockPrice(chest, useDiscount: true));      // a new player starts with the discount
         Chests.OnChestUnlock(chest);
         Assert.Equal((ChestController.ChestState.UNLOCKING, false), (chest.GetState(), Chests.CanUnlockOneChest()));
         game.PassTime(14400 - 200);
@@ -45,7 +45,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void EveryTenthChestHasTheBestWeaponThatItCanHave()
+    public void EveryTenthChestHasAWeaponOfTheHighestPossibleRarity()
     {
         for (var opened = 0; opened < 9; opened++) Chests.AddChestOpened(ChestQuality.SILVER);
         var best = Database.GetChestDataForQuality(ChestQuality.SILVER)!.GetLevelData(40)!.weaponRarityWeights.GetMaxRarity();
@@ -55,7 +55,7 @@ public sealed class ChestTests : IDisposable
 
     /// <summary>For VIPs the next chest starts to unlock when the previous one is unlocked, even while the game is closed.</summary>
     [Fact]
-    public void VipChestsFollowEachOther()
+    public void VipChestsUnlockOneAfterTheOther()
     {
         Vip.Activate(VipPurchaseType.WEEK);
         Chests.AddChest(ChestQuality.SILVER, 1);

@@ -25,7 +25,8 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <returns>the method that reads the other words, and the correct forms for error messages</returns>
+    /// <summary>Takes the name of a command or a condition from the words.</summary>
+    /// <returns>the method that reads the words after the name, and the correct forms for error messages</returns>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");

@@ -47,7 +47,7 @@ public abstract class RigidbodyDrop : Drop, ITouchListener
     {
         if (IsFlying) return;
         rb.AddAcceleration(GetGravity());
-        // Otherwise loot could fly over the wall, out of the player's reach.
+        // At the edge of the stage a drop stops moving sideways, so that it can't fly over the wall, out of the player's reach.
         if (!IsInside(rb.Position + rb.Velocity * LookaheadSeconds)) rb.Velocity = new(0, rb.Velocity.Y, 0);
     }
 

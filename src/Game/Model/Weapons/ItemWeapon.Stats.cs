@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The weapon's damage, range and other values.</summary>
+// The weapon's damage, range and other values.
 public sealed partial class ItemWeapon
 {
     /// <summary>The formula for the spread angle needs a rating above 90.9.</summary>
@@ -57,7 +57,7 @@ public sealed partial class ItemWeapon
 
     public float GetPushForce() => Data.pushForce * (Share(BonusType.INCREASE_KNOCKBACK) + 1);
 
-    /// <summary>Bonuses raise the accuracy, from which the angle follows.</summary>
+    /// <summary>The angle within which the shots spread, in degrees. Bonuses to the accuracy make it smaller.</summary>
     public float GetSpreadAngle()
     {
         if (Data.spreadAngle <= 0) return 0;
@@ -106,7 +106,7 @@ public sealed partial class ItemWeapon
 
     static bool Roll(float chance) => chance > 0 && RandomSource.Value < chance;
 
-    /// <summary>For one bullet, without upgrades and bonuses.</summary>
+    /// <summary>The damage of one bullet at the weapon's level and rarity, without upgrades and bonuses.</summary>
     public float GetScaledBaseDamage(WeaponData data) => data.damage * LevelTerm * RarityTerm;
 
     public float GetBaseDamage() => GetBaseDamage(Data);

@@ -62,7 +62,7 @@ public sealed class SimpleAgent : Enemy
         SetTargeted(false, false);
     }
 
-    /// <summary>The caller must restore the health first.</summary>
+    /// <summary>Prepares a machine from the pool for a new fight. The caller must restore its health before this call.</summary>
     public void ResetForReuse()
     {
         mods.Clear();

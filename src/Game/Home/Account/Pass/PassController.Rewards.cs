@@ -1,6 +1,6 @@
 namespace Game;
 
-// The index of a reward is its level.
+// The index of a reward is the level of the pass that the player needs for it.
 public static partial class PassController
 {
     public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
@@ -15,7 +15,7 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>The caller gives the reward in the same frame, so that both are saved together.</summary>
+    /// <summary>Records that the free reward is claimed. The caller must give it in the same frame, so that both are saved together.</summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);
@@ -27,7 +27,7 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>Lower levels count too.</summary>
+    /// <summary>Whether a reward of this level or a lower one is unclaimed. Paid rewards count only if the player has bought the pass.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 

@@ -9,12 +9,12 @@ public sealed partial class ChestRewardCell : Component
     {
         EMPTY = 0,
 
-        /// <summary>The chest is still locked.</summary>
+        /// <summary>The slot has a locked chest. Its unlocking has not begun, or the time is unknown.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,
 
-        /// <summary>Waits for the player to unlock raids.</summary>
+        /// <summary>The slot is empty, and locked until the player has unlocked raids.</summary>
         CELL_LOCKED = 4,
     }
 

@@ -45,7 +45,8 @@ public sealed class MenuChestCard : Component
         face.HideNew();
     }
 
-    /// <param name="added">0 for a weapon, which becomes rarer instead</param>
+    /// <summary>Shows that the reward was improved.</summary>
+    /// <param name="added">how much the amount grows; 0 for a weapon, which becomes rarer instead</param>
     public void Boost(int added)
     {
         var before = chestReward.amount;

@@ -6,7 +6,7 @@ public sealed partial class WorldUnlockPopup
 
     static readonly Vector2 WorldPlace = new(0, -20);
 
-    /// <summary>Hidden in a narrow window.</summary>
+    /// <summary>The two agents that stand on the left and on the right. They are hidden in a narrow window.</summary>
     public List<Figure> friends = [];
 
     public CanvasGroup background;
@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // Hides the roof, because the same two friends may stand there.
+        // The painted town covers the menu's roof, where the same two agents may stand.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

@@ -6,7 +6,7 @@ public sealed partial class BoostReference
     {
         public BoostType type;
 
-        /// <summary>From 0 up. The higher, the better.</summary>
+        /// <summary>The rarity of the boost, from 0 up. Rarer boosts are stronger.</summary>
         public int rarity;
     }
 }
