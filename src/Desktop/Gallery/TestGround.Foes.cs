@@ -36,7 +36,7 @@ public sealed partial class TestGround
             ShowFaces(faces);
         }, static rank => $"{rank}");
         AddChoice(choices, () => level, levels, chosen => level = chosen, static level => $"Level {level}");
-        AddChoice(choices, () => number, numbers, chosen => number = chosen, static number => number == 1 ? "Alone" : $"{number} at once");
+        AddChoice(choices, () => number, numbers, chosen => number = chosen, static number => number == 1 ? "1 enemy" : $"{number} enemies");
         choices.SignButton(Sign.Cross, SendAway, ButtonLook.Close, 120);
         ShowFaces(faces);
     }
@@ -64,7 +64,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>Each click goes on to the next choice.</summary>
+    /// <summary>Adds a button that shows the present choice. Each click goes on to the next one.</summary>
     static void AddChoice<T>(Rect row, Func<T> chosen, T[] all, Action<T> choose, Func<T, string> says)
     {
         var button = row.EmptyButton(ButtonLook.Plain, height: 120);

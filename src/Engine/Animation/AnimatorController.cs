@@ -73,13 +73,13 @@ public sealed class AnimatorLayer
     /// <summary>Transitions that are possible from every state except their own target. They are checked before the state's transitions.</summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>They run only when the layer starts.</summary>
+    /// <summary>Each is the name of a <see cref="StateBehaviour"/> with its fields. It runs only when the layer starts.</summary>
     public List<ContentSection> behaviours = [];
 }
 
 public sealed class AnimatorState
 {
-    /// <summary>May be empty.</summary>
+    /// <summary>The name of one of the <see cref="AnimatorController.clips"/>. Empty if the state plays none.</summary>
     public string clip = "";
 
     public float speed = 1;
@@ -98,7 +98,7 @@ public sealed class AnimatorTransition
     /// <summary>The next state. If empty, the layer starts again.</summary>
     public string to = "";
 
-    /// <summary>For example `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`.</summary>
+    /// <summary>The conditions for the transition, for example `Grounded &amp; !Aiming &amp; Speed > 0.1 &amp; IdleIndex = 2`.</summary>
     public string when = "";
 
     /// <summary>
@@ -107,6 +107,6 @@ public sealed class AnimatorTransition
     /// </summary>
     public float? exitTime;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the old state's pose takes to blend into the new one's.</summary>
     public float blend;
 }

@@ -3,7 +3,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Marks a static class whose public methods build object trees. Content names a recipe by its method: <c>{ "recipe": "Bullet" }</c>.
+/// Marks a static class whose public methods are recipes: each builds a tree of objects.
+/// A record in `content/templates` names its recipe, for example <c>"recipe": "Bullet"</c>.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class RecipesAttribute : Attribute

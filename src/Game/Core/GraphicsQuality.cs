@@ -41,7 +41,7 @@ public static partial class GraphicsQuality
         if (GraphicsDevice.QualityLevel != Level) GraphicsDevice.QualityLevel = Level;
     }
 
-    /// <summary>Call <see cref="Apply"/> afterwards.</summary>
+    /// <summary>Saves the level that the player has chosen. Call <see cref="Apply"/> afterwards, so that the renderer uses it too.</summary>
     public static void SetLevel(int level)
     {
         GameStorage.SetInt(QualityKey, level);

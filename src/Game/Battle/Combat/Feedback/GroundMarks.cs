@@ -28,7 +28,7 @@ public abstract class GroundMark : Visual
     }
 }
 
-/// <summary>A circle. The scale of its object is its diameter in metres.</summary>
+/// <summary>Marks a circle where damage will come. The scale of its object is the diameter of the damaged area in metres.</summary>
 public sealed class DangerMark : GroundMark
 {
     /// <summary>Added to the radius, because a blast also hurts an agent whose body it only touches.</summary>
@@ -40,7 +40,7 @@ public sealed class DangerMark : GroundMark
     });
 }
 
-/// <summary>A lane in front of its object.</summary>
+/// <summary>Marks a lane where damage will come. The lane lies in front of its object.</summary>
 public sealed class DangerLane : GroundMark
 {
     public float width = 2, length = 8;
@@ -52,7 +52,7 @@ public sealed class DangerLane : GroundMark
     });
 }
 
-/// <summary>A sector of a circle in front of its object.</summary>
+/// <summary>Marks a sector of a circle where damage will come. The sector lies in front of its object.</summary>
 public sealed class DangerSector : GroundMark
 {
     public float radius = 10;

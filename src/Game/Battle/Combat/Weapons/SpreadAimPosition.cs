@@ -33,11 +33,11 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
         return holder.TransformPoint(Vector3.Transform(holder.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 
-    /// <summary>Degrees to the right of the target.</summary>
+    /// <summary>Returns how many degrees to the right of the target to aim.</summary>
     protected abstract float GetTurn();
 }
 
-/// <summary>Sweeps over the whole angle while the clip empties.</summary>
+/// <summary>Moves the aim evenly from the right of the target to its left while the clip empties.</summary>
 [AddOn]
 public sealed class SpreadAimPosition : TurnedAimPosition
 {
@@ -53,7 +53,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
     }
 }
 
-/// <summary>The last three shots of a clip go left, straight and right.</summary>
+/// <summary>Aims the last three shots of a clip to the left of the target, at it, and to its right.</summary>
 [AddOn]
 public sealed class FixedAngleAimPosition : TurnedAimPosition
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell for an item. Equipped items are hidden, except in lists of rewards.</summary>
+/// <summary>A cell that shows a weapon or a piece of gear. In the bag, the cells of equipped items are hidden.</summary>
 public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 {
     public Rect? inventoryNew;

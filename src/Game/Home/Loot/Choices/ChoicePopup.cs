@@ -15,7 +15,7 @@ public abstract class ChoicePopup : DialogPopup
     public Button claimButton = null!;
     public Button closeButton = null!;
 
-    /// <summary>Whether enough is chosen.</summary>
+    /// <summary>True when the player has chosen enough to claim the reward.</summary>
     protected abstract bool IsDone { get; }
 
     /// <summary>The key of the text that asks the player to choose.</summary>
