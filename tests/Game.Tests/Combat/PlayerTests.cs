@@ -136,7 +136,7 @@ public sealed class PlayerTests
     }
 
     [Theory]
-    [InlineData(3, 8, 1)]               // an enemy behind a wall counts as 3.2 times as far away
+    [InlineData(3, 8, 1)]               // an enemy behind a wall counts as 3.16 times as far away
     [InlineData(3, 9.6f, 0)]
     [InlineData(3, 3, 1)]
     public void TheAgentPrefersEnemiesThatItCanHit(float hidden, float open, int chosen)

@@ -7,13 +7,13 @@ public sealed class PortraitView : Component
 
     public Vector3 agent;
 
-    /// <summary>The feet's place on the canvas, from 0 at the top to 1 at the bottom.</summary>
+    /// <summary>The vertical position of the agent's feet on the canvas, from 0 at the top to 1 at the bottom.</summary>
     public float feet;
 
     /// <summary>The agent's share of the canvas's height.</summary>
     public float height;
 
-    /// <summary>Moves the agent right by this share of the window's width.</summary>
+    /// <summary>How far right of the middle the agent appears, as a share of the window's width.</summary>
     public float side;
 
     Vector2? toRestore;

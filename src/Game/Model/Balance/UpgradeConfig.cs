@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The price of an upgrade. It rises once every few levels.</summary>
+/// <summary>
+/// The numbers that decide what a weapon's upgrades or new ranks cost. A <c>stepCash</c> of 5 means that the price in cash rises once
+/// every five levels.
+/// </summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
 [BalanceTable(nameof(CorvaneGameConfig.weapon_rankup_requirements))]
 public struct UpgradeConfig

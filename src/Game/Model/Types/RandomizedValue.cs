@@ -2,12 +2,12 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>One number, the two ends of a range, or a list to pick from.</summary>
+    /// <summary>The possible values of a random number: a single value, the two ends of a range, or a list.</summary>
     public partial struct RandomizedValue
     {
         public float[]? v;
 
-        /// <param name="t">0 gives the first number, 1 gives the last</param>
+        /// <param name="t">the position in the range or list, from 0 for the first value to 1 for the last</param>
         public readonly float Evaluate(float t) => v switch
         {
             null or [] => 0,

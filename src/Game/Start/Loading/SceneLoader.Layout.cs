@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class SceneLoader
 {
-    /// <summary>In front of the menu and the battle.</summary>
+    /// <summary>The loading screen is drawn in front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
     /// <summary>The figures stand a little left of the middle, but a little right of it while a new player is welcomed.</summary>

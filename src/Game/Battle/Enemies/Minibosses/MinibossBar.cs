@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The health of a miniboss, in parts.</summary>
+/// <summary>The health bar of a miniboss. It is divided into equal parts of different shades.</summary>
 public sealed class MinibossBar : Graphic
 {
     const float BAR_DARKEN_STEP = 0.07f;

@@ -18,7 +18,7 @@ public sealed partial class AgentPanelSkinsCover
     public Button buttonUnlock_RealMoney;
     public Label labelPrice_RealMoney;
 
-    /// <summary>The currency of <see cref="labelPrice_RealMoney"/>.</summary>
+    /// <summary>The icon of the currency beside <see cref="labelPrice_RealMoney"/>. It is hidden if the price has a currency sign.</summary>
     public Image money;
     public Button buttonVip;
 
