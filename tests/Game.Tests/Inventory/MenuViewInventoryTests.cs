@@ -43,14 +43,14 @@ public sealed class MenuViewInventoryTests : IDisposable
             Tap(Cell(weapon).Get<Rect>()!);
             Tap(Kit.menuSelectedItem.buttonEquip);
         }
-        // All three slots are full, so the fourth weapon waits.
+        // All three slots are full, so the player must choose one for the fourth weapon.
         Assert.Equal(owned[..3], Carried);
         Assert.Equal(owned[3], Kit.GetWeaponTryingToEquip());
         Tap(Slot(1));
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
         Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
 
-        // Near the slot's upper edge.
+        // A weapon can be dropped anywhere on a slot, here near its upper edge.
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));
         Assert.Equal([owned[2], owned[3], owned[0]], Carried);
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
@@ -107,7 +107,7 @@ public sealed class MenuViewInventoryTests : IDisposable
     public void AFoundWeaponIsPromisingIfItWouldBeStrongerWithTheSameUpgrades()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
-        Assert.False(Items.equipment.IsPromising(good));            // a slot is still free
+        Assert.False(Items.equipment.IsPromising(good));            // a slot is free, so this weapon would replace none
         foreach (var weapon in owned[1..3]) Items.equipment.EquipWeapon(weapon!, Items.equipment.GetFirstEmptyWeaponSlot(), raise: true);
         foreach (var weapon in Carried) weapon!.SetUpgradeLevel(10, syncBonuses: true);
         Assert.True(good.GetCombatPower() < Carried.Min(static weapon => weapon!.GetCombatPower()));
@@ -117,7 +117,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         static ItemWeapon Find(int itemLevel) => LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, itemLevel);
     }
 
-    /// <summary>The bag is sorted by power.</summary>
+    /// <summary>The improved weapon moves forward in the bag, where weapons of the same rarity are sorted by power.</summary>
     [Fact]
     public void TheKeyboardFocusFollowsAnImprovedWeapon()
     {
@@ -197,7 +197,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal(damage * (1 + agent.GetDamageBonus()) * (1 + strength / 100), hit.damage, 0.1f);
     }
 
-    /// <summary>Returns the number that the gear's card shows.</summary>
+    /// <summary>Puts on a new piece of gear, and returns the number that its card shows.</summary>
     float Wear(GearId id, GearStatType stat)
     {
         var piece = new ItemGear { id = id, uuid = $"{id}", rarity = Rarity.RARE, bonuses = [], stats = [new() { type = stat, roll = 0.7f }] };

@@ -28,7 +28,7 @@ sealed class Bands
         return most + 20 * MathF.Log10(MathF.Max(ownVolume, 1e-4f));
     }
 
-    /// <summary>The band is a bit more than an octave wide.</summary>
+    /// <summary>Returns the level of the loudest tenth of a second in one band, in dB. The band is a bit more than an octave wide.</summary>
     static float LevelOf(ReadOnlySpan<float> mono, float middle)
     {
         var (sin, cos) = MathF.SinCos(MathF.Tau * middle / AudioClip.SampleRate);

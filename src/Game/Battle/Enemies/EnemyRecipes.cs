@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The components of soldiers. Their templates add a body, a weapon and settings.</summary>
+/// <summary>Builds a soldier's object with its basic components. <see cref="EnemyTemplates"/> adds the body, the weapon and the settings.</summary>
 [Recipes]
 public static class EnemyRecipes
 {

@@ -21,9 +21,9 @@ public abstract class DoorPanel : UIPanel
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 
-    /// <summary>The director also calls this for panels that are not open.</summary>
     public override void HideAnimation(bool withAnimation)
     {
+        // The director also hides screens that are not open.
         var wasOpen = Object.ActiveInTree;
         base.HideAnimation(withAnimation: false);
         if (!wasOpen) return;

@@ -5,7 +5,7 @@ public sealed class AnimatedLabelText : Component
 {
     const float ShortestInterval = 0.001f;
 
-    /// <summary>If null, the label on the same object is used.</summary>
+    /// <summary>The label that shows the texts. If it is null, the label on the same object is used.</summary>
     public Label? target;
     public List<string> labels = [];
     public float changeInterval;

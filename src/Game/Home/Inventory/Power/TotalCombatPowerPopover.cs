@@ -29,7 +29,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
-    /// <summary>Stays at the agent's feet.</summary>
+    /// <summary>Keeps the card at the agent's feet.</summary>
     protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
 
     public override void Show(bool withAnimation)
