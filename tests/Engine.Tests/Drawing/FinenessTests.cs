@@ -24,7 +24,7 @@ public sealed class FinenessTests
     }
 
     [Fact]
-    public void A_few_long_waits_change_nothing()
+    public void A_few_long_waits_between_pictures_keep_the_full_resolution()
     {
         Play(60, picture => picture % 20 == 0 ? 0.5f : 1 / 60f);
         Assert.Equal(1, fineness.Scale);

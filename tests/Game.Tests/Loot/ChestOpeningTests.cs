@@ -1,6 +1,5 @@
 namespace Game.Tests;
 
-/// <summary>The player owns a chest's content before its first card is shown.</summary>
 public sealed class ChestOpeningTests
 {
     const int Moments = 8, Level = 12;
@@ -22,6 +21,7 @@ public sealed class ChestOpeningTests
     static Owned Count() => new(CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), ItemController.Instance!.inventory.GetWeapons().Count,
         Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET));
 
+    /// <summary>The player owns a chest's content before its first card is shown.</summary>
     [Fact]
     public void AKilledGameKeepsAllThatWasInTheChest()
     {

@@ -32,7 +32,7 @@ public static class GameScene
         Play(Math.Max(1, 1 + levels.FindIndex(level => level.stages?.Contains(stage) ?? false)));
     }
 
-    /// <summary>Each object comes before those that need it.</summary>
+    /// <summary>Adds the objects with which the scene starts. Each is added before the objects that need it.</summary>
     public static void Build(Scene scene)
     {
         Add<Runner>(scene);
@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // The music volume applies only to sources on this camera.
+        // The music plays from the camera itself, because the music volume applies only to sources there.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

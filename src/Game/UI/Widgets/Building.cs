@@ -14,7 +14,7 @@ public static class Building
             return part.Get<T>()!;
         }
 
-        /// <summary>A child as large as this element, less the margin.</summary>
+        /// <summary>Adds a child as large as this element, less the margin on each side.</summary>
         public Rect Cover(float margin = 0) => rect.Child().Stretch(margin, margin, margin, margin);
 
         public Rect Row(float gap = Theme.ButtonGap, Align align = Align.Center) => rect.Line<RowLayout>(gap, align);
@@ -35,7 +35,7 @@ public static class Building
             return grid;
         }
 
-        /// <summary>Reuses existing cells.</summary>
+        /// <summary>Shows one cell for each thing. Existing cells are reused, and surplus cells are hidden.</summary>
         public void ShowCells<T, TCell>(IReadOnlyList<T> things, Template<TCell> template, Action<TCell, T> fill) where TCell : Component
         {
             var cells = rect.Object.Children.Select(child => child.Get<TCell>()).OfType<TCell>().ToList();
@@ -49,7 +49,7 @@ public static class Building
 
         public Rect Space(float size) => rect.Child("Space").Sized(size, size);
 
-        /// <summary>Pushes its neighbours apart.</summary>
+        /// <summary>Adds an empty element that takes the free room in a row or column, and so pushes its neighbours apart.</summary>
         public Rect Spring()
         {
             var spring = rect.Child("Spring").Sized(1, 1);
@@ -58,7 +58,7 @@ public static class Building
             return spring;
         }
 
-        /// <summary>Also works in layouts. 0 keeps the present width or height.</summary>
+        /// <summary>Sets the element's size, also for its parent's layout. 0 keeps the present width or height.</summary>
         public Rect Sized(float width, float height)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
@@ -87,7 +87,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>As wide as the parent, less the margins.</summary>
+        /// <summary>Makes the element as wide as its parent, less the margin on each side.</summary>
         public Rect Wide(float margin = 0)
         {
             (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { X = 0 }, rect.AnchorMax with { X = 1 });

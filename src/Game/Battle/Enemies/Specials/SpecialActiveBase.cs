@@ -44,7 +44,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>A pose or a clip; empty for the usual pose.</summary>
+    /// <summary>The soldier's pose while preparing or attacking: the name of a pose or of a clip. Empty means the usual pose.</summary>
     public string preparePose = "", actPose = "";
 
     public BodyBone glowsAt = BodyBone.RightHand;
@@ -168,7 +168,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Helpers for the special attacks
 
-    /// <summary>Unlike <c>After</c>, waits while the soldier is frozen, and is cancelled by a stun.</summary>
+    /// <summary>Calls the action after a delay. The delay stops while the soldier is frozen, and a stun during the attack cancels the call.</summary>
     protected void DoAfter(float seconds, Action act) => delayedActs.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
@@ -188,7 +188,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
         if (way != Vector3.Zero) owner.Object.Rotation = Rotations.Towards(owner.Object.Rotation, Rotations.Look(way), mostDegrees);
     }
 
-    /// <summary>Aims straight ahead, along the mark on the ground, even if the target has moved aside.</summary>
+    /// <summary>
+    /// Returns a point straight ahead of the soldier, at the target's distance and height. So a shot follows the mark on the ground, even if
+    /// the target has moved aside.
+    /// </summary>
     protected Vector3 GetAimAhead()
     {
         var place = owner.Object.Position;
@@ -204,7 +207,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>May list a fighter several times.</summary>
+    /// <summary>Returns the fighters within the radius that the soldier can hit. A fighter with several hit boxes there is listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
@@ -267,7 +270,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Another special attack may have set other poses.</summary>
+    /// <summary>Gives the figure the poses of this attack, because another special attack of the soldier may have set others.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;
