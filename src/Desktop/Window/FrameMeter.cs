@@ -24,8 +24,8 @@ sealed class FrameMeter(Renderer renderer)
         if (seconds < Pause) return;
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         label.Text = $"{frames / seconds:0} pictures a second\n{worked / frames:0.0} ms game, {renderer.OwnTime:0.0} ms to draw\n"
-            + $"{(bytes - allocated) / seconds / 1024:0} KB a second\n{Visual.All.Count} things seen\n"
-            + $"{renderer.DrawCalls} calls, {renderer.Triangles / 1000} thousand triangles";
+            + $"{(bytes - allocated) / seconds / 1024:0} KB allocated a second\n{Visual.All.Count} visuals\n"
+            + $"{renderer.DrawCalls} draw calls, {renderer.Triangles / 1000} thousand triangles";
         seconds = 0;
         worked = 0;
         frames = 0;

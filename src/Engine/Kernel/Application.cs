@@ -45,7 +45,7 @@ public static class Application
         set => state.Value.targetFrameRate = value;
     }
 
-    /// <summary>Such as "de" or "pt-BR".</summary>
+    /// <summary>The language of the player's computer, such as "de" or "pt-BR".</summary>
     public static string LanguageCode
     {
         get => state.Value.languageCode;

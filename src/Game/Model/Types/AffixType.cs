@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Extra abilities of minibosses and elites. The numbers are stored.</summary>
+/// <summary>Extra abilities of minibosses. Saves hold the numbers, so never change them.</summary>
 public enum AffixType
 {
     None = 0,

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Reminds the player while the game is closed.</summary>
+/// <summary>A device's notification service, which reminds the player while the game is closed.</summary>
 public interface INotificationService
 {
     void Send(Reminder reminder);
 
-    /// <summary>Also removes reminders that the device already shows.</summary>
+    /// <summary>Cancels all planned reminders, and removes those that the device already shows.</summary>
     void CancelAll();
 }
 

@@ -8,7 +8,7 @@ public struct ModificationData
 
     public float duration;
 
-    /// <summary>Its unit depends on the type.</summary>
+    /// <summary>The strength of the effect. <see cref="ModificationType"/> tells the unit for each type.</summary>
     public float value;
 
     public ModificationType mod;
@@ -16,7 +16,7 @@ public struct ModificationData
     /// <summary>When the effect last did damage. Applying the effect sets this time too.</summary>
     public float userValueFloat;
 
-    /// <summary>Tells effects of the same type apart.</summary>
+    /// <summary>An optional identifier, which tells effects of the same type apart.</summary>
     public int userValueInt;
 
     public readonly bool IsActive() => Time.Now - startTime < duration;

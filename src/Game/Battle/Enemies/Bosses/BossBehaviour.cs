@@ -52,7 +52,7 @@ public class BossBehaviour : StateBehaviour
         Enter();
     }
 
-    /// <summary>Pauses the behaviour while the boss can't act.</summary>
+    /// <summary>Calls <see cref="Tick"/> in every frame in which the boss is alive and can act.</summary>
     protected sealed override void Frame()
     {
         if (boss is { alive: true, canAct: true, IsEnabled: true }) Tick();

@@ -12,12 +12,12 @@ public sealed partial class RaidController
         /// <summary>The latest run, even if it is over.</summary>
         public Instance? instance;
 
-        /// <summary>The oldest first.</summary>
+        /// <summary>The raid stages that the player won lately, the oldest first. The next stages are chosen from the others.</summary>
         public List<int>? recentStages = [];
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>Until then, the game chooses the difficulty.</summary>
+        /// <summary>True once the player has chosen a difficulty other than the recommended one. Until then, the game selects that one.</summary>
         public bool hasPlayerChangedDifficulty;
     }
 
@@ -27,10 +27,10 @@ public sealed partial class RaidController
         public int playedDifficultyIndex;
         public WorldType worldType = WorldType.CITY;
 
-        /// <summary>A ticket was paid for better chests.</summary>
+        /// <summary>True if the player paid a ticket for the chance of a better chest.</summary>
         public bool doubleBonuses;
 
-        /// <summary>A miniboss comes in the last stage, if the agent is in good health then.</summary>
+        /// <summary>True if a miniboss may come in the last stage. It comes only if the agent is in good health then.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

@@ -24,7 +24,7 @@ public sealed partial class ChestOpenPopup
 
     public Image flash;
 
-    /// <summary>Everything that shakes when the chest lands.</summary>
+    /// <summary>Holds the chest, the cards and the title, so that they shake together when the chest lands.</summary>
     public Rect shown;
     public ChestFigure chest;
     public SparkBurst sparks;

@@ -37,7 +37,7 @@ public static partial class LootGenerator
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>Rarer weapons have higher levels.</summary>
+    /// <summary>The range from which the level of a new weapon is drawn. Its lowest level rises with the rarity.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -67,7 +67,8 @@ public static partial class LootGenerator
     public static ItemWeapon? GenerateItemWeapon(DropConfigRow row, bool useGuaranteedOrder) =>
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
-    /// <summary>All weapon categories are equally likely.</summary>
+    /// <summary>Creates a random weapon. All weapon categories are equally likely.</summary>
+    /// <param name="useGuaranteedOrder">true to create the next weapon that the selected world promises, as long as one is left</param>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {
