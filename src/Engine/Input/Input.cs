@@ -60,7 +60,7 @@ public static class Input
     public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
     public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
 
-    /// <summary>Typed in this frame.</summary>
+    /// <summary>The text that the player typed in this frame.</summary>
     public static string Text => state.Value.text;
 
     public static IReadOnlyList<HeldPointer> Held => state.Value.held;
@@ -121,7 +121,7 @@ public static class Input
 
     public static void PostText(string typed) => state.Value.postedText += typed;
 
-    /// <summary>For example when the window loses its focus.</summary>
+    /// <summary>Releases all held pointers and keys, for example when the window loses its focus.</summary>
     public static void ReleaseAll()
     {
         foreach (var pointer in Held) Post(new PointerEvent(PointerPhase.Cancel, pointer.Pointer, pointer.Position));

@@ -21,7 +21,7 @@ public sealed class Walker : Component
 
     public float WorldRadius => Radius * Object.Scale.X;
 
-    /// <summary>If the goal is out of reach, the walker goes as near as it can.</summary>
+    /// <summary>The place to which the walker goes. If it is out of reach, the walker goes as near as it can.</summary>
     public Vector3 Destination
     {
         get => HasPath ? Pedestrian.Destination : Object.Position;
@@ -34,10 +34,10 @@ public sealed class Walker : Component
 
     public float RemainingDistance => Pedestrian.RemainingDistance;
 
-    /// <summary>A stopped walker keeps its destination.</summary>
+    /// <summary>If true, the walker stands still, but keeps its destination.</summary>
     public bool IsStopped { get => Pedestrian.IsStopped; set => Pedestrian.IsStopped = value; }
 
-    /// <summary>Without pushes from others.</summary>
+    /// <summary>The velocity of the walker's own movement, without pushes from others.</summary>
     public Vector3 Velocity
     {
         get => new(Pedestrian.Velocity.X, 0, Pedestrian.Velocity.Y);
@@ -57,14 +57,14 @@ public sealed class Walker : Component
         }
     }
 
-    /// <summary>If true, only walls stop the walker.</summary>
+    /// <summary>If true, the walker passes through other walkers, but not through walls.</summary>
     public bool PassesOthers { get => Pedestrian.PassesOthers; set => Pedestrian.PassesOthers = value; }
 
     public bool IsOnSurface => Pedestrian.Surface != null;
 
     public void ClearPath() => Pedestrian.Path.Clear();
 
-    /// <summary>Puts the object at the nearest place with room.</summary>
+    /// <summary>Puts the object at this place, or at the nearest one with room. Returns false if there is no room nearby.</summary>
     public bool Warp(Vector3 place)
     {
         var hasRoom = Land(place);
@@ -72,7 +72,7 @@ public sealed class Walker : Component
         return hasRoom;
     }
 
-    /// <summary>Takes effect in the next physics step, as far as there is room.</summary>
+    /// <summary>Moves the walker by this offset in the next physics step, as far as there is room.</summary>
     public void Move(Vector3 offset) => Pedestrian.Push += new Vector2(offset.X, offset.Z);
 
     public bool FindPath(Vector3 to, WalkPath path) => Navigation.FindPath(Object.Position, to, path, Pedestrian.Radius);

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class PlacementTests
 {
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-4f, $"{expected} is not {actual}");
+    static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length() < 1e-4f, $"Expected {expected}, but got {actual}");
 
     [Fact]
     public void AChildMovesWithItsParentAndStaysWhenReleased()

@@ -30,7 +30,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void TheLaterTweenWins()
+    public void IfTwoTweensChangeTheSameValueTheNewerOneWins()
     {
         box.ScaleTo(1.35f, seconds: 0.5f);
         box.ScaleTo(0, seconds: 0.5f);
@@ -52,7 +52,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(270, box.LocalEulerAngles.Y, 0.1f);
         box.TurnLocalTo(new(0, 10, 0), seconds: 1).With(Ease.Linear);
         game.Run(0.5f);
-        Assert.Equal(320, box.LocalEulerAngles.Y, 0.1f);       // the shorter way, over 0
+        Assert.Equal(320, box.LocalEulerAngles.Y, 0.1f);       // halfway from 270 to 370, the shorter way to 10
     }
 
     [Fact]

@@ -23,7 +23,7 @@ sealed class DebugUISheet : Sheet<DebugUI>
 /// <summary>Opens the settings for testers, which need a debug build.</summary>
 static class Debugging
 {
-    /// <param name="at">1 is the top of the panel's list</param>
+    /// <param name="at">where the panel's list is scrolled to: 1 is its top, 0 its bottom</param>
     public static void Open(DebugPanel panel, float at = 1)
     {
         DisableIfReleaseBuild.IsDebug = true;

@@ -19,7 +19,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>Called by a component that needs another size.</summary>
+    /// <summary>Marks the layouts around a component to be arranged again. A component calls this when it needs another size.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

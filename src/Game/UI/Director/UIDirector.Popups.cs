@@ -14,13 +14,13 @@ public abstract partial class UIDirector
     /// <summary>Whether rewards are flying to their counters.</summary>
     public virtual bool IsEarning => false;
 
-    /// <summary>Raised with the length of the queue.</summary>
+    /// <summary>Raised when the queue of popups changes, with its new length.</summary>
     public event Action<int>? OnPopupQueueUpdate;
 
-    /// <summary>Null before the popup's first use.</summary>
+    /// <summary>Returns the popup of this type, or null if it has not been created yet.</summary>
     public T? GetLivePopup<T>() where T : UIPopup => First<UIPopup, T>(livePopups);
 
-    /// <summary>Creates the popup if necessary. Null if the scene has no such popup.</summary>
+    /// <summary>Returns the popup of this type, and creates it if necessary. Returns null if the scene has no such popup.</summary>
     public T? GetPopup<T>() where T : UIPopup
     {
         if (GetLivePopup<T>() is { } live) return live;
@@ -32,7 +32,9 @@ public abstract partial class UIDirector
         return popup;
     }
 
-    /// <summary>For a popup that the player has not asked for: it waits for all earlier popups and for flying rewards.</summary>
+    /// <summary>
+    /// Shows a popup when all earlier ones are closed and no rewards are flying. Use this if the player has not asked for the popup.
+    /// </summary>
     public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
@@ -41,7 +43,7 @@ public abstract partial class UIDirector
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>For a popup that the player has asked for: it is shown immediately.</summary>
+    /// <summary>Shows a popup immediately. Use this if the player has asked for the popup.</summary>
     public void PrependPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup) return;
@@ -57,7 +59,7 @@ public abstract partial class UIDirector
 
     public bool IsPopupFirst<T>() where T : UIPopup => GetLivePopup<T>() is { } popup && GetQueueIndex(popup) == 0;
 
-    /// <summary>Counts waiting popups too.</summary>
+    /// <summary>Returns the number of popups that are open or wait in the queue.</summary>
     public int GetOpenPopupCount() => popupQueue.Count;
 
     public void OnPopupClose(UIPopup popup)

@@ -27,7 +27,7 @@ public sealed partial class Improvements
     public bool IsUltimateAvailable() =>
         agent?.GetEnhancements().Any(enhancement => enhancement.label == EnhancementTierLabel.ULTIMATE) ?? false;
 
-    /// <param name="value">a factor, a chance from 0 to 1, or a number of lives</param>
+    /// <param name="value">a factor, a share or a number of lives, depending on the boost</param>
     public void ApplyBoost(BoostType boost, float value)
     {
         switch (boost)

@@ -36,7 +36,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>For a hoop that lies on the ground already.</summary>
+    /// <summary>Begins with the hoop on the ground, because an <see cref="EnemySoul"/> has already shown its flight.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
@@ -48,10 +48,10 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // An enemy that was off before stays off.
+        // Stand switches on only an enemy that is switched off here. StageStart does both for a miniboss.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
-        // No delay: the player is waiting.
+        // A miniboss comes without the random delay, because the player is waiting for it.
         if (enemy.IsMiniboss()) age = 0;
     }
 
