@@ -28,6 +28,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color left, Color right) =>
         new(left.R * right.R, left.G * right.G, left.B * right.B, left.A * right.A);
 
-    /// <summary>The alpha stays the same.</summary>
+    /// <summary>Multiplies red, green and blue. The alpha stays the same.</summary>
     public static Color operator *(Color color, float light) => new(color.R * light, color.G * light, color.B * light, color.A);
 }

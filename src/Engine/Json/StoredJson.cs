@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public static class StoredJson
 {
-    // Shared, because it caches the members of each type.
+    // All settings use this one resolver, because it caches the members of each type.
     static readonly StoredMembers Members = new();
     static readonly JsonSerializer Serializer = JsonSerializer.Create(Settings());
 
@@ -23,7 +23,7 @@ public static class StoredJson
         Culture = CultureInfo.InvariantCulture,
         DefaultValueHandling = DefaultValueHandling.IgnoreAndPopulate,
         ObjectCreationHandling = ObjectCreationHandling.Replace,    // a loaded list replaces the record's default list
-        DateParseHandling = DateParseHandling.None,                 // a text that looks like a date is a text
+        DateParseHandling = DateParseHandling.None,                 // a text that looks like a date stays a text
     };
 
     public static string Write<T>(T record)
@@ -46,7 +46,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // Faster than converters in the settings.
+        // A type keeps the converter that it gets here. Converters in the settings would be searched again for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

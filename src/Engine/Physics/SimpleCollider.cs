@@ -11,7 +11,7 @@ public abstract class SimpleCollider : Collider
 
     private protected SimpleCollider() => shapes = [new(this)];
 
-    /// <summary>Relative to the object.</summary>
+    /// <summary>The collider's centre, relative to its object.</summary>
     public Vector3 Center
     {
         get => center;
@@ -101,7 +101,7 @@ public sealed class CapsuleCollider : SimpleCollider
         set => Change(ref radius, value);
     }
 
-    /// <summary>With the round ends.</summary>
+    /// <summary>The capsule's height, including both round ends.</summary>
     public float Height
     {
         get => height;

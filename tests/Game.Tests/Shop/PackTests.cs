@@ -109,7 +109,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void EveryTimedPackHasAButtonOnTheHomePage()
+    public void EveryTimedPackOnSaleHasAButtonOnTheHomePage()
     {
         var timed = Enum.GetValues<OfferType>()
             .Where(static type => Packs.Of(type)?.Offer != null && type is not (OfferType.LMG_PACK or OfferType.AGENTS_SHARDS_PACK)).ToArray();
@@ -120,7 +120,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void TheElitePassIsTheLastTileAndLeavesWhenBought()
+    public void TheElitePassIsTheLastPackTileAndDisappearsWhenBought()
     {
         WorldController.GetWorldProgress(WorldType.CITY).completed = true;
         var menu = Director.GetPanel<MenuViewer>()!;

@@ -5,13 +5,13 @@ public sealed class SoundSettings3D
 {
     public float dopplerLevel = 1;
 
-    /// <summary>In degrees. At 0 the sound comes from one point, at 180 equally from both sides.</summary>
+    /// <summary>How wide the sound is, in degrees. At 0 it comes from one point, at 180 equally from both sides.</summary>
     public int spread;
 
     /// <summary>0 ignores the sound's place, 1 uses it fully.</summary>
     public float blend;
 
-    /// <summary>Up to this distance the volume is full. At <see cref="maxDistance"/> it is 0.</summary>
+    /// <summary>Up to this distance from the camera, the volume is full. Then it falls until <see cref="maxDistance"/>.</summary>
     public float minDistance = 1;
     public float maxDistance = 500;
 }

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Code that deals damage looks for this interface on the touched object, then on its parents.</summary>
+/// <summary>
+/// Something that can be hit: a fighter, or a part of its body. Bullets and lasers look for it on the object that they touch, then on its parents.
+/// </summary>
 public interface IHittable
 {
-    /// <summary>False if the hit was dodged or stopped.</summary>
+    /// <summary>Applies the hit. Returns false if it was dodged, stopped or ignored.</summary>
     bool Hit(HitInfo hit);
 }
 
 /// <summary>Can stop a hit before it reaches the actor.</summary>
 public interface IPreHitHandler
 {
-    /// <summary>True for a stopped hit.</summary>
+    /// <summary>Runs before the actor takes the hit. Returns true to stop the hit.</summary>
     bool HandlePreHit(Actor actor, HitInfo hit);
 }
 

@@ -22,7 +22,7 @@ public sealed partial class AgentPlate : Component
 
     protected override void Destroyed() => player.OnHealthChanged -= Player_OnHealthChanged;
 
-    /// <summary>Lost health stays white for a moment.</summary>
+    /// <summary>Shows the new health. In the bar, lost health stays white for a moment.</summary>
     void Player_OnHealthChanged(float change)
     {
         ShowHealth();

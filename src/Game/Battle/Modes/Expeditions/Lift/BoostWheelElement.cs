@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A slice of the wheel.</summary>
+/// <summary>A slice of the boost wheel, with the icon of its boost.</summary>
 public sealed class BoostWheelElement : CircleElement
 {
     const float IconDistance = 0.67f, IconSize = 0.37f, FlashSeconds = 0.075f;
@@ -45,7 +45,7 @@ public sealed class SliceFace : Graphic
     public BoostLook Look = BoostLook.Of(0);
     public float Degrees;
 
-    /// <summary>Changes between 0 and 1 while a won slice flashes.</summary>
+    /// <summary>How brightly the slice is lit, from 0 to 1. It goes up and down while a won slice flashes.</summary>
     public float Lit;
 
     public SliceFace() => TakesPointer = false;
