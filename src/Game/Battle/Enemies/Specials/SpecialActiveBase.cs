@@ -207,7 +207,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>Returns the fighters within the radius that the soldier can hit. A fighter with several hit boxes there is listed several times.</summary>
+    /// <summary>Returns the fighters within the radius that the soldier can hit. One with several hit boxes may be listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
