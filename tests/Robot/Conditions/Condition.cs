@@ -1,10 +1,10 @@
 namespace Robot;
 
-/// <summary>Marks a method that reads a condition.</summary>
+/// <summary>Marks a method that reads a condition of a script, such as "scene MainMenu".</summary>
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
 /// <param name="Found">describes the present state, such as "The scene is MainMenu."</param>
-/// <param name="Screen">the command "until" also waits for this screen's animations</param>
+/// <param name="Screen">the screen that must be visible, or null for other conditions; the command "until" then waits for its animations</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The platform's sign-in, which knows the player on every device.</summary>
+/// <summary>Signs the player in on the platform on which the game runs. The player has the same account there on every device.</summary>
 public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }

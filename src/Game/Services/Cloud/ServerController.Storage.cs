@@ -15,12 +15,12 @@ public static partial class ServerController
         return await Server.Write(otherAccount ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
 
-    /// <summary>Leaves out missing records.</summary>
+    /// <summary>Loads the account's records with these keys. The list leaves out records that the server does not have.</summary>
     public static async Task<List<SaveEntry>> LoadSaveData(List<string> keys, ServerSession? otherAccount = null) =>
         [.. from stored in await Server.Read(otherAccount ?? await NeedSession(), SERVER_DATA_COLLECTION, keys)
             select new SaveEntry { key = stored.key, data = RemoveBlanks(stored.value!) }];
 
-    /// <summary>Null if nothing is saved yet.</summary>
+    /// <summary>Loads the metadata of the account's save, or returns null if the server has no save yet.</summary>
     public static async Task<Metadata?> LoadMetadata(ServerSession? otherAccount = null)
     {
         if (await Server.Read(otherAccount ?? await NeedSession(), METADATA_COLLECTION, [METADATA_KEY]) is not [var stored, ..]) return null;
@@ -28,7 +28,7 @@ public static partial class ServerController
         {
             var metadata = PlainJson.Read<Metadata>(stored.value) ?? new();
             metadata.text = stored.value;
-            // Older versions of the game counted no uploads.
+            // Saves of older versions have no upload numbers, so their time serves as the number.
             metadata.uploads ??= new() { [""] = metadata.timestamp };
             return metadata;
         }
@@ -42,7 +42,7 @@ public static partial class ServerController
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Not logged in.");
 
-    /// <summary>A server may add blanks to a JSON text, but the game compares texts exactly.</summary>
+    /// <summary>Removes the blanks outside strings from a JSON text. A server may add some, but the game compares texts exactly.</summary>
     static string RemoveBlanks(string json) => Blanks().Replace(json, "$1");
 
     [GeneratedRegex("""("[^"\\]*(?:\\.[^"\\]*)*")|\s+""")]

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Welcomes a new player in the first scene, then opens the menu, the tutorial or an interrupted run.</summary>
+/// <summary>Controls the game's first scene. It welcomes new players, and opens the menu, the tutorial or an interrupted run.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>Music would slow down the first frames.</summary>
+    /// <summary>The music starts this many seconds after the scene, because it would slow down the first frames.</summary>
     const float SecondsBeforeMusic = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);
@@ -35,7 +35,6 @@ public sealed partial class LoadingController : Component
 
     void LoadNextScene()
     {
-        // The tutorial comes before the menu.
         if (ShouldResumeRun() || TutorialFlow.IsInTutorialLevel()) GameScene.Play();
         else SceneLoader.LoadMenuScene();
     }

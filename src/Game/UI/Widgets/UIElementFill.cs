@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row of full and empty elements.</summary>
+/// <summary>Shows a number out of a total as a row of filled and empty elements, such as the player's keycards.</summary>
 public sealed partial class UIElementFill : Component
 {
     public Template FilledElement = null!;

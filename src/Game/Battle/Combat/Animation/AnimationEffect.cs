@@ -10,7 +10,7 @@ public sealed class AnimationEffect : Component
 
     public Template? walkEffect;
 
-    /// <summary>Only the player's steps make a sound.</summary>
+    /// <summary>The sound of each step. Only the player's agent has one; for all other fighters this is null.</summary>
     public SoundEffect? stepSound;
 
     protected override void Created()

@@ -17,7 +17,7 @@ public sealed partial class MenuItemPopup
 
     public Button compareButton;
 
-    /// <summary>The newly won star, which flies to the others.</summary>
+    /// <summary>The large star that appears when the weapon gains a rank, and then flies to its place in the weapon's row of stars.</summary>
     public Rect rankUpAnim;
     public Confetti paper;
 

@@ -31,7 +31,7 @@ public static partial class DailyOffers
     {
         public int lastResetTimestamp;
 
-        /// <summary>The free gift comes first.</summary>
+        /// <summary>The present offers. The first one is the free gift.</summary>
         public Offer[]? currenShopOffers;
 
         public bool hasNewDailyOffers;
@@ -64,7 +64,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>Drops saved offers if one contains something that no longer exists.</summary>
+    /// <summary>Loads the saved offers, or begins an empty record if one of them contains something that no longer exists.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
@@ -83,7 +83,7 @@ public static partial class DailyOffers
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
 
-    /// <summary>-1 while the time is unknown.</summary>
+    /// <summary>Returns the seconds until new offers replace the present ones, or -1 while the server's time is unknown.</summary>
     public static int GetSecondsTillNextReset() =>
         ServerClock.IsSynchronised ? GetOfferResetInterval() - StoredTime.SecondsSince(GetData().lastResetTimestamp) : -1;
 
@@ -109,7 +109,7 @@ public static partial class DailyOffers
         Save();
     }
 
-    /// <summary>Pays and gives in one frame, so that both are saved together.</summary>
+    /// <summary>Takes the price from the player and gives the goods, both in one frame, so that they are saved together.</summary>
     public static void Buy(Offer offer)
     {
         if (offer.purchased) return;
