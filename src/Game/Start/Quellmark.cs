@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The game's scenes, and the steps before the first one.</summary>
+/// <summary>Starts the game, and lists its scenes and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
-    /// <summary><see cref="Versioneer"/> updates the saves of older versions.</summary>
+    /// <summary>The version of the game. <see cref="Versioneer"/> updates the saves of older versions.</summary>
     public const string Version = "1.3.1";
 
     public const string FirstScene = "Loading";
@@ -15,7 +15,7 @@ public static class Quellmark
         [GameUtils.GameSceneName] = GameScene.Build,
     };
 
-    /// <summary>In this order, before the first scene.</summary>
+    /// <summary>The steps that run before the first scene, in this order.</summary>
     static readonly Action[] atStart = [CorvaneApp.init, Marrowind.Init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach];
 
     public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()

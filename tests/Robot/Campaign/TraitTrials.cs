@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Checks that the agent keeps half its health against directors with each trait.</summary>
+/// <summary>Lets the agent fight directors with each trait, and checks that it usually loses at most half its health.</summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;
     const float Ahead = 7, Longest = 90;
 
-    /// <summary>Enough to fight from outside a director's aura, in metres.</summary>
+    /// <summary>The agent gets only weapons with at least this range, in metres, so that it can shoot from outside a director's aura.</summary>
     const float LeastWeaponRange = 9;
 
     const float BearableLoss = 0.5f;

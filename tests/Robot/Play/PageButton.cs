@@ -10,7 +10,7 @@ sealed class PageButton
 
     PageButton(SceneObject element, List<SeenPart> parts) => (Element, this.parts) = (element, parts);
 
-    /// <summary>Also finds buttons that have to be scrolled to.</summary>
+    /// <summary>Finds all buttons of the interface, including those to which the player must scroll first.</summary>
     public static List<PageButton> FindAll() =>
     [
         .. new Sight().Parts.Where(part => part.IsShown || part.Graphic.TakesPointer)
@@ -43,7 +43,7 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>Why a player can't press the button now.</summary>
+    /// <summary>Returns why the player can't press the button, or null if the player can, perhaps after scrolling to it.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -81,7 +81,7 @@ sealed class PageButton
         return named == root || root == null ? named?.Name ?? "nothing" : $"{named?.Name} of {root.Name}";
     }
 
-    /// <summary>Prefers parts that take clicks.</summary>
+    /// <summary>The part with the largest visible area. If some parts take clicks, only these are compared.</summary>
     SeenPart LargestPart => (parts.Exists(TakesClicks) ? parts.Where(TakesClicks) : parts).MaxBy(part =>
         part.IsVisible ? (part.VisibleHigh.X - part.VisibleLow.X) * (part.VisibleHigh.Y - part.VisibleLow.Y) : 0);
 
@@ -98,7 +98,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>The name of a component's class counts too.</summary>
+    /// <summary>Whether this is the name of the element, or of the class or a base class of one of its components.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

@@ -32,7 +32,7 @@ public static partial class AnalyticsEvents
         CorvaneEvents.trackEvent("weapon_order_changed", extra: string.Join(",", GetWeaponEntries(before)),
             tag1: string.Join(",", GetWeaponEntries(after)));
 
-    /// <summary>When the player leaves the inventory.</summary>
+    /// <summary>Reports the equipped weapons when the player leaves the inventory.</summary>
     public static void SendEvent_weapon_equipped_status(IEnumerable<ItemWeapon> weapons) => CorvaneEvents.trackEvent("weapon_equipped_status",
         extra: string.Join(",", weapons.Select(static (weapon, index) => $"\"w{index + 1}\":\"{DescribeWeaponStatus(weapon)}\"")));
 

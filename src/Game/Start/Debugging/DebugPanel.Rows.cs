@@ -27,7 +27,7 @@ public abstract partial class DebugPanel
         section = itemList.Grid(RowWidth, RowHeight, RowGap);
     }
 
-    /// <param name="pressed">null for a row that only shows something</param>
+    /// <param name="pressed">what a click does; null for a row that only shows something</param>
     protected void CreateButton(string label, Action? pressed = null, ButtonLook? look = null, Func<object>? value = null)
     {
         var button = section.EmptyButton(look ?? ButtonLook.Plain, pressed, RowHeight);
@@ -72,7 +72,7 @@ public abstract partial class DebugPanel
         Write(row, "{0}", () => slider.Value.ToString("0.##", CultureInfo.InvariantCulture), RowWidth - ValueWidth, right: 12, words);
     }
 
-    /// <param name="step">gets -1 or 1</param>
+    /// <param name="step">called with -1 by the left button, and with 1 by the right one</param>
     protected void CreateLeftRightButton(string label, Func<object> value, Action<int> step)
     {
         var row = CreateRow();

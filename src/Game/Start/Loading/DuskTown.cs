@@ -77,6 +77,6 @@ public sealed class DuskTown : Graphic
         }
     }
 
-    /// <summary>From 0 to 1; always the same for the same place.</summary>
+    /// <summary>Returns a number from 0 to 1 that looks random, but is always the same for the same x and y.</summary>
     static float Chance(int x, int y) => (uint)((x * 374761393 + y * 668265263 ^ 0x5bd1e995) * 1274126177 >> 8 & 0xFFFF) / 65535f;
 }

@@ -8,7 +8,7 @@ public partial class RangeIndicator : Component
     public float range = 1;
     public float width = 0.1f;
 
-    /// <summary>Keeps the whole line within the range.</summary>
+    /// <summary>If true, the outer edge of the line lies at the range. Otherwise the middle of the line lies there.</summary>
     public bool compensateWidth;
 
     public int resolution = 60;
@@ -64,7 +64,7 @@ public partial class RangeIndicator : Component
     }
 }
 
-/// <summary>An arc that can grow to a whole circle.</summary>
+/// <summary>An arc on the ground that shows a fraction, such as the time left. A whole circle means 1.</summary>
 public sealed class FillRangeIndicator : RangeIndicator
 {
     public float fillAmount = 0.5f;
@@ -78,7 +78,7 @@ public sealed class FillRangeIndicator : RangeIndicator
     public override void UpdateRenderer()
     {
         var count = (int)MathF.Round(fillAmount * resolution);
-        // The last point of a full circle lies on the first point.
+        // The line is not closed, so the last point of a full circle must lie on the first point.
         Draw(count, MathF.Tau / (count / fillAmount - 1));
     }
 

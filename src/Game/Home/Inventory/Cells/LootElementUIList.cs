@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Rewards side by side, the rarest last.</summary>
+/// <summary>Shows a cell for each loot element, the rarest last.</summary>
 public sealed class LootElementUIList : Component
 {
     public Rect cellParent = null!;
