@@ -29,7 +29,7 @@ static class Battle
         Measure.Report("full garbage collections during a large battle", GC.CollectionCount(GC.MaxGeneration) - collections, 0, "in a minute");
         var attackers = fight.Stage.enemies.Count(static enemy => enemy.IsAttacking());
         var hits = fight.Hits / (fight.Frames / (double)FramesASecond);
-        if (hits < 1) throw new InvalidOperationException("The fighters of the battle don't hit each other.");
+        if (hits < 1) throw new InvalidOperationException("The fighters of the battle are hit less than once a second.");
         Console.WriteLine($"The large battle had {fight.AverageBullets:0} bullets in the air on average and {hits:0} hits a second. "
             + $"At its end {attackers} enemies attacked.");
     }
@@ -165,7 +165,7 @@ sealed class BareBattle : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>People collide with walls and with each other, bullets only with walls.</summary>
+    /// <summary>Whether two bodies can collide: people collide with walls and with each other, bullets only with walls.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         KindOf(proxyA) + KindOf(proxyB) is Person or 2 * Person or Bullet;
 

@@ -28,7 +28,7 @@ public static class Synth
         ArrayPool<float>.Shared.Return(rented);
     }
 
-    /// <summary>Ignores <see cref="Tone.Times"/>.</summary>
+    /// <summary>Returns the samples of a single sound of the tone, without its repetitions (<see cref="Tone.Times"/>).</summary>
     public static float[] Play(Tone tone)
     {
         var samples = new float[LengthOf(tone)];
@@ -78,7 +78,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Rounds the jumps of a wave, which would add false tones.</summary>
+    /// <summary>Returns the correction that rounds a wave's jump at phase 0. A sharp jump would add false tones.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)
@@ -115,7 +115,7 @@ public static class Synth
             for (var i = 0; i < samples.Length; i++) samples[i] *= 0.85f + 0.15f * MathF.Cos(MathF.Tau * 5 * i / SampleRate);
     }
 
-    /// <summary>A plucked string is a short noise that repeats, duller each time.</summary>
+    /// <summary>Makes the sound of a plucked string: a short noise that repeats, duller each time.</summary>
     static void Pluck(Span<float> samples, Tone tone, float pitchFactor)
     {
         var noise = new Noise(tone);

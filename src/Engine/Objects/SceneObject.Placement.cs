@@ -68,7 +68,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Conjugate(parent.Rotation) * value);
     }
 
-    /// <summary>Not exact for an object that is turned inside an unevenly scaled parent.</summary>
+    /// <summary>The scale in the world. It is not exact for an object that is turned inside an unevenly scaled parent.</summary>
     public Vector3 Scale
     {
         get
@@ -79,7 +79,7 @@ public sealed partial class SceneObject
         set => LocalScale = parent == null ? value : DivideOrZero(value, parent.Scale);
     }
 
-    /// <summary>From 0 to 360 degrees.</summary>
+    /// <summary>The rotation in the world, as angles around the x, y and z axes from 0 to 360 degrees.</summary>
     public Vector3 EulerAngles
     {
         get => Rotation.ToEuler();
@@ -121,7 +121,7 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether the object or a parent has moved since the last call.</summary>
+    /// <summary>Whether the object or a parent was moved, turned or scaled since the last call.</summary>
     public bool TakeMoved()
     {
         KnowPlace();

@@ -1,11 +1,11 @@
 namespace Robot;
 
-/// <summary>A command of the scripts.</summary>
+/// <summary>Marks a method that reads a command of a script.</summary>
 sealed class CommandAttribute(string form, string does) : FormAttribute(form, does);
 
 /// <summary>What a line of a script does.</summary>
 /// <param name="InGame">runs inside the game's process</param>
-/// <param name="Around">runs outside it, for example to quit the game</param>
+/// <param name="Around">runs outside the game's process, for example to quit the game</param>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
 /// <summary>Reads a line of a script, which begins with the name of a command.</summary>

@@ -18,8 +18,10 @@ public sealed partial class RaidStartPopup
     public Label raidRecommendedCp;
     public Image skull;
 
-    /// <summary>Bonuses compared with a usual level, in percent.</summary>
+    /// <summary>Shows how much more cash the raid gives than a usual level, in percent.</summary>
     public RollingNumber labelCashDropChance;
+
+    /// <summary>Shows how much more likely weapons are than in a usual level, in percent.</summary>
     public RollingNumber labelGunDropChance;
 
     public BoostedFrame chestFrame;
@@ -171,7 +173,7 @@ public sealed partial class RaidStartPopup
 
     // ---- The price
 
-    /// <summary>Each option costs a ticket.</summary>
+    /// <summary>Adds a switch for an option that costs a ticket.</summary>
     static Toggle Option(Rect row, Icon icon, string key, Action<bool> changed)
     {
         var option = row.Child().Sized(0, OptionHeight).Grow();
@@ -216,7 +218,7 @@ public sealed partial class RaidStartPopup
         labelPriceRaid = paidBlockRaid.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
     }
 
-    /// <summary>Gold when a ticket makes the chests better.</summary>
+    /// <summary>The frame around the possible chests. It is gold while the player has chosen to pay a ticket for better chests.</summary>
     public sealed class BoostedFrame : Graphic
     {
         public bool IsBoosted;

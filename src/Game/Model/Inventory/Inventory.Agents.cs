@@ -38,7 +38,7 @@ public sealed partial class Inventory
 
     static Rarity GetAgentRarity(Agent agent) => agent.GetData()?.rarity ?? Rarity.COMMON;
 
-    /// <summary>The weapon is a few levels above the player's best one.</summary>
+    /// <summary>Gives the player the agent's own weapon, a few levels above the player's highest weapon.</summary>
     public void GiveAppropriateAgentWeapon(AgentId id, bool raise)
     {
         if (Database.GetAgentForId(id)?.weapon is not { } own) return;
@@ -70,7 +70,7 @@ public sealed partial class Inventory
         if (raise) OnSkinChanged?.Invoke(agentId, skin);
     }
 
-    /// <summary>Older versions had no outfits.</summary>
+    /// <summary>Gives the player's agents their default outfits. Before version 1.1.6 there were no outfits.</summary>
     public void UpdateVersion116()
     {
         foreach (var agent in Agents)

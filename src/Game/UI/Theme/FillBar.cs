@@ -7,10 +7,10 @@ public sealed class FillBar : Graphic
     public Color Top = Theme.ExperienceTop;
     public Color Foot = Theme.ExperienceFoot;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The filled share of the bar, from 0 to 1.</summary>
     public float FillAmount;
 
-    /// <summary>The part between <see cref="FillAmount"/> and this is white, to show a loss.</summary>
+    /// <summary>The share that was filled before a loss. The part between <see cref="FillAmount"/> and this is white.</summary>
     public float Was;
 
     static readonly TweenProperty<FillBar, float> Fill = new(bar => bar.FillAmount, (bar, amount) => bar.FillAmount = amount);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A colour that comes in from the edges of the picture.</summary>
+/// <summary>A colour along the edges of the window, which fades towards the middle.</summary>
 public sealed class EdgeShade : Graphic
 {
-    /// <summary>How far the colour reaches into the picture, as a share of the picture's height.</summary>
+    /// <summary>How far the colour reaches inwards, as a share of the window's height.</summary>
     const float Reach = 0.17f;
 
     public Color shade = Color.Hex("#FF2A3C");

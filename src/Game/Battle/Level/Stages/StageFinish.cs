@@ -53,7 +53,7 @@ public sealed class StageFinish : Component, ITouchListener
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
-    /// <summary>From the player to the gate, or from the stage's start if the player's way is too narrow for the arrows.</summary>
+    /// <summary>Finds the way from the player to the gate for the arrows. If it is too narrow for them, the way begins at the stage's start.</summary>
     WalkPath FindArrowPath()
     {
         var way = new WalkPath();
@@ -103,7 +103,7 @@ public sealed class StageFinish : Component, ITouchListener
     }
 }
 
-/// <summary>Near the open gate, the agent walks on by itself.</summary>
+/// <summary>The area in front of the gate. When the agent enters it and the gate is open, the agent walks through the gate by itself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
     const float LabelsFade = 0.15f;

@@ -10,7 +10,7 @@ public abstract class TimedPack : TimedOffer
     protected override int SecondsWhileAway => 1;
 }
 
-/// <summary>Offered once, after the player's first visit to the shop.</summary>
+/// <summary>A pack with a weapon, cash, gems and scrap. It is offered once, after the player's first visit to the shop.</summary>
 public sealed class StarterPack : TimedPack
 {
     const int WeaponLevel = 10;
@@ -33,7 +33,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>Offered when a weapon's next upgrade is a new rank.</summary>
+/// <summary>A pack with tools, gems and a chest. It is offered when a weapon's next upgrade is a new rank, which costs tools.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;
@@ -54,7 +54,7 @@ public sealed class ToolsPack : TimedPack
     }
 }
 
-/// <summary>Both chests of the shop.</summary>
+/// <summary>A pack with gems and both chests of the shop: the weapon chest and the upgrade chest.</summary>
 public sealed class ChestPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.chestPack_timeStart;
@@ -77,7 +77,7 @@ public sealed class ChestPack : TimedPack
     }
 }
 
-/// <summary>Cash, gems and fragments of gear.</summary>
+/// <summary>A pack with cash, gems and gear fragments.</summary>
 public sealed class MaterialsMegaBundle : TimedPack
 {
     const int LeastWorkshopLevel = 2, LeastPurchases = 2;
@@ -107,12 +107,12 @@ public sealed class AgentShardsPack : TimedPack
     protected override bool IsDue() => Array.Exists(Enum.GetValues<AgentId>(), static agent =>
         CurrencyWallet.GetAgentShards(agent) is >= Fewest and <= Most && !ItemController.Instance!.inventory.HasAgent(agent));
 
-    /// <summary>Not on sale at present.</summary>
+    /// <summary>Always returns false, because this pack is not on sale at present.</summary>
     public override bool IsAvailable() => false;
 
     public AgentId GetSelectedAgentId() => Data.agentShardsPack_selectedAgent;
 
-    /// <summary>Must be called before the purchase.</summary>
+    /// <summary>Sets the agent whose shards the pack contains. Must be called before the purchase.</summary>
     public void SetSelectedAgentId(AgentId agent)
     {
         Data.agentShardsPack_selectedAgent = agent;
