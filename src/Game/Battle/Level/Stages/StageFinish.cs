@@ -53,7 +53,7 @@ public sealed class StageFinish : Component, ITouchListener
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
-    /// <summary>Finds the way from the player to the gate for the arrows. If it is too narrow for them, the way begins at the stage's start.</summary>
+    /// <summary>Finds the arrows' way from the player to the gate. If it is too narrow for them, it begins at the stage's start instead.</summary>
     WalkPath FindArrowPath()
     {
         var way = new WalkPath();
