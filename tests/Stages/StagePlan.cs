@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Stages;
 
-/// <summary>The text of a stage. Turned or mirrored, and with other enemies, it becomes a new stage.</summary>
+/// <summary>Makes a new stage from the text of another one: mirrors or turns its map, and exchanges enemies.</summary>
 sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
@@ -38,7 +38,7 @@ sealed class StagePlan
         ChangePlacesAndAngles((x, z) => (Width - x, z), turn => -turn);
     }
 
-    /// <summary>Exchanges start and exit.</summary>
+    /// <summary>Turns the map by 180 degrees and exchanges start and exit.</summary>
     public void Turn()
     {
         var start = Find(Start);
@@ -68,7 +68,9 @@ sealed class StagePlan
         MoveEnemiesFromStart(startColumn);
     }
 
-    /// <summary>"r>h" replaces the lowest r on the map with an h, and "r>~" makes that r patrol.</summary>
+    /// <summary>
+    /// Replaces one letter on the map, such as an enemy. "r>h" replaces the lowest r with an h, and "r>~" with a melee or ranged enemy that patrols.
+    /// </summary>
     public void Exchange(string change)
     {
         var (from, to) = (change[0], change[^1]);

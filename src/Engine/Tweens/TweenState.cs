@@ -7,18 +7,18 @@ enum TweenClock { Game, Real, Steps }
 /// <summary>One tween, delayed call or sequence. When it has ended, <see cref="Life"/> changes, and the state is reused.</summary>
 sealed class TweenState
 {
-    // Sums of frame times are slightly inexact.
+    // Times that differ by less than this many seconds count as equal, because sums of frame times are slightly inexact.
     const double Slack = 0.0001;
 
     public int Life;
 
-    /// <summary>A rect and its object count as the same owner.</summary>
+    /// <summary>The tween ends when its owner is destroyed. A rect is stored as its object, so that both count as the same owner.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
     public TweenClock Clock;
     public double Delay;
     public double LapSeconds;
-    /// <summary>0 means for ever.</summary>
+    /// <summary>How many times the tween plays, forwards or backwards; 0 means for ever.</summary>
     public int Laps;
     public bool BackAndForth;
     public float Speed;
@@ -46,7 +46,7 @@ sealed class TweenState
 
     public TweenCourse Course { get; } = new();
 
-    /// <summary>Sorted by start.</summary>
+    /// <summary>The tweens that a sequence plays, sorted by their start in seconds.</summary>
     public List<(double Start, TweenState Part)> Parts { get; } = [];
 
     public double LastPartStart { get; private set; }

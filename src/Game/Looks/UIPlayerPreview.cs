@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent in a menu: it stands with its weapon, or poses to show an outfit. A glow tells the agent's level.</summary>
+/// <summary>Shows an agent outside fights: it stands with its weapon, or poses in an outfit. Its glow depends on its level.</summary>
 public sealed class UIPlayerPreview : Component
 {
     const string Idle = "Idle", GearCheck = "GearCheck", Blend = "Blend";
@@ -11,7 +11,7 @@ public sealed class UIPlayerPreview : Component
     public bool enableGlow = true;
     public bool wearsGear;
 
-    /// <summary>A state of the animator, such as "Victory".</summary>
+    /// <summary>The animator's state in which the agent stands, such as "Victory".</summary>
     public string stance = Idle;
 
     public SceneObject previewParent = null!;
@@ -88,7 +88,7 @@ public sealed class UIPlayerPreview : Component
         weapon.GetWeaponData()?.reloadSound?.Play(1);
     }
 
-    /// <summary>The agent poses without a weapon until <see cref="LoadWeapon()"/>.</summary>
+    /// <summary>Puts the agent into the outfit's pose and hides its weapon, until <see cref="LoadWeapon()"/> is called.</summary>
     public void SetupPosing(AnimatorController poses, SkinData skin)
     {
         if (animator == null) return;
@@ -98,7 +98,7 @@ public sealed class UIPlayerPreview : Component
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = false;
     }
 
-    /// <summary>The agent raises both hands. The weapon is hidden until they are lowered.</summary>
+    /// <summary>If true, the agent raises both hands and its weapon is hidden. If false, it lowers them and the weapon is shown again.</summary>
     public void HoldHigh(bool holds)
     {
         if (attackModule.GetWeaponAttachmentTransform() is { } hand) hand.Active = !holds;

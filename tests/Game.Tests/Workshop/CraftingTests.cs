@@ -37,7 +37,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstCoatIsFreeAndStoppingTheMachineLosesNothing()
+    public void TheFirstCoatsAreFreeAndStoppingTheMachineLosesNothing()
     {
         CurrencyWallet.SetGearFragments(2);
         Open(RecipeId.GEAR_BODY);
@@ -90,7 +90,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerChoosesHowMuchScrapGoesIn()
+    public void TheAmountOfScrapCanBeChosenWithTheKeyboard()
     {
         CurrencyWallet.Add(WeaponCategory.PISTOL, 130, raiseEvent: false);
         Open(RecipeId.WRENCH_0);

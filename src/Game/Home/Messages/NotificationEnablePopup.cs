@@ -9,7 +9,7 @@ public sealed class NotificationEnablePopup : DialogPopup
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 
-    /// <summary>The answers appear late, so that the player reads the text first.</summary>
+    /// <summary>Times of the answer buttons, in seconds. The buttons appear late, so that the player reads the text first.</summary>
     const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
 
     static readonly Ease tick = Ease.OutBack.Overshoot(2);

@@ -14,7 +14,7 @@ public sealed partial class Player : Actor
     const float GadgetReach = 9, GadgetStun = 2;
     const float RingSize = 0.85f;
 
-    /// <summary>The part of the agent that turns.</summary>
+    /// <summary>The parent of the agent's model. It turns to where the agent aims or walks.</summary>
     public SceneObject visual = null!;
 
     public MovementController movementController = null!;
@@ -22,7 +22,7 @@ public sealed partial class Player : Actor
 
     public SceneObject? moveIndicator;
 
-    /// <summary>One for each rarity, the lowest first.</summary>
+    /// <summary>The effects that appear when the agent takes another weapon: one for each rarity, the lowest first.</summary>
     public List<Template> weaponSwitchEffects = [];
 
     public Template? fallFX;
@@ -36,7 +36,7 @@ public sealed partial class Player : Actor
     /// <summary>Whether the player pushes the joystick.</summary>
     public bool inputActive;
 
-    /// <summary>Set while the game moves the agent.</summary>
+    /// <summary>True while the game, not the player, moves the agent into a stage.</summary>
     public bool forcedMovement;
 
     public float incomingHealing;
