@@ -6,7 +6,7 @@ public static class Loudness
     const int Tenth = AudioClip.SampleRate / 10, Hop = AudioClip.SampleRate / 100;
     const float Silence = -100;
 
-    /// <summary>The loudest tenth of a second of mono samples, played by both speakers.</summary>
+    /// <summary>The loudness of the loudest tenth of a second, in LUFS. The mono samples are measured as if both speakers played them.</summary>
     public static float OfLoudestTenth(ReadOnlySpan<float> samples)
     {
         var ear = new Ear();
@@ -21,7 +21,7 @@ public static class Loudness
         return Decibels(2 * most / Tenth);
     }
 
-    /// <summary>The average without soft parts.</summary>
+    /// <summary>The average loudness of stereo samples, in LUFS. Soft parts don't count.</summary>
     /// <param name="stereo">left and right samples alternate</param>
     public static float OfWhole(ReadOnlySpan<float> stereo)
     {
@@ -34,7 +34,7 @@ public static class Loudness
         return Decibels(heard.Where(power => power >= gate).Average());
     }
 
-    /// <summary>Makes the loudest tenth of a second this loud.</summary>
+    /// <summary>Changes the volume of all samples, so that their loudest tenth of a second gets this loudness.</summary>
     public static void Level(Span<float> samples, float loudness)
     {
         var now = OfLoudestTenth(samples);
@@ -45,7 +45,7 @@ public static class Loudness
 
     static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
 
-    /// <summary>The two filters of ITU-R BS.1770, for 48000 samples a second.</summary>
+    /// <summary>Measures how strongly an ear hears a sound, with the two filters of ITU-R BS.1770 for 48000 samples a second.</summary>
     struct Ear
     {
         double head1, head2, deep1, deep2;

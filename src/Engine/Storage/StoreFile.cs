@@ -11,10 +11,10 @@ sealed class StoreFile : IDisposable
 {
     const int MostLogBytes = 4 << 20;
 
-    /// <summary>Each changed value adds at least a page to the log.</summary>
+    /// <summary>The size of a page in the file. The log holds whole pages, so each changed value is counted as at least one.</summary>
     const int PageBytes = 4096;
 
-    /// <summary>Damaged saves are kept for support. Each has up to three files.</summary>
+    /// <summary>The largest number of files from earlier damaged saves that are kept for support. Each save has up to three files.</summary>
     const int MostDamagedFiles = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
@@ -64,7 +64,7 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>SQLite also reports this error for some damaged files.</summary>
+    /// <summary>Whether SQLite reports that the file is read-only. It also does so for some damaged files.</summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)

@@ -63,7 +63,7 @@ public static class GameStorage
 
     public static T LoadExisting<T>(string key) => Deserialize<T>(GetString(key, "{}"));
 
-    /// <summary>Throws if the record is damaged; <see cref="LoadOrNew"/> does not.</summary>
+    /// <summary>The stored record, or a new one if none is stored. Throws if the record is damaged, unlike <see cref="LoadOrNew"/>.</summary>
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
     /// <summary>The stored record, or its last good copy if it is damaged, or else a new record.</summary>
@@ -148,7 +148,9 @@ public static class GameStorage
         }
     }
 
-    /// <summary>During a stage, <see cref="Save"/> ignores records with <see cref="StoredAsAttribute.WaitsForStageEnd"/>.</summary>
+    /// <summary>
+    /// Whether the player is in a stage. <see cref="Save"/> then ignores records with <see cref="StoredAsAttribute.WaitsForStageEnd"/>.
+    /// </summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;

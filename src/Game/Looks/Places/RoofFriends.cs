@@ -12,14 +12,14 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>VANGUARD replaces the friend that is now on the podium.</summary>
+    /// <summary>Dresses the friends in their present outfits. VANGUARD takes the place of the friend that is now on the podium.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)
             People.Dress(figure, GetOutfit(figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name), detail: People.NearEye);
     }
 
-    /// <summary>An agent that the player lacks wears its first outfit.</summary>
+    /// <summary>The look of the agent's selected outfit, or of its first outfit if the player lacks the agent.</summary>
     static string GetOutfit(string agent) =>
         ItemController.Instance?.inventory.data.agents?.Find(owned => owned.agentId.ToString() == agent)?.GetSkinData()?.look ?? agent;
 

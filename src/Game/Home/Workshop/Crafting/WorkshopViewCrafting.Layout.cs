@@ -16,12 +16,12 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>Stands on the card with the workshop's level.</summary>
+    /// <summary>The experience that the workshop gets for this craft. The label is on the card with the workshop's level.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;
 
-    /// <summary>Shows the chance of each rarity.</summary>
+    /// <summary>Opens a card with the chance of each rarity.</summary>
     public Button buttonInfo;
 
     public BeltFace belt;
@@ -44,7 +44,7 @@ public sealed partial class WorkshopViewCrafting
     public Image cashIcon;
     public Label labelCashPrice;
 
-    /// <summary>Shown while the machine works.</summary>
+    /// <summary>The layer that is shown while the machine works. It holds the button that stops the machine.</summary>
     public SceneObject blockCraftAnimation;
     public Button buttonCancel;
     public InterfaceAnimator craftAnimation;
@@ -149,7 +149,7 @@ public sealed partial class WorkshopViewCrafting
         foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
     }
 
-    // ---- The machine at work
+    // ---- Movements
 
     void SayEnough()
     {
