@@ -3,15 +3,15 @@ namespace Motion;
 /// <summary>A stage, and the agent's place on it.</summary>
 sealed record Ground(int Stage, Vector3 Start)
 {
-    /// <summary>A free way of fourteen metres.</summary>
+    /// <summary>A place where the agent has fourteen free metres ahead.</summary>
     public static readonly Ground Lane = new(621, new(8.5f, 0, 17.5f));
 
-    /// <summary>Fifteen metres wide, without cover.</summary>
+    /// <summary>An open place, fifteen metres wide and without cover.</summary>
     public static readonly Ground Yard = new(617, new(6.5f, 0, 2));
 
     public static readonly Ground Coil = new(615, new(9.5f, 0, 11.5f));
 
-    /// <summary>In front of a plate that opens a door.</summary>
+    /// <summary>A place in front of a floor plate that opens a door.</summary>
     public static readonly Ground Plate = new(318, new(14.5f, 0, 8.7f));
 }
 
@@ -66,7 +66,7 @@ sealed class Fight : IDisposable
         for (var frames = (int)MathF.Round(seconds / GameProcess.UsualFrame); frames > 0; frames--) Frame();
     }
 
-    /// <returns>the seconds until the condition held</returns>
+    /// <summary>Runs the game until the condition holds or the given seconds are over. Returns how many seconds passed.</summary>
     public float Until(Func<bool> holds, float within = 5)
     {
         var frames = 0;
@@ -89,7 +89,7 @@ sealed class Fight : IDisposable
         return soldier;
     }
 
-    /// <summary>The enemy has just begun its special attack.</summary>
+    /// <summary>Adds an enemy of this kind that has just begun its special attack, and returns the attack.</summary>
     public SpecialActiveBase BringSpecialist(EnemyType kind)
     {
         var likes = EnemyTemplates.Get(kind).Sample.Get<SpecialActiveBase>()!.distanceLimits;
@@ -136,7 +136,7 @@ sealed class Fight : IDisposable
         Frame();
     }
 
-    /// <summary>Also loads the yard again.</summary>
+    /// <summary>Makes this the agent's only piece of gear, and then loads the stage of <see cref="Ground.Yard"/>.</summary>
     public void Wear(GearData gear)
     {
         var items = SceneReferences.ItemController!;

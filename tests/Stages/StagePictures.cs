@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>A place for several categories gets the first of their colours.</summary>
+    /// <summary>Returns the colour of an enemy's place. If it is for several categories, the first of them in <see cref="colors"/> counts.</summary>
     static Color ColorOf(EnemyCategory categories) => Array.Find(colors, one => categories.HasFlag(one.Category)).Color;
 }

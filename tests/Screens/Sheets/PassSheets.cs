@@ -2,10 +2,10 @@ namespace Screens;
 
 static class Season
 {
-    /// <summary>A season ends twelve hours later.</summary>
+    /// <summary>Noon on the last day of a season, which ends twelve hours later.</summary>
     public static readonly DateTime LastDay = new(2027, 3, 13, 12, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>The season is unknown before the server has told the time.</summary>
+    /// <summary>Calls the action as soon as the server has told the time. Before that, the game does not know the season.</summary>
     public static async void WhenKnown(Action open)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);

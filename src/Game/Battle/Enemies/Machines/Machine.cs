@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The visible body of a machine. Its part "top" turns, and carries all other parts except the lid.</summary>
+/// <summary>The visible body of a machine. The part "top" of a turret turns, and carries the barrels.</summary>
 public sealed class Machine : Component
 {
     public const string Top = "top", Lid = "lid";
@@ -10,7 +10,7 @@ public sealed class Machine : Component
     const float PiecesStay = 3.8f, RingSpeed = 3.2f;
     const float BurstSpeed = 4;
 
-    /// <summary>Degrees that a ball rolls for each metre.</summary>
+    /// <summary>How many degrees the body rolls for each metre that the machine moves. It is 0 for machines that are not balls.</summary>
     public float rollFactor;
     public bool fallsApart = true;
 
@@ -19,7 +19,7 @@ public sealed class Machine : Component
 
     public Bounds Bounds { get; private set; }
 
-    /// <summary>Call this before the machine wakes.</summary>
+    /// <summary>Builds the body from the named model, and gives elites a bright rim. Call this before the machine wakes.</summary>
     public void Build(string look, bool isElite)
     {
         var model = GameModels.Get(look);
@@ -41,7 +41,7 @@ public sealed class Machine : Component
 
     public SceneObject Part(string name) => body.FindDeep(name) ?? throw new KeyNotFoundException($"{Object.Name} has no part {name}.");
 
-    /// <summary>Where shots leave the part.</summary>
+    /// <summary>Adds an object at the front end of the part, where shots start, and returns it.</summary>
     public SceneObject EndOf(SceneObject part)
     {
         var reach = part.Get<Drawable>()?.Mesh is { } mesh ? mesh.Highest.Z : 0;

@@ -1,16 +1,16 @@
 namespace Game;
 
-/// <summary>The soldier fires one large projectile.</summary>
+/// <summary>A special attack: the soldier fires one large projectile.</summary>
 public sealed class SpecialBasicProjectile : SpecialActiveBase
 {
     public Template<BasicProjectile>? basicProjectile;
 
-    /// <summary>If false, the projectile starts at the glowing part of the body.</summary>
+    /// <summary>Whether the projectile starts at the weapon's muzzle. If not, it starts at the part of the body that glows.</summary>
     public bool spawnFromSpawnPoint = true;
 
     public float enemyDamageMultiplier = 1;
 
-    /// <summary>The width of the marked lane.</summary>
+    /// <summary>The width of the lane that is marked on the ground before the shot.</summary>
     public float width = 1.1f;
 
     public SpecialBasicProjectile() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
@@ -37,7 +37,7 @@ public sealed class SpecialBasicProjectile : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier throws or fires a special projectile, such as a parcel.</summary>
+/// <summary>A special attack: the soldier throws or fires something, such as a parcel or a fireball.</summary>
 public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
@@ -85,7 +85,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier fires rockets into the sky, and they come down around the target.</summary>
+/// <summary>A special attack: the soldier fires rockets into the sky, and they come down around the target.</summary>
 public sealed class SpecialVerticalRocket : SpecialActiveBase
 {
     const int MostTries = 15;
@@ -134,7 +134,7 @@ public sealed class SpecialVerticalRocket : SpecialActiveBase
     }
 }
 
-/// <summary>The soldier releases three sparks that run over the ground.</summary>
+/// <summary>A special attack: the soldier releases three sparks that run over the ground.</summary>
 public sealed class SpecialElectric : SpecialActiveBase
 {
     const float Delay = 0.2f, LaneWidth = 0.9f, LaneLength = 10;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows how much one thing adds to the total power, and explains why.</summary>
+/// <summary>Shows how much a weapon, a piece of gear or the agent adds to the total combat power, and explains the number.</summary>
 public sealed class PowerShare : Component
 {
     const float Width = 264, Height = 200, IconSize = 190;
