@@ -29,7 +29,7 @@ sealed class TextBlock
 
     public float LineHeight => size * Typeface.LineHeight;
 
-    /// <summary>The text may contain marks: &lt;color=#FFEC1E&gt;gold&lt;/color&gt; or &lt;size=60&gt;large&lt;/size&gt;.</summary>
+    /// <summary>Sets the text. It may contain marks: &lt;color=#FFEC1E&gt;gold&lt;/color&gt; or &lt;size=60&gt;large&lt;/size&gt;.</summary>
     public void Read(string text, Typeface face, float fontSize)
     {
         (typeface, size) = (face, fontSize);
@@ -51,6 +51,7 @@ sealed class TextBlock
         UnbrokenWidth = WidestLine;
     }
 
+    /// <summary>Breaks the text into lines of at most this width.</summary>
     /// <returns>false if a word was longer than a line and had to be broken</returns>
     public bool Break(float width)
     {

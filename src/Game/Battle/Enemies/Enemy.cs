@@ -12,8 +12,8 @@ public partial class Enemy : Actor
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>A heavy hit also kills if only a crumb of health would be left.</summary>
-    const float HeavyHit = 0.7f, Crumb = 0.05f;
+    /// <summary>Shares of the full health. A hit that takes more than HeavyHit kills an enemy that would be left with less than TinyRest.</summary>
+    const float HeavyHit = 0.7f, TinyRest = 0.05f;
 
     const float BulletWidth = 0.15f;
 
@@ -42,7 +42,7 @@ public partial class Enemy : Actor
     /// <summary>Raised when the enemy has got its weapon.</summary>
     public event Action? OnAttackModuleSetup;
 
-    /// <summary>The factor by which the enemy's health was adjusted to the player.</summary>
+    /// <summary>The factor by which the enemy's health was adjusted to the player's strength.</summary>
     public float RatioHealthMultiplier { get; private set; } = 1;
 
     public bool IsMiniboss() => EnemySpot.IsMiniboss(type);
@@ -109,7 +109,7 @@ public partial class Enemy : Actor
     {
         var dealt = base.CalculateDamage(hit);
         if (IsElite() && hit.itemWeapon is { } item) dealt *= item.GetEliteDamageMultiplier();
-        var isFinishing = health > dealt && dealt / maxHealth > HeavyHit && (health - dealt) / maxHealth < Crumb;
+        var isFinishing = health > dealt && dealt / maxHealth > HeavyHit && (health - dealt) / maxHealth < TinyRest;
         return isFinishing ? health + 1 : dealt;
     }
 

@@ -5,7 +5,7 @@ public sealed class LocalizedUIText : Component
 {
     public string key = "";
 
-    /// <summary>The arguments replace "{1}", "{2}" and so on.</summary>
+    /// <summary>Returns the text of a key. The arguments replace "{1}", "{2}" and so on in the text.</summary>
     public static string GetString(string key, params ReadOnlySpan<object?> arguments) =>
         Corvane.getLocalizedString(key, arguments).Replace("\\n", "\n");
 

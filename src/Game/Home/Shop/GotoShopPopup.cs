@@ -25,7 +25,10 @@ public sealed class GotoShopPopup : DialogPopup
 
     PriceCurrency kind;
 
-    /// <summary>If the shop can't be opened now, only a text appears above the button.</summary>
+    /// <summary>
+    /// Tells the player that cash or gems are missing, in a popup that leads to the shop.
+    /// If the shop can't be opened now, only a text appears above the button.
+    /// </summary>
     public static void Refuse(Component button, PriceCurrency missing, string? textKey = null)
     {
         if (MenuViewShop.IsOpen && SceneReferences.UIDirector?.GetPopup<GotoShopPopup>() is { } popup) popup.Open(missing);

@@ -14,12 +14,12 @@ public sealed partial class EpisodeController
 
         public WorldType type;
 
-        /// <summary>For settings that a level leaves out.</summary>
+        /// <summary>The area's defaults for settings that a level leaves out.</summary>
         public WorldController.WorldConfig.LevelConfig baseConfig = new();
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
-        /// <summary>A configuration from a server may lack levels.</summary>
+        /// <summary>Whether the area has levels, and each level has stages. A configuration from a server may lack them.</summary>
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
             && levels.Select(static (level, number) => (level, number))
                 .All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
@@ -93,7 +93,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>One value for the whole level.</summary>
+        /// <summary>Returns one enemy level for the whole level, not for a single stage.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

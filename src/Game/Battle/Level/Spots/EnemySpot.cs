@@ -13,10 +13,10 @@ public class EnemySpot : Component
     public bool canBeElite;
     public bool canBeMiniboss;
 
-    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower, the spot may stay empty.</summary>
+    /// <summary>The <see cref="IGameMode.GetDensity">density</see> that this spot needs. In a stage with less, it may stay empty.</summary>
     public int densityLevel = 1;
 
-    /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>
+    /// <summary>The number of the spot's group, or 0 for none. Spots of a group get the same kind of enemy if their categories allow it.</summary>
     public int group;
 
     public IReadOnlyList<PatrolStep> patrol = [];
@@ -31,7 +31,7 @@ public class EnemySpot : Component
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
 
-    /// <summary>All ordinary kinds except the pistol have even numbers.</summary>
+    /// <summary>Whether the type is the elite variant of an ordinary type. All ordinary types except the pistol have even numbers.</summary>
     public static bool IsElite(EnemyType type) => type switch
     {
         EnemyType.Pistol => false,
@@ -74,7 +74,7 @@ public class EnemySpot : Component
     /// <summary>Creates the enemy that <see cref="Stage.HoldsBack"/> has delayed.</summary>
     public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
-    /// <summary>Also works on a spot that was used before.</summary>
+    /// <summary>Creates an enemy of the given type, even if the spot has had an enemy before.</summary>
     public virtual void Create(EnemyType comingType)
     {
         type = comingType;
@@ -97,7 +97,7 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>A stage with a miniboss begins without other enemies.</summary>
+    /// <summary>Whether the stage gets one more enemy. A stage with a miniboss begins without other enemies.</summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] allSpots)
     {
         var count = Level.GetEnemyCountForCurrentStage();

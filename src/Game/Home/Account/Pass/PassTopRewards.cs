@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Three of the best things that the elite pass brings.</summary>
+/// <summary>Shows three of the best rewards of the season's elite pass.</summary>
 public sealed class PassTopRewards : Component
 {
     const float Scale = 1.3f;
@@ -15,7 +15,8 @@ public sealed class PassTopRewards : Component
 
     Rect row = null!;
 
-    /// <summary>The season's file must contain these rewards in its elite list.</summary>
+    /// <summary>Returns the three rewards to show. The season's file must contain them in its elite list.</summary>
+    /// <param name="season">the season's number, from 1</param>
     public static IReadOnlyList<LootElement> GetRewards(int season) =>
     [
         new()
