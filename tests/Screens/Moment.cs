@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Screens;
 
-/// <summary>Brings the game into a state, always with the same seed and at the same hour.</summary>
+/// <summary>A running game that shows a screen in the given <see cref="State"/>.</summary>
 sealed class Moment : IDisposable
 {
     const int FramesToSettle = 3;
@@ -18,7 +18,7 @@ sealed class Moment : IDisposable
             if (entry.Level == LogLevel.Error) errors.Add($"{entry.Text} {entry.Error?.GetType().Name}".TrimEnd());
         };
         if (LongTexts.AreShown) LongTexts.Show();
-        // News would cover the screen.
+        // These messages would cover the screen, so they count as already shown.
         game.Store.Set(RateUs.Shown, 1);
         game.Store.Set(GlobalAnnouncementPopup.KEY, """{"seenIndexes":[1]}""");
         foreach (var (key, record) in state.Saved)

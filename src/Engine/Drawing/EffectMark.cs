@@ -7,7 +7,7 @@ public struct EffectMark
 {
     public EffectKind Kind;
 
-    /// <summary>The middle. Long kinds, such as shots, reach from here to <see cref="End"/>.</summary>
+    /// <summary>The middle of the effect. A long effect, such as a shot, begins here instead and reaches to <see cref="End"/>.</summary>
     public Vector3 Position;
 
     public Vector3 End;
@@ -15,7 +15,7 @@ public struct EffectMark
     /// <summary>Half the width, in metres.</summary>
     public float Size;
 
-    /// <summary>In degrees, clockwise.</summary>
+    /// <summary>How far the effect is turned clockwise, in degrees.</summary>
     public float Turn;
 
     public Color Color;
@@ -24,7 +24,8 @@ public struct EffectMark
     public float Cover;
 
     /// <summary>
-    /// Danger and Lane: the filled part, 0 to 1. Cone: half its angle in degrees. Aura: the brightness of its edge. MuzzleStar: how many rays.
+    /// A number whose meaning depends on the kind. Danger and Lane: the filled part, 0 to 1. Cone: half its angle in degrees.
+    /// Aura: the brightness of its edge. MuzzleStar: how many rays.
     /// </summary>
     public float Value;
 
@@ -32,7 +33,7 @@ public struct EffectMark
     public float Seed;
 }
 
-/// <summary>The order matters: <see cref="EffectKinds"/> and the shader compare kinds.</summary>
+/// <summary>The kinds of effects. Keep their order: <see cref="EffectKinds"/> and the shader compare their numbers.</summary>
 public enum EffectKind : byte
 {
     Glow,
@@ -47,13 +48,13 @@ public enum EffectKind : byte
     GroundLight,
     ContactShadow,
 
-    /// <summary>The ring under the player's agent, with a nose that shows the aim.</summary>
+    /// <summary>The ring under the player's agent. Its tip shows which way the agent faces.</summary>
     AgentRing,
-    /// <summary>A circle. An attack hits it when the mark is full.</summary>
+    /// <summary>A circle on the floor where damage will come. The damage comes when the mark is full.</summary>
     Danger,
-    /// <summary>Like Danger, but a sector.</summary>
+    /// <summary>A sector of a circle on the floor where damage will come.</summary>
     Cone,
-    /// <summary>Like Danger, but a strip.</summary>
+    /// <summary>A strip of the floor where damage will come. The damage comes when the mark is full.</summary>
     Lane,
     /// <summary>Shows how far a fighter's power reaches.</summary>
     Aura,
@@ -65,10 +66,10 @@ public enum EffectKind : byte
     Circle,
 }
 
-/// <summary>In drawing order: later layers cover earlier ones.</summary>
+/// <summary>The layers in which effects are drawn. Later layers cover earlier ones.</summary>
 public enum EffectLayer : byte
 {
-    /// <summary>Light and shadow.</summary>
+    /// <summary>Light and shadow on the floor.</summary>
     Floor,
     /// <summary>Puddles and stains.</summary>
     Wear,

@@ -29,10 +29,10 @@ public sealed class MersenneTwister
         return word ^ word >> 18;
     }
 
-    /// <summary>Never negative.</summary>
+    /// <summary>Returns a random whole number that is never negative.</summary>
     public int GenrandInt31() => (int)(GenrandInt32() >> 1);
 
-    /// <summary>At least 0 and less than 1.</summary>
+    /// <summary>Returns a random number that is at least 0 and less than 1.</summary>
     public double GenrandReal2() => GenrandInt32() * (1.0 / 4294967296.0);
 
     void Refill()

@@ -17,7 +17,7 @@ public sealed class PressScaleTests : IDisposable
     float Scale => button.Object.LocalScale.X;
 
     [Fact]
-    public void AButtonShrinksUnderTheFingerAndComesBack()
+    public void AButtonIsSmallerWhileThePointerPressesIt()
     {
         game.Press(button);
         game.Run(0.1f);

@@ -31,7 +31,7 @@ public sealed partial class LootList
     /// <summary>Whether the guaranteed weapons of the selected world come before random ones.</summary>
     public bool useWeaponOrder;
 
-    /// <summary>Also resets some of the settings.</summary>
+    /// <summary>Empties the list and resets some of its settings. Afterwards <see cref="allowZeroLevel"/> is true.</summary>
     public void Clear()
     {
         loot.Clear();
@@ -128,7 +128,7 @@ public sealed partial class LootList
         }
     }
 
-    /// <summary>Ignores the settings.</summary>
+    /// <summary>Adds all loot of another list, even what the settings of this list would leave out.</summary>
     public void Append(LootList other) => loot.AddRange(other.loot);
 
     void Add(LootElement element) => loot.Add(element with { source = source });

@@ -19,7 +19,7 @@ public static partial class GameUtils
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>The same text, but every value has a plus or minus sign.</summary>
+    /// <summary>Explains a weapon's bonus like <see cref="GetWeaponAffixText"/>, but always puts a plus or minus sign before the value.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A question with a yes and a no. The back key, Enter and the space bar mean no.</summary>
+/// <summary>
+/// Asks the player a question with the answers yes and no. The back key means no. Enter and the space bar also mean no, unless the player
+/// has chosen yes with the arrow keys.
+/// </summary>
 public abstract class QuestionPopup : DialogPopup
 {
     public Button yesButton = null!;

@@ -5,14 +5,14 @@ public sealed partial class MenuItemPopup
 {
     const float StarSprings = 0.5f, StarHoldsBreath = 0.35f, StarFalls = 0.5f, StarEndScale = 0.18f, RowFrom = 0.8f, RowSeconds = 0.25f;
 
-    /// <summary>A tap and a key press in one frame buy only one upgrade.</summary>
+    /// <summary>The frame of the last attempt to buy, so that a tap and a key press in one frame buy only once.</summary>
     int steppedInFrame = -1;
 
     public void OnUpgradeButton() => TakeStep(UpgradeType.REGULAR, "weapon upgrade", "upgrade_item");
 
     public void OnRankUpButton() => TakeStep(UpgradeType.RANK, "weapon rankup", "rankup_item");
 
-    /// <summary>All in one frame, so that the price and the gain are saved together.</summary>
+    /// <summary>Buys the next upgrade or rank-up. The player pays and gets it in the same frame, so that both are saved together.</summary>
     void TakeStep(UpgradeType step, string source, string eventName)
     {
         if (steppedInFrame == Time.FrameCount || data!.GetNextUpgradeType() != step || data.IsMaxUpgraded()) return;

@@ -1,8 +1,6 @@
 namespace Game;
 
-// The player picks the exact kind of these rewards.
-
-/// <summary>Scrap for one class of weapons.</summary>
+/// <summary>A reward of the season pass: scrap for a class of weapons that the player chooses.</summary>
 public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
 {
     public static readonly Template<PassRewardCellSelectWeaponScrap> Template = Cell<PassRewardCellSelectWeaponScrap>();
@@ -16,7 +14,7 @@ public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
         category => Claim(new LootElement { type = LootType.WEAPON_SCRAP, scrapType = category, amount = reward.amount }));
 }
 
-/// <summary>Weapon parts of one rarity.</summary>
+/// <summary>A reward of the season pass: weapon parts that the player chooses. All have the same rarity.</summary>
 public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 {
     public static readonly Template<PassRewardCellSelectWeaponPart> Template = Cell<PassRewardCellSelectWeaponPart>();
@@ -33,7 +31,7 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
         parts => Claim([.. parts.Select(static part => new LootElement { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 })]));
 }
 
-/// <summary>Shards for one agent.</summary>
+/// <summary>A reward of the season pass: shards for an agent that the player chooses.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
     const int MostNew = 2;
