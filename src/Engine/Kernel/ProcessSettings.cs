@@ -5,16 +5,16 @@ public sealed record ProcessSettings
     /// <summary>The folder of the saves. Null keeps everything in memory.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>If null, every run differs.</summary>
+    /// <summary>The seed of the random numbers. If it is null, each run gets a seed of its own.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>The device's time at the start. If null, the real time.</summary>
+    /// <summary>The time that the device's clock shows at the start. If it is null, the clock shows the real time.</summary>
     public DateTime? StartsAt { get; init; }
 
     public string Version { get; init; } = "1.0.0";
 
     public IReadOnlyDictionary<string, Action<Scene>> Scenes { get; init; } = new Dictionary<string, Action<Scene>>();
 
-    /// <summary>Run before the first scene, in this order.</summary>
+    /// <summary>These steps run before the first scene, in this order.</summary>
     public IReadOnlyList<Action> AtStart { get; init; } = [];
 }

@@ -24,7 +24,7 @@ sealed class ProcessTime
 
     public double RealNow { get; private set; }
 
-    /// <summary>For movements that ignore the time scale.</summary>
+    /// <summary>The time for movements that ignore the time scale. Unlike <see cref="RealNow"/>, it advances by at most 0.1 s in a frame.</summary>
     public double MotionNow { get; private set; }
 
     public float MotionDelta { get; private set; }
@@ -33,7 +33,7 @@ sealed class ProcessTime
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
 
-    /// <summary>Never 0, so that code can divide by it.</summary>
+    /// <summary>The length of a physics step in game time. It is never 0, so that code can divide by it.</summary>
     public float FixedDelta { get; private set; } = (float)StepLength;
 
     public float StepShare => (float)Math.Clamp(secondsForSteps / StepLength, 0, 1);

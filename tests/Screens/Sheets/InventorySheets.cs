@@ -54,7 +54,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         view.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCells()
         .First(cell => ItemController.Instance!.equipment.IsWeaponSameIDEquipped(cell.data!.weaponID) == isCarried);
 
-    /// <summary>Fills the bag as after some evenings of play.</summary>
+    /// <summary>Puts weapons, gear and materials into the bag, and equips some of the items.</summary>
     static void Fill(int level)
     {
         var items = SceneReferences.ItemController!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The soldier steps to the side while its weapon reloads.
+// Some soldiers step to the side instead of waiting until the weapon has reloaded.
 public partial class Soldier
 {
     const int Tries = 30;
@@ -31,7 +31,7 @@ public partial class Soldier
         if (!attackTarget.Exists()) return;
         if (!strafing && !FindStrafe())
         {
-            // If there is no room beside the soldier, it goes on shooting.
+            // If the soldier finds no place to step to, it goes on shooting.
             strafeTimer = 0;
             return;
         }

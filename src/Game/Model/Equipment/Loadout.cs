@@ -14,7 +14,7 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>Prefers a slot that has a weapon of the same kind.</summary>
+    /// <summary>Puts a weapon into the slot. If the loadout already has a weapon of the same kind, the new one replaces that one instead.</summary>
     /// <returns>the replaced weapon</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
@@ -42,7 +42,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Only checks, and equips nothing.</summary>
+    /// <summary>Returns whether the loadout has no weapon of this kind yet. This method equips nothing.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>
@@ -105,7 +105,7 @@ public partial struct Loadout
     };
 }
 
-/// <summary>A loadout that holds the items themselves.</summary>
+/// <summary>A loadout that holds the weapons, the gear and the agent themselves, not their ids.</summary>
 public struct LoadoutWithData
 {
     public List<ItemWeapon> weapons;

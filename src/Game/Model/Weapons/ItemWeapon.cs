@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>A weapon with its rarity, upgrades and bonuses. These change its numbers, so ask the weapon, not the <see cref="WeaponData"/>.</summary>
+/// <summary>
+/// A weapon with its rarity, upgrades and bonuses. They change its damage and other values,
+/// so read these values from this class, not from <see cref="WeaponData"/>.
+/// </summary>
 public sealed partial class ItemWeapon : Item
 {
     /// <summary>The fighter that holds the weapon in a fight.</summary>
     [NonSerialized] public Actor? owner;
 
-    /// <summary>A locked weapon can't be salvaged.</summary>
+    /// <summary>True if the player has locked the weapon, so that it can't be salvaged.</summary>
     public bool locked;
 
     public int itemLevel = 1;
@@ -28,7 +31,7 @@ public sealed partial class ItemWeapon : Item
         return this;
     }
 
-    /// <summary>The copy belongs to no inventory.</summary>
+    /// <summary>Returns a copy that has no uuid and belongs to no inventory.</summary>
     public ItemWeapon Clone()
     {
         var clone = new ItemWeapon

@@ -8,7 +8,7 @@ public abstract class EndPanel : UIPanel
     /// <summary>Blocks all buttons while it is active.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Null if the game mode has none.</summary>
+    /// <summary>The end screen of the game mode, or null if the mode has none.</summary>
     public EndScreen? activeInternal;
 
     protected abstract bool IsWon { get; }

@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>Stages choose a kind by its index, so new kinds belong at the end of a list.</summary>
+    /// <summary>One entry for each category. Stages choose a kind of enemy by its index, so add new kinds at the end of an entry's list.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade

@@ -30,7 +30,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>The same for all players.</summary>
+    /// <summary>Returns a random generator that draws the same numbers for all players of the present tower.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()
@@ -58,7 +58,7 @@ public sealed partial class ExpeditionController
         return part;
     }
 
-    /// <summary>Always keeps at least one element.</summary>
+    /// <summary>Leaves out the recent elements, but always keeps at least one element.</summary>
     static List<T> WithoutRecent<T>(List<T> all, List<T> recent) => [.. all.Except(recent.Take(all.Count - 1))];
 
     static void Remember<T>(List<T> recent, T latest, int count)
@@ -70,7 +70,7 @@ public sealed partial class ExpeditionController
 
     // ---- The level of the enemies
 
-    /// <summary>Also saves the level, so that it stays the same until the floor is won.</summary>
+    /// <summary>Returns the enemies' level on the present floor, and saves it, so that it stays the same until the floor is won.</summary>
     public static int GetCurrentEnemyLevel()
     {
         var (data, level) = (GetData(), ForeseeEnemyLevel());
@@ -80,7 +80,10 @@ public sealed partial class ExpeditionController
         return level;
     }
 
-    /// <summary>Does not save the level, so it can still rise with the player's progress before the floor begins.</summary>
+    /// <summary>
+    /// Returns the enemies' level on the present floor, without saving it.
+    /// Until the first try at the floor, this level can rise with the player's progress.
+    /// </summary>
     static int ForeseeEnemyLevel()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -114,10 +117,13 @@ public sealed partial class ExpeditionController
         };
     }
 
-    /// <summary>The same for all players.</summary>
+    /// <summary>Returns the random seed of a stage on the present floor. It is the same for all players.</summary>
     public static uint GetLevelSeed(int stage) => unchecked((uint)(stage + GetCurrentLevel() * 112 + GetExpeditionIndex() * 9987));
 
-    /// <summary>The scrap rewards are for different classes of weapons.</summary>
+    /// <summary>
+    /// Replaces random agent cards and random scrap by the loot that the player will get.
+    /// Each scrap reward is for a different class of weapons.
+    /// </summary>
     static IEnumerable<Reward> ResolveRewards(List<Reward> rewards)
     {
         List<WeaponCategory> categories = [.. Enum.GetValues<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET).Order()];
