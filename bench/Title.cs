@@ -3,7 +3,7 @@ using Desktop;
 
 namespace Bench;
 
-/// <summary>How long a player waits from the start of the program to the title.</summary>
+/// <summary>Measures how long a player waits from the start of the program to the title screen.</summary>
 static class Title
 {
     /// <summary>With this argument the program only draws the title, and then ends.</summary>

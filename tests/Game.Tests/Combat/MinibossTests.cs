@@ -106,7 +106,7 @@ public sealed class MinibossTests
     [InlineData(new[] { AffixType.Vicious }, 1000, 44)]
     [InlineData(new[] { AffixType.Psycho }, 500, 50)]
     [InlineData(new[] { AffixType.Resistant }, 1000, 48)]
-    public void TraitsChangeTheDirector(AffixType[] traits, float health, int damage)
+    public void TraitsChangeADirectorsHealthAndDamage(AffixType[] traits, float health, int damage)
     {
         using var game = Alone();
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
@@ -122,13 +122,13 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the bat's wide swing must not make the shells miss
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the shells read the bat's weapon record, but must ignore its wide spread angle
     [InlineData(AffixType.Electrified)]
     public void TheAttacksOfATraitReachTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // stays near enough for sparks
+        enemy.Get<Walker>()!.IsEnabled = false;         // the director does not walk away, so its sparks can reach the agent
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -146,7 +146,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void AurasReachOnlyOtherEnemies()
+    public void HelpfulAurasReachEnemiesButNotTheAgent()
     {
         using var game = Alone();
         var friend = game.Summon(EnemyType.Pistol, new(2, 0, 6));

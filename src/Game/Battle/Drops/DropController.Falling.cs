@@ -33,7 +33,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), reusedLoot);
 
-    /// <summary>Strong kinds of enemies drop a heart more often.</summary>
+    /// <summary>Drops a heart by chance. Strong kinds of enemies drop one more often than weak kinds.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);
@@ -96,7 +96,7 @@ public sealed partial class DropController
 
     static void Report(string chest, LootList loot) => AnalyticsEvents.SendEvent_chest_opened(chest, loot, AnalyticsEvents.GetAnalyticsContext());
 
-    // ---- Single things
+    // ---- Kinds of loot
 
     public LootList DropAll(LootList loot, Vector3 place, float pickupDelay = 0)
     {

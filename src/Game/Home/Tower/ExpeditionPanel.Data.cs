@@ -7,10 +7,10 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The player has fetched all rewards of the floors below this index.</summary>
+        /// <summary>Index of the lowest floor whose rewards the player has not all fetched yet.</summary>
         public int lastLevel;
 
-        /// <summary>Rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
+        /// <summary>Number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
         public int claimedRewards;
 
         /// <summary>The prizes of a wheel that the player has not spun yet.</summary>
@@ -21,7 +21,7 @@ public sealed partial class ExpeditionPanel
         /// <summary>The tower to which this record belongs.</summary>
         public int previousExpeditionIndex = -1;
 
-        /// <summary>Each tower begins with a new record.</summary>
+        /// <summary>Returns the saved record if it fits the present tower, and otherwise a new one.</summary>
         public static Data OfThisTower()
         {
             var (index, stored) = (ExpeditionController.GetExpeditionIndex(), GameStorage.LoadOrNew<Data>());

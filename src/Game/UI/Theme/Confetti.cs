@@ -22,7 +22,7 @@ public sealed class Confetti : Graphic
         {
             var at = Find(i, size, seconds);
             if (at.Y < -size.Y / 2 || at.Y > size.Y / 2) continue;
-            // Seen from the side, paper is only a line.
+            // Each piece turns over and over, so its visible height changes.
             var turned = MathF.Cos(seconds * (2 + 4 * Chance(i, 5)) + i);
             var spun = i + seconds * (Chance(i, 6) - 0.5f) * 3;
             var place = Matrix3x2.CreateScale(1, turned) * Matrix3x2.CreateRotation(spun) * Matrix3x2.CreateTranslation(at);

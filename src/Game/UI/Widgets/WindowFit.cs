@@ -22,7 +22,11 @@ public static class WindowFits
 {
     extension(Rect rect)
     {
-        /// <param name="leastWidth">the least width of the window for the wide form, in canvas units</param>
+        /// <summary>
+        /// Arranges the element with <paramref name="wide"/> or <paramref name="narrow"/>, depending on the window's width. Does so again
+        /// whenever the window's size changes.
+        /// </summary>
+        /// <param name="leastWidth">the least width of a wide window, in canvas units</param>
         public Rect Fit(float leastWidth, Action<Rect> wide, Action<Rect> narrow)
         {
             var fit = rect.Object.Add<WindowFit>();

@@ -9,8 +9,8 @@ public sealed class CellGrid : Component
     ScrollView? list;
     float step;
 
-    /// <param name="parent">a column of full-width children</param>
-    /// <param name="step">the preferred width of a cell and its gap</param>
+    /// <param name="parent">a column that makes its children as wide as itself</param>
+    /// <param name="step">the preferred width of a cell, including the gap to the next cell</param>
     public static Rect AddTo(Rect parent, float step = UsualStep)
     {
         var grid = parent.Grid(LootCell.Width, LootCell.Height, columns: 1);
