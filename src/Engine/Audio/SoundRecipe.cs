@@ -3,12 +3,12 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound. Each line of its text is a tone, or an effect on the whole sound: <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens
-/// everything above 2000 Hz, <c>loop 2</c> makes a loop of two seconds.
+/// A short sound. Each line of its text is a tone, or an effect on the whole sound. <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens
+/// everything above 2000 Hz, and <c>loop 2</c> makes a loop of two seconds.
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The loudest moment of each sound, in LUFS.</summary>
+    /// <summary>The loudness of every sound at its loudest moment, in LUFS.</summary>
     public const float Loudest = -10;
 
     const float SeamSeconds = 0.25f;
@@ -37,7 +37,7 @@ public sealed class SoundRecipe
     /// <summary>Adds the tones of another recipe, but not its effects.</summary>
     public SoundRecipe With(SoundRecipe other) => new(other.tones.Concat(tones), this);
 
-    /// <summary>Each take differs slightly, for sounds that are often repeated.</summary>
+    /// <summary>Returns a variant of the sound. Variants differ slightly, so that a frequent sound is not always the same.</summary>
     public SoundRecipe Take(int take)
     {
         if (take == 0) return this;
@@ -69,7 +69,7 @@ public sealed class SoundRecipe
         var seam = (int)(SeamSeconds * AudioClip.SampleRate);
         var longer = new float[sound.Length + seam];
         MakeOnce(longer);
-        // Blends the sound after the end into the start.
+        // What follows the end fades out over the start, so that the loop repeats without a seam.
         longer.AsSpan(0, sound.Length).CopyTo(sound);
         for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + longer[sound.Length + i] * (1 - (float)i / seam);
     }

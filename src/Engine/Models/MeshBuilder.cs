@@ -16,7 +16,7 @@ public sealed class MeshBuilder(float detail = 1)
     Color paint = Color.White;
     bool isMirrored;
 
-    /// <summary>The paint's alpha says how much the solids glow.</summary>
+    /// <summary>Sets the place and the paint of the solids that follow. The paint's alpha says how much they glow.</summary>
     public MeshBuilder Next(in Matrix4x4 placeOfNext, Color paintOfNext)
     {
         (place, paint) = (placeOfNext, paintOfNext);
@@ -28,7 +28,10 @@ public sealed class MeshBuilder(float detail = 1)
 
     public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
 
-    /// <summary>A body turned on a lathe. The profile lists radius and height, from the foot up. A point given twice makes a hard edge.</summary>
+    /// <summary>
+    /// A solid that is round about the vertical axis, such as a vase. The profile lists its radii (x) and heights (y), from the bottom up.
+    /// A point given twice makes a hard edge.
+    /// </summary>
     public MeshBuilder Turned(ReadOnlySpan<Vector2> profile, int sides = 8)
     {
         sides = Sides(sides);
@@ -62,16 +65,17 @@ public sealed class MeshBuilder(float detail = 1)
         return Turned(profile, sides);
     }
 
-    /// <summary>Stands on the origin. A top radius of 0 makes a cone.</summary>
+    /// <summary>A round rod that stands on the origin. A top radius of 0 makes it a cone.</summary>
     public MeshBuilder Rod(float length, float radius, float topRadius, int sides = 6) => topRadius < 1e-4f
         ? Turned([new(0, 0), new(radius, 0), new(radius, 0), new(0, length)], sides)
         : Turned([new(0, 0), new(radius, 0), new(radius, 0), new(topRadius, length), new(topRadius, length), new(0, length)], sides);
 
-    /// <summary>Hangs down from the origin. Its round ends join other limbs at any angle.</summary>
+    /// <summary>A part of an arm or a leg, which hangs down from the origin. Its round ends join other limbs at any angle.</summary>
+    /// <param name="top">the radius at the origin; <paramref name="middle"/> and <paramref name="end"/> are the radii further down</param>
     public MeshBuilder Limb(float length, float top, float middle, float end, int sides = 6) => Turned(
         [new(0, -length - end * 0.8f), new(end, -length), new(middle, -length * 0.45f), new(top, 0), new(0, top * 0.9f)], sides);
 
-    /// <summary>Lies flat.</summary>
+    /// <summary>A ring of round wire, which lies flat around the origin.</summary>
     public MeshBuilder Ring(float radius, float wireRadius, int sides = 12, int around = 5)
     {
         around = Sides(around);
@@ -130,7 +134,7 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        // Signs such as (1, -1, 1) name a corner.
+        // Returns the index of a face's vertex at one corner of the box. Signs such as (1, -1, 1) name the corner.
         int FaceCorner(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
@@ -179,7 +183,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Visible only from the front (+z).</summary>
+    /// <summary>A flat rectangle that is visible only from the front (+z).</summary>
     public MeshBuilder Plate(float width, float height)
     {
         var (x, y) = (width / 2, height / 2);
@@ -187,7 +191,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Visible only from the front (+z).</summary>
+    /// <summary>A round plate that is visible only from the front (+z). Its middle stands out by <paramref name="dome"/>.</summary>
     public MeshBuilder Disc(float radius, float dome = 0, int sides = 8)
     {
         sides = Sides(sides);
@@ -228,7 +232,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Grows upwards and bends towards +z, by an angle in radians.</summary>
+    /// <summary>A thin leaf that grows upwards from the origin and bends towards +z, by an angle in radians.</summary>
     public MeshBuilder Leaf(float length, float width, float bend, int steps = 4)
     {
         steps = Sides(steps);
@@ -257,7 +261,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>Tints the mesh with the current paint.</summary>
+    /// <summary>Adds a finished mesh at the current place, and tints it with the current paint.</summary>
     public MeshBuilder Add(Mesh mesh)
     {
         var (start, plain) = (positions.Count, paint);
@@ -336,7 +340,7 @@ public sealed class MeshBuilder(float detail = 1)
         ? (Along((axis + 1) % 3, 1), Along((axis + 2) % 3, 1))
         : (Along((axis + 2) % 3, 1), Along((axis + 1) % 3, 1));
 
-    // From -1 to 1.
+    // Returns a number from -1 to 1 that looks random, but is always the same for the same index and seed.
     static float Noise(int index, int seed)
     {
         var bits = (uint)(index * 374761393 + seed * 668265263);

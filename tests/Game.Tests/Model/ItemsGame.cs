@@ -19,7 +19,7 @@ sealed class ItemsGame : IDisposable
 
     public void PassTime(int seconds) => process.PassTime(seconds);
 
-    /// <summary>Loads everything anew.</summary>
+    /// <summary>Enters a new scene, which loads the player's items from their saved records.</summary>
     public void EnterScene()
     {
         var scene = new Scene(GameUtils.MenuSceneName);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// One random generator chooses the miniboss, the enemies and the boxes, always in this order.
+// One random generator chooses the miniboss, the enemies and the boxes. In another order, the same seed would give another fight.
 public sealed partial class Stage
 {
     public void Setup()
@@ -25,7 +25,7 @@ public sealed partial class Stage
 
     public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
 
-    /// <summary>Testers can also call this during the fight.</summary>
+    /// <summary>Creates enemies at free spots of the stage. Testers can call this again during the fight.</summary>
     public void SpawnEnemies()
     {
         enemySpots.ShuffleInPlace(stageRandom);
@@ -52,7 +52,7 @@ public sealed partial class Stage
         heldBack.Clear();
     }
 
-    /// <summary>In a level's first stage, the new kind of enemy stands close to the start.</summary>
+    /// <summary>Creates an enemy of a kind that is new in this level. In the level's first stage, it stands close to the start.</summary>
     void SpawnNewFace(EnemyType face)
     {
         var fitting = Array.FindAll(enemySpots, spot => !spot.HasSpawned() && spot.densityLevel <= 1 && Level.enemyMap.GetTypes(spot.category)

@@ -15,7 +15,7 @@ public sealed partial class WonChest : Component
 
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>Asks the listener to open the chest.</summary>
+    /// <summary>Raised when the player wants to open the chest now, and has paid for it if necessary. The listener must open it.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
@@ -23,7 +23,10 @@ public sealed partial class WonChest : Component
     /// <summary>Whether there was a free slot for the chest.</summary>
     public bool IsReceived { get; private set; }
 
-    /// <summary>Labels the button that closes the screen.</summary>
+    /// <summary>
+    /// Labels the button that closes the screen. It says "Leave it" if the player loses the chest,
+    /// and otherwise the text with the key <paramref name="usual"/>.
+    /// </summary>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
@@ -35,7 +38,7 @@ public sealed partial class WonChest : Component
     /// <summary>True when a VIP has no slot for the chest, but can open it for free. The button that closes the screen is then hidden.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
-    /// <summary>The chest stays hidden until <see cref="Appear"/>.</summary>
+    /// <summary>Prepares the picture, name and contents of this chest. They stay hidden until <see cref="Appear"/> is called.</summary>
     public void Show(ChestController.ChestData chest, bool isReceived)
     {
         (data, IsReceived) = (chest, isReceived);
