@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>The studio's own kit. This part asks for the server's time, the others report events.</summary>
+/// <summary>The studio's own kit. It asks a server for the time, and reports events.</summary>
 public static partial class Marrowind
 {
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>The game's clock stops while the computer sleeps. Sleeps of fewer seconds than this are ignored.</summary>
+    /// <summary>If the computer has slept for more seconds than this, the server is asked again. The game's clock stops during a sleep.</summary>
     const int LeastSleep = 60;
 
     static readonly PerProcess<State> state = new();
@@ -36,7 +36,7 @@ public static partial class Marrowind
         }
     }
 
-    /// <summary>In Unix seconds, or -1 until the server has answered. After a sleep the server is asked again.</summary>
+    /// <summary>Returns the server's time in Unix seconds, or -1 until the server answers. It is asked again after the computer has slept.</summary>
     public static int GetServerTime()
     {
         var known = state.Value;

@@ -11,7 +11,8 @@ static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <returns>false if a value was reset</returns>
+    /// <summary>Removes or resets the record's impossible values.</summary>
+    /// <returns>false if a value was reset; removed entries of lists do not count</returns>
     public static bool Mend(object record)
     {
         var isSound = true;

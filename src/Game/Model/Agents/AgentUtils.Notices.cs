@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Decides when the menu marks agents with a notice.</summary>
+// Decides when the menu marks agents with a notice.
 public static partial class AgentUtils
 {
     const int Pending = 1;
@@ -13,7 +13,9 @@ public static partial class AgentUtils
     static IEnumerable<Agent> Owned(AgentId id) =>
         (Inventory?.data.agents ?? []).Where(agent => id == AgentId.UNSET || agent.agentId == id);
 
-    /// <summary>UNSET asks for all agents.</summary>
+    /// <summary>
+    /// Returns true if the agent is new, or if the player has not yet seen that it can be upgraded. For UNSET, one such agent is enough.
+    /// </summary>
     public static bool ShouldShowNotificationUpgrade(AgentId id = AgentId.UNSET) =>
         Owned(id).Any(agent => agent.isNew || IsPending(UpgradeKey(agent.agentId)) && CanUpgrade(agent.agentId));
 
@@ -30,7 +32,7 @@ public static partial class AgentUtils
         return tiers;
     }
 
-    /// <summary>Also marks all agents as no longer new.</summary>
+    /// <summary>Removes the notice that the agent can be upgraded, and marks all agents as no longer new.</summary>
     public static void ClearUpgradeNotifications(AgentId id)
     {
         var newcomers = false;

@@ -59,7 +59,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Pieces of wood, paper or leaves.</summary>
+    /// <summary>Pieces of wood, paper or leaves that fly from a thing when it is hit or breaks.</summary>
     public static SceneObject PiecesHit()
     {
         var root = Short(1.2f);
@@ -88,7 +88,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>One metre across. The caller scales it.</summary>
+    /// <summary>An explosion that is one metre across. The caller or the effect's record scales it.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -112,7 +112,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>For grenades that do not explode. One metre across.</summary>
+    /// <summary>A splash that is one metre across, for grenades that break without an explosion. The caller scales it.</summary>
     public static SceneObject Splash()
     {
         var root = Short(0.9f);
@@ -131,7 +131,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Spreads one metre to each side. The caller scales it.</summary>
+    /// <summary>A ring of light that spreads one metre to each side. The caller or the effect's record scales it.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);
@@ -146,7 +146,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Strikes to the right. The caller turns and scales it.</summary>
+    /// <summary>A bolt of lightning that strikes to the right. The caller turns and scales it.</summary>
     public static SceneObject Zap()
     {
         const float length = 10, height = 1;
@@ -201,7 +201,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Where a body has disappeared.</summary>
+    /// <summary>A cloud of smoke where a body has disappeared.</summary>
     public static SceneObject Gone()
     {
         var root = Short(0.8f);
@@ -239,7 +239,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>When the agent is revived.</summary>
+    /// <summary>Rings of light that spread from the agent when the agent is revived.</summary>
     public static SceneObject GetsUp()
     {
         var root = Short(1.2f);
@@ -284,7 +284,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>A class of its own, so that a record can give the smoke its own colour.</summary>
+/// <summary>The smoke of an effect. It has a class of its own, so that a record can give it its own colour.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Sparks, or pieces of a thing that was shot.</summary>

@@ -5,10 +5,10 @@ public sealed class MinibossConfig
     const int NamesInARow = 3;
     const string BetweenNames = "     ";
 
-    /// <summary>None if there is no miniboss.</summary>
+    /// <summary>The kind of the miniboss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>An index among the names of its kind.</summary>
+    /// <summary>A number that selects the miniboss's name from the names of its kind.</summary>
     public int name;
 
     public int breakpoints;

@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>The player has seen the new weapons in the kit.</summary>
+        /// <summary>True after the player has seen the new weapons in the kit, until their marks are removed.</summary>
         public bool clearNew;
 
         // The newest episode and area that this page has celebrated, counted from 1.

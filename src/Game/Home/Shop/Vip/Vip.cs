@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>How long a purchased VIP pass lasts. Saved records hold these numbers.</summary>
 public enum VipPurchaseType
 {
     WEEK = 0,
@@ -28,10 +28,10 @@ public static class Vip
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>As calculated at the last purchase.</summary>
+        /// <summary>When the VIP pass ends, as calculated at the last purchase.</summary>
         public int endTimestamp;
 
-        /// <summary>The oldest first; null in records of older versions.</summary>
+        /// <summary>The purchases, the oldest first. Null if none has been added yet, as in records of older versions.</summary>
         public List<Purchase>? purchases;
         public int lastDailyGrantedTimestamp;
         public VipPurchaseType biggestVipPurchase;
@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind now, the new passes would lose time when it is corrected. This empty purchase before them prevents that.
+        // If the clock is behind, the new passes would lose time when it is corrected. This empty purchase before them prevents that.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
@@ -121,7 +121,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>True once a day. Then the caller must give the day's tickets.</summary>
+    /// <summary>Returns true at the first call of each day with an active VIP pass. Then the caller must give the day's raid tickets.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;

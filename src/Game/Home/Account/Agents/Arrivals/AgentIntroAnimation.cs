@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows a new agent: the roof gets dark, the agent falls onto the podium, and the other agents celebrate.</summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>As shares of the canvas's height.</summary>
+    /// <summary>How far the agent's feet are below the canvas's top, and the agent's height. Both are shares of the canvas's height.</summary>
     const float FeetTop = 0.655f, AgentHeight = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
