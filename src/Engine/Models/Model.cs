@@ -6,13 +6,13 @@ namespace Engine;
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {
-    /// <summary>The first part of every model.</summary>
+    /// <summary>The name of the first part, which every model has.</summary>
     public const string Body = "body";
 
     public string Name => name;
     public IReadOnlyDictionary<string, Mesh> Parts => parts;
 
-    /// <summary>For a model with only one part.</summary>
+    /// <summary>The mesh of the part <see cref="Body"/>. If the model has no other parts, this is the whole model.</summary>
     public Mesh Mesh => Part(Body);
 
     public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh

@@ -25,6 +25,6 @@ public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit 
         }
     }
 
-    /// <summary>The next use reads the balance again.</summary>
+    /// <summary>Forgets the value, so that its next use computes it again.</summary>
     public void Clear() => state.Value.value = null;
 }

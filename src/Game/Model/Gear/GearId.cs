@@ -26,7 +26,7 @@ public enum GearCategory
     GADGET = 4,
 }
 
-/// <summary>The number 5 is not used.</summary>
+/// <summary>A stat that a piece of gear can improve. The number 5 is not used.</summary>
 public enum GearStatType
 {
     HEALTH = 0,

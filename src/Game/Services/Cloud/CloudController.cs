@@ -15,13 +15,13 @@ public static partial class CloudController
     {
         public Data? data;
 
-        /// <summary>In real seconds; null if no upload is planned.</summary>
+        /// <summary>The <see cref="Time.RealNow"/> at which the next upload begins; null if none is planned.</summary>
         public float? sendsAt;
 
         /// <summary>The queued upload; null once it has begun.</summary>
         public Task<bool>? upload;
 
-        /// <summary>Of the cloud save, as last read.</summary>
+        /// <summary>The metadata of the cloud save, as this device last read it.</summary>
         public Metadata? metadata;
 
         public string? origin;
@@ -45,7 +45,7 @@ public static partial class CloudController
         /// <summary>The last upload that this device has sent or loaded.</summary>
         public UploadId save;
 
-        /// <summary>As in <see cref="Metadata"/>, for the local save.</summary>
+        /// <summary>For each device, the number of its last upload in the local save.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>An upload that the server has not confirmed.</summary>
@@ -62,7 +62,7 @@ public static partial class CloudController
 
         public bool socialLoggedIn;
 
-        /// <summary>Of the records on the server.</summary>
+        /// <summary>The checksums of the records on the server. Records that still have the same checksum are not sent again.</summary>
         public List<ChecksumEntry>? checksums = [];
     }
 
@@ -79,26 +79,28 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Each upload has a higher number than all earlier uploads in the save, even those of other devices.</summary>
+    /// <summary>Identifies an upload. Its number is higher than those of all earlier uploads in the save, even of other devices.</summary>
     public struct UploadId
     {
         public string? device;
         public int number;
     }
 
-    /// <summary>Stored on the server, beside the records of a save.</summary>
+    /// <summary>Describes a save. The server stores it beside the save's records.</summary>
     public sealed class Metadata
     {
         public int timestamp;
 
-        /// <summary>Of the game that wrote the save.</summary>
+        /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
         /// <summary>For each device, the number of its last upload in this save.</summary>
         public Dictionary<string, int>? uploads;
 
-        /// <summary>Where and when the save was last played.</summary>
+        /// <summary>The name of the computer on which the save was last played.</summary>
         public string? computer;
+
+        /// <summary>The time of the last important change in the save.</summary>
         public int playedTimestamp;
 
         /// <summary>This metadata as the server holds it.</summary>

@@ -7,7 +7,7 @@ public sealed class WorkshopRewardCell : Component
 
     public LootElementUICell lootElementUiCell = null!;
 
-    /// <summary>For random products.</summary>
+    /// <summary>The picture of a random product. For an exact product, <see cref="lootElementUiCell"/> is shown instead.</summary>
     public Rect specailRewardCell = null!;
     public RarityGround background = null!;
     public GoodsGround backgroundGear = null!;

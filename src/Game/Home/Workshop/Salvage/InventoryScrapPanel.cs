@@ -9,7 +9,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     readonly List<ScrapItemCell> itemCells = [];
 
-    /// <summary>UNSET shows all weapons.</summary>
+    /// <summary>The category of the weapons that are shown, or UNSET for all weapons.</summary>
     WeaponCategory selectedCategory = WeaponCategory.UNSET;
 
     ItemWeapon? openAfterClose;
@@ -61,7 +61,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     // ---- The weapons
 
-    /// <summary>Weapons that can't be shredded come last.</summary>
+    /// <summary>Shows all the player's weapons. Those that can't be shredded come last.</summary>
     void RefreshCells()
     {
         var weapons = Items.inventory.GetWeapons().OrderBy(Items.equipment.IsItemWeaponEquipped).ThenBy(static weapon => weapon.locked)
