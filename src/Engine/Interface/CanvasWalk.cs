@@ -85,7 +85,7 @@ public abstract class CanvasWalk
         for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
     }
 
-    /// <summary>The bounding box on the screen.</summary>
+    /// <summary>Returns the bounding box, on the screen, of the area between two corners. These are measured from the rect's pivot.</summary>
     protected static (Vector2 Low, Vector2 High) Frame(Rect rect, Vector2 min, Vector2 max)
     {
         var (a, b) = (rect.ToScreen(min), rect.ToScreen(max));

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A part of a scene object. The engine calls the hooks that the component overrides, such as <see cref="Frame"/>.</summary>
 public abstract partial class Component
 {
-    /// <summary>The index in each list of <see cref="ComponentSteps"/>, or -1.</summary>
+    /// <summary>This component's index in each list of <see cref="ComponentSteps"/>; -1 for a list that does not contain it.</summary>
     internal readonly int[] stepPlaces = [-1, -1, -1, -1, -1, -1, -1];
     Life life;
     bool enabled = true;
@@ -33,7 +33,7 @@ public abstract partial class Component
     /// <summary>Called once, when the object first becomes active.</summary>
     protected virtual void Created() { }
 
-    /// <summary>Also called when the component is added, before <see cref="Created"/>.</summary>
+    /// <summary>Called when the object's parent changes. Also called when the component is added, before <see cref="Created"/>.</summary>
     protected virtual void ParentChanged() { }
 
     /// <summary>Called each time the component becomes active.</summary>
@@ -47,7 +47,7 @@ public abstract partial class Component
 
     protected virtual void Frame() { }
 
-    /// <summary>Called after all tweens and animators.</summary>
+    /// <summary>Called each frame, after all tweens and animators have been updated.</summary>
     protected virtual void LateFrame() { }
 
     /// <summary>Called each frame, after the layout of the interface.</summary>
@@ -61,7 +61,7 @@ public abstract partial class Component
 
     internal virtual void Animate() { }
 
-    /// <summary>Called after all animators.</summary>
+    /// <summary>Called each frame, after all animators have been updated, so that figures can take their new poses.</summary>
     internal virtual void TakePose() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -120,7 +120,7 @@ public abstract partial class Component
         Try(static component => component.Started());
     }
 
-    /// <summary>The last hooks run later, in <see cref="FinishDestruction"/>.</summary>
+    /// <summary>Marks the component as destroyed, and stops hooks such as <see cref="Frame"/>. <see cref="Destroyed"/> is called later.</summary>
     internal void Release()
     {
         IsDestroyed = true;

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public interface IInAppStore
 {
-    /// <returns>the open payments</returns>
+    /// <returns>the payments whose goods the player does not have yet</returns>
     Task<IReadOnlyList<Payment>> Connect();
 
     /// <summary>Tells how much play money is left; empty if the store takes real money.</summary>
@@ -19,7 +19,7 @@ public interface IInAppStore
     /// <summary>The price to show beside the icon <see cref="Money"/>.</summary>
     string? GetAmount(string product) => GetPrice(product);
 
-    /// <summary>Null if the prices have a currency sign.</summary>
+    /// <summary>The icon of the store's money; null if the prices already contain a currency sign.</summary>
     Icon? Money => null;
 
     Task<Payment?> Buy(string product);
@@ -27,7 +27,7 @@ public interface IInAppStore
     /// <summary>Closes the payment. Call this in the frame that gives the goods, so that both are saved together.</summary>
     void Finish(Payment payment);
 
-    /// <summary>Whether a payment may be open; true if the store does not know.</summary>
+    /// <summary>Whether the player may have paid for goods that the game has not given yet; true if the store does not know.</summary>
     bool MayOwe => true;
 
     /// <summary>Whether players can update the game on the store's page.</summary>

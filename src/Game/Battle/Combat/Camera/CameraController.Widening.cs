@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Widens the picture to show a distant miniboss and, in an upright window, enemies that attack the agent.</summary>
+// Widens the picture to show a distant miniboss and, in an upright window, enemies that attack the agent.
 public sealed partial class CameraController
 {
     const float WidestFieldOfView = 48;
@@ -12,7 +12,7 @@ public sealed partial class CameraController
     const float MinibossWidensFrom = 6;
     const float MinibossWidestFrom = 11.5f;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How far the picture is widened: from 0, the usual view, to 1, the widest.</summary>
     float widened;
 
     void Widen(Player player, bool instant)

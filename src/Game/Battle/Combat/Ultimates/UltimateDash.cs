@@ -5,17 +5,16 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>Shortens the durations above, because the dash runs in slow motion.</summary>
+    /// <summary>Shortens the delays, moves and flashes of the dash, because it runs in slow motion.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;
     const float Safe = 0.5f, Shake = 0.2f, EffectHeight = 2;
     const float DisguiseTime = 0.1f, TrailFades = 0.5f;
 
-    /// <summary>Not 0, because an object of scale 0 has no direction.</summary>
-    const float StartScale = 0.05f;
+    const float DisguiseStartScale = 0.05f;
 
-    /// <summary>From one point to the next.</summary>
+    /// <summary>The greatest distance from one point of the path to the next, in metres.</summary>
     public float maxDistance = 10;
 
     public float damageRadius = 0.1f;
@@ -122,7 +121,7 @@ public sealed class UltimateDash : PlacedUltimate
         pathMarkers.Clear();
     }
 
-    // ---- The run
+    // ---- The dash
 
     void StartDash()
     {
@@ -132,7 +131,7 @@ public sealed class UltimateDash : PlacedUltimate
         (trail.Object.Active, trail.IsEmitting) = (true, true);
         trail.Clear();
         Player.visual.Active = false;
-        (altPlayerVisual.Active, altPlayerVisual.LocalScale) = (true, new(StartScale));
+        (altPlayerVisual.Active, altPlayerVisual.LocalScale) = (true, new(DisguiseStartScale));
         altPlayerVisual.ScaleTo(1, DisguiseTime).With(Ease.OutQuad).RealTime();
         Muffle(150, dipSeconds: 0.1f, restoreSeconds: 1.25f);
 
