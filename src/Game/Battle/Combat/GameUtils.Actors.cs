@@ -20,7 +20,7 @@ public static partial class GameUtils
         return actors;
     }
 
-    /// <summary>Lists each fighter only once.</summary>
+    /// <summary>Fills the list with the fighters in the sphere. Unlike <see cref="GetActorsInSphere"/>, it lists each fighter once.</summary>
     public static void FindActorsInSphere(Vector3 centre, float radius, List<Actor> found)
     {
         found.Clear();

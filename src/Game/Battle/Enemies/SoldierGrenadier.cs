@@ -27,7 +27,7 @@ public sealed class SoldierGrenadier : Soldier
         attackModule!.OnFire += () => shotsFired++;
     }
 
-    /// <summary>Even behind walls.</summary>
+    /// <summary>Whether the target is within the range. Walls don't matter, because this soldier attacks over them.</summary>
     public override bool CanSeeTarget(Actor target, float range) =>
         Vector3.DistanceSquared(targetPoint.Position, target.targetPoint.Position) <= range * range;
 

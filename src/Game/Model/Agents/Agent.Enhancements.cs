@@ -8,7 +8,7 @@ public sealed partial class Agent
 
     public bool IsEnhancementTierUnlocked(int tier) => GetDisplayLevel() >= GetLevelOfTier(tier);
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Chooses an enhancement of a tier, if the agent has unlocked that tier. The caller must save the inventory.</summary>
     public void SelectEnhancement(int tier, int index)
     {
         if (!IsEnhancementTierUnlocked(tier) || tier < 0 || tier >= Data.enhancementTiers.Count) return;
@@ -35,7 +35,7 @@ public sealed partial class Agent
         }
     }
 
-    /// <summary>Includes the chosen enhancements.</summary>
+    /// <summary>Returns the health and the damage bonus that the menu shows. They include the chosen enhancements.</summary>
     public (int Health, float DamageBonus) GetShownStrength()
     {
         var (health, damage) = (GetHealth(), GetDamageBonus());
@@ -48,7 +48,7 @@ public sealed partial class Agent
 
 public sealed partial class AgentData
 {
-    /// <summary>Corrects an invalid index.</summary>
+    /// <summary>Returns the enhancement with this index in the tier. An index outside the tier is changed to the nearest valid one.</summary>
     public EnhancementData GetEnhancementData(int tier, ref int index)
     {
         if (tier < 0 || tier >= enhancementTiers.Count || enhancementTiers[tier].enhancements is not { Count: > 0 } enhancements)

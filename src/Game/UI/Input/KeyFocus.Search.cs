@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
-    /// <summary>Controls straight ahead come before controls to the side.</summary>
+    /// <summary>A distance to the side counts this many times as much as a distance straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
     /// <summary>Two controls are in the same row if they overlap by at least this part of the smaller one's height.</summary>
@@ -11,7 +11,7 @@ public sealed partial class KeyFocus
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>Replaces a chosen control that has disappeared from its list.</summary>
+    /// <summary>If the chosen control has disappeared from its list, finds the nearest control there. Otherwise returns null.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
@@ -29,7 +29,7 @@ public sealed partial class KeyFocus
 
     static bool IsBackground(Selectable control) => control.Rect.FillsWindow;
 
-    /// <summary>Never leaves a <see cref="FocusCard"/>.</summary>
+    /// <summary>Finds the next control in this direction. On a <see cref="FocusCard"/>, only the controls of the same card count.</summary>
     Selectable? FindBeside(Selectable from, Vector2 direction)
     {
         var (low, high) = FrameOf(from);
@@ -57,11 +57,12 @@ public sealed partial class KeyFocus
         });
     }
 
-    /// <summary><see cref="IsReachable"/> is slow, so it comes last.</summary>
+    /// <summary>Finds the reachable control with the smallest distance. Controls whose distance is null don't count.</summary>
     Selectable? FindNearest(Func<Selectable, float?> distance)
     {
         controls.Clear();
         Object.AllInChildren(controls);
+        // IsReachable is slow, so it is called last.
         return controls.Select(control => (control, distance: distance(control))).Where(one => one.distance != null)
             .OrderBy(one => one.distance).Select(one => one.control).FirstOrDefault(IsReachable);
     }

@@ -24,7 +24,7 @@ public static class TutorialFlow
     {
         public TutorialStep step;
 
-        /// <summary>The player knows how to change the weapon in a fight.</summary>
+        /// <summary>Whether the player has already changed the weapon in a fight. If not, a hint shows how.</summary>
         public bool selectedWeapon;
 
         /// <summary>When a step was last reported, by the device's clock.</summary>
