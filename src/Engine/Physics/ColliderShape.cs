@@ -16,7 +16,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
 
     public Collider Collider => collider;
 
-    /// <summary>Without the rounding.</summary>
+    /// <summary>Half the size of the box, before the rounding is added on all sides.</summary>
     public Vector3 Half => half;
 
     public float Rounding => rounding;
@@ -27,7 +27,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         this.rounding = rounding;
     }
 
-    /// <summary>The caller must update the collision tree.</summary>
+    /// <summary>Moves and turns the shape within its body. The caller must then update the collision tree.</summary>
     public void Place(Vector3 offset, Quaternion turn)
     {
         this.offset = offset;
@@ -57,7 +57,7 @@ sealed class ColliderShape(Collider collider) : RigidBodyShape
         box = new(centre - reach, centre + reach);
     }
 
-    /// <summary>Negative inside.</summary>
+    /// <summary>Returns the distance from the point to the shape's surface. It is negative inside the shape.</summary>
     public float DistanceTo(Vector3 point)
     {
         JVector local = point;

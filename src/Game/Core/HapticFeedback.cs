@@ -12,7 +12,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>The platform's code listens to this, and makes the device vibrate.</summary>
+    /// <summary>Asks the platform for a vibration of the given kind. Without a listener the device cannot vibrate.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

@@ -51,7 +51,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
-    /// <summary>For example because a corner is in the way.</summary>
+    /// <summary>Whether the enemies have lost no health for some seconds, for example because a corner is in the way of the shots.</summary>
     bool ShootsInVain(Battlefield field)
     {
         var health = field.Enemies.Sum(static enemy => enemy.health);
@@ -84,7 +84,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return route.Towards(nearest?.Object.Position ?? place, place);
     }
 
-    /// <summary>The chosen loot remains the goal even when it is no longer on the screen.</summary>
+    /// <summary>Chooses the nearest loot on the screen as the goal, and keeps it even when it is no longer on the screen.</summary>
     void LookForLoot(Battlefield field, Vector3 place)
     {
         List<Vector3> seen = [.. field.Loot];

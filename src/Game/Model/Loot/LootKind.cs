@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>What the game can do with a kind of loot. For a new kind, add a row to the table below.</summary>
+/// <summary>How the game names, shows, gives and takes one kind of loot. For a new kind, add a row to the table in this file.</summary>
 sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> Icon)
 {
     public Func<LootElement, LootElement, bool>? IsSame { get; init; }
@@ -13,7 +13,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
-    /// <summary>Sort keys for three screens.</summary>
+    /// <summary>Returns the loot's sort keys for the end screen (lowest first), an opened chest and lists of loot (both highest first).</summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>
@@ -29,7 +29,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
             AnalyticsEvents.SendEvent_resource_movement_gear_fragment, reportsLater: true) with { Worth = static _ => (1_050_000, 1, 4000) },
-        // The shop removes spent tokens itself.
+        // Take is not needed: the shop itself removes spent tokens.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
             AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, reportsLater: true)
                 with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },

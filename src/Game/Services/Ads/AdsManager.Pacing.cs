@@ -6,7 +6,7 @@ public static partial class AdsManager
     /// <summary>Seconds before the same decision is reported again.</summary>
     const int DecisionPause = 15;
 
-    /// <summary>Checks within this many seconds count as one opportunity.</summary>
+    /// <summary>If the game asks for an ad several times within this many seconds, that is one opportunity.</summary>
     const int OpportunitySpacing = 1;
 
     static readonly PerProcess<Pacing> pacing = new();
@@ -19,7 +19,7 @@ public static partial class AdsManager
 
     sealed class GroupPace
     {
-        /// <summary>Opportunities for an ad since the group's last ad.</summary>
+        /// <summary>The number of opportunities for an ad since the group's last ad, and the time when one was last counted.</summary>
         public int opportunities, countedAt;
 
         public int periodEnd, shownInPeriod;
@@ -73,7 +73,10 @@ public static partial class AdsManager
         return reason != null;
     }
 
-    /// <summary>If <c>force_impression_every</c> is 3, every third opportunity may bring an ad, even soon after the last one.</summary>
+    /// <summary>
+    /// Counts this opportunity, and returns whether it may bring an ad even soon after the last one.
+    /// If <c>force_impression_every</c> is 3, every third opportunity may.
+    /// </summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {
         if (group.force_impression_every < 1) return false;

@@ -36,10 +36,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Multiplies the sizes of background and handle.</summary>
     public float Size = 40;
 
-    /// <summary>A shorter push along an axis counts as 0.</summary>
+    /// <summary>The shortest push along an axis that counts. 1 is the background's edge.</summary>
     public float Deadzone = 5;
 
-    /// <summary>In widths of the background.</summary>
+    /// <summary>How far the finger can go from the joystick's centre before the joystick follows. Set it in widths of the background.</summary>
     public float DragRange = 45;
 
     public float HandleMaxDistance = 100;
@@ -57,7 +57,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     bool pointerDown;
     int? activePointer;
 
-    /// <summary>The push has a length of 0 to 1.</summary>
+    /// <summary>Reports the push in each frame while the player pushes the joystick. Its length is 0 to 1.</summary>
     public event Action<Vector2>? OnJoystickActive;
     public event Action? OnInputStart;
     public event Action? OnInputFinish;
@@ -123,7 +123,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>For keys.</summary>
+    /// <summary>Pushes the joystick for the keyboard; zero lets go of it. While a finger holds the joystick, nothing happens.</summary>
     public void Push(Vector2 direction)
     {
         if (pointerDown) return;
