@@ -15,14 +15,14 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>For each pass, a program for merged meshes and one for all others.</summary>
+    /// <summary>The two programs of a pass: the first draws the merged meshes, the second all others.</summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<CopyRange> ranges = [];
     Copy[] packed = new Copy[2048];
     Group[] groups = new Group[64];
 
-    /// <summary>As the shaders read it.</summary>
+    /// <summary>The place and the look of one copy of a mesh, as the shaders read them.</summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Copy
     {
@@ -38,7 +38,7 @@ sealed unsafe class MeshRenderer
         public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
     }
 
-    /// <summary>In this order, the groups that a pass draws are next to each other.</summary>
+    /// <summary>Says which passes draw a copy of a mesh. In this order, the groups that a pass draws are next to each other.</summary>
     enum Group
     {
         SeenWithoutShadow,
@@ -114,7 +114,7 @@ sealed unsafe class MeshRenderer
         Packing.Stop();
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
-        // A new buffer, because the device may still need the last one.
+        // The buffer gets new memory, because the device may still be reading the old memory.
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(packed.Length * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
         gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
         merged.Upload();
@@ -148,7 +148,7 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    /// <summary>Outlines and rims are the mesh's back, drawn a little larger.</summary>
+    /// <summary>Draws the dark outlines and the coloured rims of meshes. Both are the mesh's back, drawn a little larger.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
         gl.CullFace(TriangleFace.Front);
@@ -173,7 +173,7 @@ sealed unsafe class MeshRenderer
         gl.CullFace(TriangleFace.Back);
     }
 
-    /// <summary>Call this last, so that effects show through transparent meshes.</summary>
+    /// <summary>Draws the transparent meshes. Call this last, so that the effects behind them stay visible.</summary>
     public void DrawSeenThrough(in SceneLight light, in Matrix4x4 view, Vector3 eye)
     {
         if (merged.Count((int)Group.SeenThrough, (int)Group.Hidden) == 0 && !ranges.Exists(static mesh => mesh.End > mesh.FirstSeenThrough)) return;
@@ -277,7 +277,7 @@ sealed unsafe class MeshRenderer
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
-    /// <summary>From the top of the mesh to the end of its shadow.</summary>
+    /// <summary>Returns the way from the top of the mesh to the end of its shadow on the floor.</summary>
     static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
     {
         var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));
@@ -308,7 +308,7 @@ sealed unsafe class MeshRenderer
         Triangles += (int)slice.IndexCount / 3 * (to - from);
     }
 
-    /// <summary>Moves the buffer's start, because OpenGL 3.3 always draws from there.</summary>
+    /// <summary>Makes the next call draw from this copy on. OpenGL 3.3 always begins at the buffer's start, so the start is moved.</summary>
     void BeginAtCopy(int first)
     {
         var size = (uint)sizeof(Copy);
@@ -319,7 +319,7 @@ sealed unsafe class MeshRenderer
         gl.VertexAttribPointer(10, 1, VertexAttribPointerType.Float, false, size, at + 60);
     }
 
-    /// <summary>Call this after each upload, and after other renderers have drawn.</summary>
+    /// <summary>Selects the buffers of the meshes for drawing. Call this after each upload, and after other renderers have drawn.</summary>
     public void Begin()
     {
         gl.BindVertexArray(array);

@@ -9,7 +9,7 @@ public interface IOpener
 
 public static class Opener
 {
-    /// <summary>Other schemes could start a program.</summary>
+    /// <summary>The schemes of the addresses that the game opens. An address with another scheme could run a program on the computer.</summary>
     static readonly string[] safeSchemes = [Uri.UriSchemeHttps, Uri.UriSchemeHttp, Uri.UriSchemeMailto];
 
     static readonly PerProcess<State> state = new();
@@ -42,7 +42,7 @@ public static class Opener
     }
 }
 
-/// <summary>Used without a window.</summary>
+/// <summary>Accepts every address, but opens nothing. The game uses it when it runs without a window.</summary>
 sealed class NoOpener : IOpener
 {
     public bool Open(Uri address) => true;

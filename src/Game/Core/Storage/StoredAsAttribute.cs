@@ -9,8 +9,8 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// During a stage, only <see cref="GameStorage.SaveNow"/> saves the record. After a crash the player repeats the stage, without the loot
-    /// found before the crash.
+    /// True if the record is not saved during a stage, except by <see cref="GameStorage.SaveNow"/>. So after a crash the player repeats the stage,
+    /// without the loot found before the crash.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
