@@ -46,7 +46,7 @@ public class Particles : Visual
         owed = Style.Burst * RateFactor;
     }
 
-    /// <summary>No new particles appear, but the existing ones live out their time.</summary>
+    /// <summary>Stops adding new particles. The existing ones stay until their life ends.</summary>
     public void Stop() => IsPlaying = false;
 
     public void Clear() => count = 0;
@@ -169,7 +169,7 @@ public class Particles : Visual
         }
     }
 
-    // Leaves the game's seeded random numbers alone.
+    // Returns a random number from 0 to 1. It does not use the game's seeded generator, so effects cannot change what happens in the game.
     float Next()
     {
         dice ^= dice << 13;
@@ -204,7 +204,7 @@ public class Particles : Visual
 public enum WhenParticlesEnd
 {
     Nothing,
-    /// <summary>For objects from a pool.</summary>
+    /// <summary>Switches the object off. An object pool can then use it again.</summary>
     SwitchOff,
     Destroy,
 }

@@ -10,10 +10,10 @@ public sealed class Mesh
 
     public Vector3[] Normals { get; }
 
-    /// <summary>Equal for all corners at the same place, so that the outline does not break at edges.</summary>
+    /// <summary>The direction from each corner to the outline. Corners at the same place share it, so that the outline does not break at edges.</summary>
     public Vector3[] OutlineNormals { get; }
 
-    /// <summary>The alpha is the glow, not the transparency.</summary>
+    /// <summary>The colour of each corner. Its alpha is the glow, not the transparency.</summary>
     public Color[] Colors { get; }
 
     /// <summary>Three corners a, b, c for each triangle; (b - a) x (c - a) points outwards.</summary>
@@ -22,7 +22,7 @@ public sealed class Mesh
     public Vector3 Lowest { get; }
     public Vector3 Highest { get; }
 
-    /// <summary>Around the origin, not around the middle.</summary>
+    /// <summary>The distance from the origin to the farthest corner. The origin need not be the middle of the mesh.</summary>
     public float Radius { get; }
 
     public int TriangleCount => Indices.Length / 3;

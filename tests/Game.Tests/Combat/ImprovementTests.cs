@@ -156,7 +156,7 @@ public sealed class ImprovementTests : IDisposable
             return player.health > 1 ? (player.health - 1) % 5 : -1;
         });
 
-        // After a reload, and at the start of a level or a stage
+        // At the start of a reload, a stage or a level
         Expect(StatModifierType.SHIELD_TEMPORARY_ON_RELOAD_VAL, 20, 20, () =>
         {
             player.OnReloadStart(player.weapons[0]);
@@ -185,7 +185,7 @@ public sealed class ImprovementTests : IDisposable
 
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
-    [InlineData(AgentId.COWBOY, 200)]           // the first shot is critical
+    [InlineData(AgentId.COWBOY, 200)]           // a hit is critical if the number of shots is a multiple of 5; here it is 0
     [InlineData(AgentId.NINJA, 130)]            // the enemy has full health
     [InlineData(AgentId.WINTER, 120)]           // the enemy is slowed by 40 %
     public void EachAgentHasItsOwnAbility(AgentId agent, float expected)

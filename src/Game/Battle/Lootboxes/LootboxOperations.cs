@@ -5,7 +5,7 @@ public sealed class LootboxOperations : Lootbox
 {
     const float HighestTick = 2.5f;
 
-    /// <summary>In an operation this box replaces all others.</summary>
+    /// <summary>Returns true in an operation, where this box replaces the boxes of all other kinds.</summary>
     public static bool ShouldReplace() => SceneReferences.LevelController!.gameMode.IsForLoot;
 
     protected override bool IsLocked() => SceneReferences.LevelController?.currentStage is { } stage && !stage.AreAllEnemiesDead();

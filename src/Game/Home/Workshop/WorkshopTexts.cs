@@ -4,7 +4,7 @@ public static class WorkshopTexts
 {
     public static string GetRecipeTitle(RecipeId id) => LocalizedUIText.GetString($"wrt_{Lower(id)}");
 
-    /// <summary>One sentence, with the rarities in their colours.</summary>
+    /// <summary>Returns one line that says what goes into the recipe and what comes out. Rarities are written in their colours.</summary>
     /// <param name="count">how many things the recipe needs, perhaps with colour tags</param>
     public static string GetRecipeDescription(WorkshopRecipe recipe, string count)
     {

@@ -10,7 +10,7 @@ public sealed partial class Player
 
     public Enemy? FelledBy { get; private set; }
 
-    /// <summary>A greeting from the enemy that felled the agent.</summary>
+    /// <summary>Returns "Kind regards" with the name of the enemy that killed the agent. The text is empty if no enemy with a name did.</summary>
     public string GetRegards() => FelledBy?.GetTitle() is { Length: > 0 } name ? LocalizedUIText.GetString("kind_regards", name) : "";
 
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
@@ -55,7 +55,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // The hitbox must be active before the agent becomes invulnerable.
+        // The hitbox must be active first: the invulnerability finds its colliders, and switches them off for this time.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon part that a limit break takes, and the number that the player has.</summary>
+/// <summary>Shows how many weapon parts of one kind a limit break costs, and how many the player has.</summary>
 public sealed class LimitBreakMaterialRequirementCell : Component
 {
     const float Width = 380, NameHeight = 62, SpringSeconds = 0.4f, HopSeconds = 0.2f, Hop = 40, HopScale = 1.035f;

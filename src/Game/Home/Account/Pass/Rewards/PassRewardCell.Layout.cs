@@ -6,12 +6,12 @@ public abstract partial class PassRewardCell
         BesideTick = 50, RimWidth = 12;
     const float HopHeight = 10, HopSeconds = 0.85f;
 
-    /// <summary>In characters. Longer texts are written smaller.</summary>
+    /// <summary>Texts with more characters than this are written smaller.</summary>
     const int ShortLength = 7;
 
     public Button button = null!;
 
-    /// <summary>The panel enables it for one cell only.</summary>
+    /// <summary>Lets Enter press this cell. The panel enables it only for the first reward that the player can take now.</summary>
     public GoKey goKey = null!;
 
     public Rect visual = null!;
