@@ -33,7 +33,7 @@ public sealed class ContentSection
 
     public JsonValueKind Kind => Value.ValueKind;
 
-    /// <summary>The first line is 1.</summary>
+    /// <summary>The line of the file in which the value starts. The file's first line is 1.</summary>
     public int Line
     {
         get

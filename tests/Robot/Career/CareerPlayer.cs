@@ -6,7 +6,10 @@ sealed class PlayedLevel
     /// <summary>The player's number. For <c>./test --career</c> it is also the seed of the game.</summary>
     public required int Player { get; init; }
 
-    /// <summary>In the story, 0 is the tutorial level.</summary>
+    /// <summary>
+    /// The number of the story's level, the raid or the tower's floor, or the difficulty of a call. The tutorial level has 0,
+    /// and so has each run of <see cref="CareerPlayer.GoOut"/>.
+    /// </summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
 
@@ -18,7 +21,7 @@ sealed class PlayedLevel
     public int Deaths { get; set; }
     public float Seconds { get; set; }
 
-    /// <summary>1 is the agent's whole health.</summary>
+    /// <summary>The health that the agent lost in all tries. 1 is its whole health.</summary>
     public float LivesLost { get; set; }
 
     /// <summary>The health lost to each kind of enemy. 1 is the agent's whole health.</summary>
@@ -35,7 +38,7 @@ sealed class PlayedLevel
     /// <summary>What was new after the level, such as popups, weapons and upgrades.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>After the player has spent the rewards.</summary>
+    /// <summary>Describes the player's power, equipment and money after it has spent the rewards.</summary>
     public string Belongings { get; set; } = "";
 
     public List<string> Faults { get; } = [];
@@ -56,7 +59,7 @@ sealed class PlayedLevel
 }
 
 /// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
-/// <param name="isSpared">whether the player is healed in time and never loses</param>
+/// <param name="isSpared">whether a player with less than half its health is healed before the next hit</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
     const float HealedBelow = 0.5f;
@@ -66,7 +69,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static readonly What start = Button("OnPlayButton");
 
-    /// <summary>The robot presses the first one that it can use.</summary>
+    /// <summary>The buttons that lead from the end of a run to the menu. The robot presses the first one that it can use.</summary>
     static readonly What[] waysHome = [Button("OnThanksButton"), Button("OnNoThanksButton"), Button("OnOpenButtonAd"), Button("OnLoseButton"),
         Button("OnSpinButton"), Button("OnNextButton"),
         Button("OnCloseButton", nameof(GameLoseInternalOperations)), Button("OnCloseButton", nameof(GameLoseInternalExpeditions))];
@@ -79,7 +82,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>A new player starts in a level, every other player at home.</summary>
+    /// <summary>Leaves the loading screen, and waits until a level or the menu has opened. New players begin in a level.</summary>
     public void Arrive()
     {
         var isArrived = game.Until(() =>
@@ -125,7 +128,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Before each raid, the player wins levels until it has the recommended power.</summary>
+    /// <summary>Plays these raids. Before each one, the player wins levels of the story until it has the recommended combat power.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);
@@ -173,7 +176,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>The earlier levels are calculated, not played.</summary>
+    /// <summary>Brings the player to a level of the campaign. The earlier levels are calculated, not played.</summary>
     void SkipTo(int campaignLevel, int leastAccountLevel = 1)
     {
         TutorialFlow.ForceMainComplete();
@@ -199,7 +202,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }, EnterNext, tries);
     }
 
-    /// <summary>One try of a run outside the story, such as a call.</summary>
+    /// <summary>Plays a run outside the story, such as a call, and tries it only once.</summary>
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
@@ -264,7 +267,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         return false;
     }
 
-    /// <summary>In a tower's lift, the wheel must be spun before the stage starts.</summary>
+    /// <summary>Spins the wheel in a tower's lift, because the stage starts only after that. Does nothing outside the tower.</summary>
     void LeaveLift() => game.Until(() =>
     {
         if (Stage.startHolders.Count > 0 && Array.Find(waysThroughLift, IsUsable) is { } way) hand.Press(way);
@@ -282,7 +285,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Goes through the screens after a run, and all popups of the menu.</summary>
+    /// <summary>Goes through the screens after a run, and all popups of the menu. Returns what was new in the menu.</summary>
     public List<string> ComeHome()
     {
         for (var end = game.Now + LongestEndSeconds; !Scenes.IsLoaded(GameUtils.MenuSceneName); game.Frame())

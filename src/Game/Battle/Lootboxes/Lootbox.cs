@@ -23,7 +23,7 @@ public class Lootbox : Component
     public LootboxRing ring = null!;
     public LootboxLid lid = null!;
 
-    /// <summary>The box opens at 1.</summary>
+    /// <summary>How much of the opening is done, from 0 to 1. At 1 the box opens.</summary>
     public float progress;
 
     LootboxDial dial = null!;
@@ -99,8 +99,8 @@ public class Lootbox : Component
     }
 
     /// <summary>
-    /// Called in every frame while the closed box has some <see cref="progress"/>. <see cref="SoundEffect.minDelay"/> makes the sound
-    /// play less often.
+    /// Plays the sound of a box that is being opened. It is called in every frame while the closed box has some <see cref="progress"/>,
+    /// but <see cref="SoundEffect.minDelay"/> makes the sound play less often.
     /// </summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 

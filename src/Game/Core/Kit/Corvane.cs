@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The publisher's kit. This part has its configuration and texts, the others its start, events and ads.</summary>
+/// <summary>The publisher's kit. It gives the game its configuration and texts, shows ads, and reports events.</summary>
 public static partial class Corvane
 {
     static readonly PerProcess<Configuration> configuration = new();
@@ -12,14 +12,14 @@ public static partial class Corvane
 
     public static RemoteConfig remoteConfig => configuration.Value.current;
 
-    /// <summary>Don't keep this object, because new configurations replace it.</summary>
+    /// <summary>The numbers of the game's balance, such as prices. Don't keep this object, because a new configuration replaces it.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
-    /// <summary>Ends with the number of the player's group, if any.</summary>
+    /// <summary>The game's version. If the configuration is for a group of players, the group's number follows.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 
-    /// <summary>Returns the code if it has no text.</summary>
+    /// <summary>Returns the text with this code, or the code itself if there is no such text. The first argument replaces {1}.</summary>
     public static string getLocalizedString(string code, params ReadOnlySpan<object?> arguments) =>
         remoteConfig.getLocalizedTuple(code, arguments).Text;
 

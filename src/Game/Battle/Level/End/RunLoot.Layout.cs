@@ -13,7 +13,7 @@ public sealed partial class RunLoot
     public LayoutGameOver lootNotPicked;
     public Rect yours;
 
-    /// <summary>Shown when "Yours" is empty.</summary>
+    /// <summary>The text on the card of collected loot while that card is empty.</summary>
     public Label labelNothing;
     public Button buttonLose;
     public Button buttonClaim;
@@ -53,7 +53,10 @@ public sealed partial class RunLoot
         return shelf.Object.Add<LootShelf>();
     }
 
-    /// <summary>Only one of the claim buttons is visible.</summary>
+    /// <summary>
+    /// Adds the buttons for loot that was left behind. One refuses it, and three take it: for an ad, for gems, or free.
+    /// Only one of these three is shown.
+    /// </summary>
     void AddButtons(Rect card)
     {
         var ways = card.Child("Ways").Stretch(0, Margin, TopMargin, Margin);
