@@ -48,7 +48,7 @@ public static class Rotations
         return Quaternion.CreateFromRotationMatrix(new(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    /// <summary>From 0 to 180.</summary>
+    /// <summary>Returns the angle between two rotations, from 0 to 180 degrees.</summary>
     public static float Between(Quaternion from, Quaternion to) =>
         float.RadiansToDegrees(2 * MathF.Acos(Math.Clamp(MathF.Abs(Quaternion.Dot(from, to)), 0, 1)));
 
@@ -58,7 +58,7 @@ public static class Rotations
         return angle <= mostDegrees || angle < 1e-4f ? to : Quaternion.Slerp(from, to, mostDegrees / angle);
     }
 
-    /// <summary>From -180 to 180.</summary>
+    /// <summary>Returns the shortest turn from one angle to the other, from -180 to 180 degrees.</summary>
     public static float DeltaAngle(float from, float to)
     {
         var way = (to - from) % 360;

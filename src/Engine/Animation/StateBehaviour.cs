@@ -13,7 +13,7 @@ public abstract class StateBehaviour
     protected internal virtual void Left() { }
 }
 
-/// <summary>Receives the events of clips, such as a step or a throw.</summary>
+/// <summary>Receives the events of the animation clips that play on its object, such as a step or a throw.</summary>
 public interface IClipEvents
 {
     void OnClipEvent(string name, int number, string? asset);

@@ -5,14 +5,14 @@ sealed class PaperFight
 {
     const float HitsByEach = 0.01f, HitsByCrowd = 0.0285f, CrowdExponent = 2.39f, TimeExponent = 1.66f, LuckSpread = 1;
 
-    /// <summary>People need this many times as long as the robot.</summary>
+    /// <summary>A person needs this many times as long for a fight as the robot.</summary>
     public const float Unhurried = 2.5f;
 
     const float ShootingShare = 0.59f, SecondsForEach = 1.5f, SecondsBetweenStages = 2.9f;
     const int MostFoes = 8;
     const int FriendsAtOnce = 3;
 
-    /// <summary>With one, two and three weapons of level 1.</summary>
+    /// <summary>The agent's damage per second with one, two and three weapons of level 1.</summary>
     static readonly float[] damagePerSecond = [55, 78, 85];
 
     static readonly int[] friendsComeAgainFrom = [10, 20, 60];
@@ -79,7 +79,7 @@ sealed class PaperFight
             .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
     }
 
-    /// <summary>As in the game, an enemy's health and damage also depend on the agent's power.</summary>
+    /// <summary>Creates an enemy of this kind. As in the game, its health and damage also depend on the agent's combat power.</summary>
     Foe Meet(EnemyType kind, int stage, bool isElite)
     {
         var strength = area.GetEnemyLevel(level, stage);

@@ -31,7 +31,7 @@ public sealed class CoffeeMachine : Component
     SceneObject body = null!, lever = null!, leftovers = null!, steamer = null!;
     bool isWorking;
 
-    /// <summary>Runs until <see cref="Rest"/> or <see cref="Deliver"/>.</summary>
+    /// <summary>Makes the machine shake and steam, until <see cref="Rest"/> or <see cref="Deliver"/> is called.</summary>
     public void Work()
     {
         Rest();

@@ -14,7 +14,7 @@ public sealed partial class DebugMenuUI : DebugPanel
     {
         public bool showLevelSelectButtons;
 
-        // For "Give all weapons"; 1 is the lowest.
+        // The rarity and the level of the weapons that "Give all weapons" gives. 1 is the lowest.
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 

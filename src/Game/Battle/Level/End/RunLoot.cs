@@ -8,7 +8,7 @@ public sealed partial class RunLoot : Component
     /// <summary>Blocks all buttons while the loot appears.</summary>
     public Rect inputCatcher = null!;
 
-    /// <summary>Also raised if no loot was left behind.</summary>
+    /// <summary>Raised when the player has taken or refused the loot that was left behind, and also if there was none.</summary>
     public event Action? OnDecided;
 
     string placement = "", source = "";
@@ -49,7 +49,7 @@ public sealed partial class RunLoot : Component
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
-        // Nobody wants to refuse free loot.
+        // If the loot is free, the player has no reason to refuse it.
         if (!isFree) SpringIn(buttonLose, LoseLater);
         if (!isForGems && !isFree) claimSpinner.Activate();
 

@@ -36,6 +36,6 @@ public sealed class TripleOfferConfig
 
 public sealed partial class Reference
 {
-    /// <summary>The themes are offered in this order, again and again.</summary>
+    /// <summary>The themes of the triple offer. They are offered one after the other in this order, again and again.</summary>
     public readonly List<TripleOfferConfig> tripleOffers = ContentLibrary.Game.All<TripleOfferConfig>();
 }
