@@ -9,7 +9,7 @@ public sealed partial class DropController : Component
 
     public DropsCollection Picked => data.picked ??= new();
 
-    /// <summary>The player can still get this loot on the end screen.</summary>
+    /// <summary>The loot that the player has left behind in this run. The player can still get it on the end screen.</summary>
     public DropsCollection Unpicked => data.unpicked ??= new();
 
     internal readonly HashSet<Drop> lying = [];
@@ -42,7 +42,7 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>First gives the player all drops that are in reach.</summary>
+    /// <summary>Gives the player all drops that are in reach, records the others as left behind, and saves the record.</summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);

@@ -12,7 +12,7 @@ public sealed class ChestConfigData : LootConfigData
 
     [Look] public string look = "";
 
-    /// <summary>Rays of light behind the chest, if any.</summary>
+    /// <summary>The colour of the rays of light behind the chest; transparent for none.</summary>
     public Color beams;
 
     public SoundEffect? openSound;

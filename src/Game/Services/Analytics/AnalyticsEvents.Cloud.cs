@@ -10,7 +10,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_logout(string user) => CorvaneEvents.trackEvent("logout", extra: user);
 
-    /// <summary>The player's save was loaded from the cloud.</summary>
+    /// <summary>Reports that the player's save was loaded from the cloud.</summary>
     public static void SendEvent_restore(string user, LoginType loginType, string source) => SendLogin("restore", loginType, user, source);
 
     public static void SendEvent_auth_start(LoginType loginType) => SendLogin("auth_start", loginType);
@@ -33,7 +33,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_data_conflict_cloud(string account) => CorvaneEvents.trackEvent("data_conflict_cloud", extra: Digest(account));
 
-    /// <summary>Tells accounts apart without revealing them.</summary>
+    /// <summary>Returns a short hash of the account, which tells accounts apart without revealing them.</summary>
     static string Digest(string account) =>
         account.Length == 0 ? "" : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(account)))[..16];
 

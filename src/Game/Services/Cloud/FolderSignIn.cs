@@ -20,7 +20,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     {
         public string name = "";
 
-        /// <summary>Proves the name to servers.</summary>
+        /// <summary>A secret text that proves the player's name to servers.</summary>
         public string token = "";
     }
 
@@ -49,17 +49,17 @@ public sealed class FolderSignIn : IPlayerSignIn
         GameStorage.Save(new Data());
     }
 
-    /// <summary>The name that belongs to the token.</summary>
+    /// <summary>Returns the name of the player with this token. Throws a <see cref="ServerException"/> if there is none.</summary>
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("No player has this token.");
 
-    /// <summary>Lists only players that have an account on the game's server.</summary>
+    /// <summary>Returns the names of all players that have an account on the game's server, the most recent player first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
-    /// <summary>Skips unreadable files: they may be incomplete copies from another computer.</summary>
+    /// <summary>Reads the files of all players. Skips unreadable files: they may be incomplete copies from another computer.</summary>
     static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 

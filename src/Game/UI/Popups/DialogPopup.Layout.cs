@@ -6,10 +6,10 @@ public abstract partial class DialogPopup
 
     public Rect popup;
 
-    /// <summary>The parts that spring in after the card.</summary>
+    /// <summary>Parts of the popup that appear a little later than its card, one after the other.</summary>
     public List<Rect> scaleLaterObjects = [];
 
-    /// <summary>The card is a column that grows with its content.</summary>
+    /// <summary>Describes a popup: a card on a darkened background. The card is a column that grows with its content.</summary>
     protected static Template<T> Dialog<T>(Action<T, Rect> build, float width = 1180) where T : DialogPopup, new() => Recipe.Of<T>((dialog, root) =>
     {
         dialog.background = root.Dim();

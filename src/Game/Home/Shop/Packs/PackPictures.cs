@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>In metres.</summary>
+    /// <summary>The size to which a thing in the container is scaled, in metres.</summary>
     const float ThingSize = 0.86f, FirstThingSize = 1.3f;
 
     const float LeanPerMetre = 46;

@@ -107,8 +107,11 @@ public sealed partial class WorkshopFulfiller
 
     public List<WorkshopRecipeReward> GetCraftRewards() => recipe?.rewards.ConvertAll(reward => reward.Times(craftCount)) ?? [];
 
-    /// <summary>The caller must check that the things are complete and the player can pay.</summary>
-    /// <param name="received">called before the workshop gets its experience</param>
+    /// <summary>
+    /// Takes the added things and the price from the player, and gives the crafted loot. The caller must first check that the things are complete
+    /// and the player can pay.
+    /// </summary>
+    /// <param name="received">called with the crafted loot, before the workshop gets its experience</param>
     public void Craft(Action<List<LootElement>>? received = null)
     {
         var (made, crafts, experience, source) = (recipe!, craftCount, GetXpReward(), added.source);
