@@ -31,7 +31,7 @@ readonly struct Frustum
             > -(MathF.Abs(Vector4.Dot(plane, x)) + MathF.Abs(Vector4.Dot(plane, y)) + MathF.Abs(Vector4.Dot(plane, z)) + outline);
     }
 
-    /// <summary>The largest scale along an axis.</summary>
+    /// <summary>Returns the largest of the matrix's scales along its three axes.</summary>
     public static float Stretch(in Matrix4x4 place) => MathF.Sqrt(MathF.Max(
         place.M11 * place.M11 + place.M12 * place.M12 + place.M13 * place.M13, MathF.Max(
             place.M21 * place.M21 + place.M22 * place.M22 + place.M23 * place.M23,

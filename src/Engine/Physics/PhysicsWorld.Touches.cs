@@ -65,7 +65,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         ? (long)one.Number << 32 | (uint)other.Number
         : (long)other.Number << 32 | (uint)one.Number;
 
-    // For each pair whose bounding boxes overlap.
+    // Called for each pair whose bounding boxes overlap. Returns true if the two may push each other.
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         Collider one = Collider.Of(proxyA), other = Collider.Of(proxyB);
@@ -79,7 +79,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         return false;
     }
 
-    // For each pair that touches.
+    // Called for each pair that touches. Returns false if the two must not push each other.
     bool INarrowPhaseFilter.Filter(RigidBodyShape shapeA, RigidBodyShape shapeB, ref JVector pointA, ref JVector pointB,
         ref JVector normal, ref float penetration)
     {
@@ -126,7 +126,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         touches.RemoveRange(kept, touches.Count - kept);
     }
 
-    /// <summary>Returns false when the touch is over.</summary>
+    /// <summary>Tells components when the touch begins; for a trigger, also while it lasts and when it ends. Returns false when it is over.</summary>
     bool Update(Touch touch)
     {
         var (one, other) = (touch.First, touch.Second);

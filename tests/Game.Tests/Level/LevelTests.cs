@@ -49,7 +49,7 @@ public class LevelTests
         Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
 
-        // The camera and the interface have followed.
+        // The camera, the health bars and the ammunition must suit the new stage.
         game.Run(1);
         var (player, next) = (SceneReferences.Player!, Level.currentStage!);
         Assert.InRange(Vector3.Distance(player.Object.Position, Camera.Main!.Object.Position), 5, 25);
@@ -58,7 +58,7 @@ public class LevelTests
             .Last().Text);
     }
 
-    /// <summary>Near the open gate the agent walks by itself.</summary>
+    /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees.</summary>
     [Fact]
     public void NothingBesideTheGateHoldsTheAgent()
     {
@@ -73,7 +73,7 @@ public class LevelTests
         foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
         stage.lootboxes.Clear();
         game.Run(1);
-        // Behind a tree.
+        // A tree stands between this place and the gate.
         SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
     }
@@ -143,7 +143,7 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>The agent may already stand in the exit when a stage is loaded.</summary>
+    /// <summary>When a stage is loaded, the agent may already stand in its exit. This must not complete the stage.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -294,7 +294,7 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
-    /// <summary>The next stage must not appear, and the game must still save.</summary>
+    /// <summary>After the player has left, the next stage must not appear, and rewards must be saved immediately.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]

@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary><see cref="ScriptLine"/> handles every include line that names a file.</summary>
+    /// <summary>Called only for an include line without a file. <see cref="ScriptLine"/> handles all others.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

@@ -42,7 +42,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <param name="damage">returns the name of the damaged value</param>
+    /// <param name="damage">damages a value in the game with this number, and returns the name of the value</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();
@@ -66,7 +66,7 @@ public sealed class DamagedRecordTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Distinct().Order()));
     }
 
-    /// <summary>The records of a player with many things.</summary>
+    /// <summary>Returns all saved records of a player with many things.</summary>
     static Dictionary<string, object> PlayForAWhile()
     {
         using var game = Quellmark.Start(seed: 1);
@@ -100,7 +100,7 @@ public sealed class DamagedRecordTests
         return (record.ToString(), $"{place} = {other}");
     }
 
-    /// <summary>Returns the first fault.</summary>
+    /// <summary>Starts the game and a level. Returns the first fault, or null if the agent is ready to fight.</summary>
     static string? Play(GameProcess game)
     {
         Scenes.Load(Quellmark.FirstScene);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A random weapon of the reward's rarity. Its level suits the player's progress.</summary>
+/// <summary>A reward of the season pass: a weapon that the selected world promises, or a random one if none is left.</summary>
 public sealed class PassRewardCellWeapon : PassRewardCell
 {
     public static readonly Template<PassRewardCellWeapon> Template = Cell<PassRewardCellWeapon>();
