@@ -12,7 +12,7 @@ sealed partial class PhysicsWorld
     readonly List<Body> bodies = [];
     readonly List<Collider> standing = [];              // colliders without a body
     readonly List<Collider> below = [];
-    readonly List<Body> flying = [];                    // a copy, because listeners may remove bullets during the step
+    readonly List<Body> flying = [];                    // the bullets, copied because a hit may remove them from bodies
     int numbers;
 
     public PhysicsWorld()
@@ -46,7 +46,7 @@ sealed partial class PhysicsWorld
         set => Simulation.Gravity = value;
     }
 
-    /// <summary>Raised just before the simulation, for code that moves bodies by its own rules.</summary>
+    /// <summary>Raised before each step of the simulation, with its length in seconds. Listeners can move bodies by their own rules.</summary>
     public event Action<float>? Moving;
 
     public int NextNumber() => ++numbers;

@@ -10,7 +10,7 @@ public sealed class KeyValueStore : IDisposable
 {
     const float SecondsToNextTry = 0.5f;
 
-    /// <summary>Leaves time to find damaged records before they are copied.</summary>
+    /// <summary>The first copy waits this long, so that damaged records are found before they are copied.</summary>
     const float SecondsToFirstCopy = 60;
 
     const float SecondsBetweenCopies = 300;
@@ -24,7 +24,7 @@ public sealed class KeyValueStore : IDisposable
     float tryAgainAt, copyAt = SecondsToFirstCopy;
     bool isCopyOld = true;
 
-    /// <summary>Without a folder nothing is saved.</summary>
+    /// <summary>Reads the saved values from the file of this name. Without a folder there is no file, and nothing is saved.</summary>
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
         (this.folder, copyName) = (folder, name + ".copy");
@@ -62,6 +62,7 @@ public sealed class KeyValueStore : IDisposable
         if (values.Remove(key)) changed.Add(key);
     }
 
+    /// <summary>Saves all waiting changes, or none of them. Every few minutes it also renews the copy.</summary>
     /// <param name="now">in real seconds since the start</param>
     public void Commit(float now = 0)
     {
@@ -73,7 +74,7 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>Called when the game ends normally.</summary>
+    /// <summary>Saves the last changes and renews the copy. Called when the game ends normally.</summary>
     internal void Finish()
     {
         if (changed.Count > 0) Save(0);

@@ -14,29 +14,29 @@ public sealed partial class LevelController : Component
 
     public IGameMode gameMode = null!;
 
-    /// <summary>Set when a developer skips a stage.</summary>
+    /// <summary>True after a developer has skipped a stage. Then the next one starts almost at once, without the camera's flight.</summary>
     public bool fastSwitching;
 
     public event Action? OnStageLoaded;
     public event Action? OnFirstStageLoaded;
 
-    /// <summary>Not raised for the last stage.</summary>
+    /// <summary>Raised when the player completes a stage, except for the last stage of the level.</summary>
     public event Action? OnStageCompleted;
     public event Action? OnStageFailed;
     public event Action? OnLevelCompleted;
 
-    /// <summary>The level is won, lost for good, or left.</summary>
+    /// <summary>Raised when the level is won, lost for good, or left.</summary>
     public event Action? OnFinishPlaythrough;
     public event Action? OnTutorialFailed;
     public event Action? OnPlayerRevived;
 
-    /// <summary>The exit has opened.</summary>
+    /// <summary>Called when the stage's exit opens.</summary>
     public Action? OnFinishAllowed;
 
-    /// <summary>An enemy has joined during the fight.</summary>
+    /// <summary>Called when another enemy joins the stage during the fight.</summary>
     public Action<Enemy>? OnEnemyAdded;
 
-    /// <summary>The damage is at most the enemy's remaining health.</summary>
+    /// <summary>Called when an enemy takes damage, with the amount. The amount is at most the enemy's remaining health.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
     bool currentStageCompleted;
@@ -140,7 +140,7 @@ public sealed partial class LevelController : Component
         ClearData();
     }
 
-    /// <summary>The player may still be revived.</summary>
+    /// <summary>Called when the player dies. The level is not lost yet, because the player may be revived.</summary>
     public void LevelFailed()
     {
         if (runData.tutorial)

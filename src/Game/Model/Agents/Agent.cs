@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent with its level, outfit and enhancements. Screens also show agents that the player does not own.</summary>
+/// <summary>An agent with its level, outfit and enhancements. The player need not own it, because screens also show other agents.</summary>
 public sealed partial class Agent
 {
     /// <summary>Counts from 0; screens count from 1.</summary>
@@ -8,10 +8,10 @@ public sealed partial class Agent
 
     public AgentId agentId;
 
-    /// <summary>UNSET for the first outfit.</summary>
+    /// <summary>The outfit that the agent wears. UNSET stands for the agent's first outfit.</summary>
     public SkinId selectedSkin;
 
-    /// <summary>Until the player has looked at the agent.</summary>
+    /// <summary>True until the player has looked at the agent.</summary>
     public bool isNew = true;
 
     public List<EnhancementSelection>? enhancementChoices;
@@ -28,7 +28,7 @@ public sealed partial class Agent
 
     public bool CanUpgrade() => !IsMaxLevel();
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Raises the level by one, unless it is the highest. The caller must save the inventory.</summary>
     public void LevelUp(bool notify)
     {
         if (IsMaxLevel()) return;
@@ -43,7 +43,7 @@ public sealed partial class Agent
 
     public void ResetLevel() => level = 0;
 
-    /// <summary>In a fight, with the player's improvements.</summary>
+    /// <summary>Returns the agent's health at its level. During a fight, this includes the player's improvements.</summary>
     public int GetHealth()
     {
         var health = GetHealthAtLevel(level);
@@ -52,7 +52,7 @@ public sealed partial class Agent
 
     public int GetHealthAtLevel(int level) => Data.healthBase + (int)MathF.Round(Data.healthPerLevel * level);
 
-    /// <summary>0.1 is ten percent.</summary>
+    /// <summary>Returns the agent's damage bonus as a share: 0.1 is ten percent.</summary>
     public float GetDamageBonus() => GetDamageBonusAtLevel(level);
 
     public float GetDamageBonusAtLevel(int level) => (Data.damageBonusBase + Data.damageBonusPerLevel * level) / 100;
@@ -69,10 +69,10 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>Damage below 0 would heal the agent.</summary>
+    /// <summary>Returns the damage, but never less than 0, because negative damage would heal the agent.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
-    /// <summary>Replaces an outfit that no longer exists.</summary>
+    /// <summary>Returns the outfit that the agent wears. If it no longer exists, the agent gets the default outfit.</summary>
     public SkinData? GetSkinData()
     {
         if (Data.skins is not [var first, ..] skins) return null;

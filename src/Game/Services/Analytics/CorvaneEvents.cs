@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Game;
 
 /// <summary>
-/// Adds the source and the player's state to each event, and sends it to the analytics service. Until the kit knows the device, events are dropped.
+/// Sends events to the analytics service, and adds the app, the device and the player's level and money to each.
+/// Until the publisher's kit knows the device, most events are dropped.
 /// </summary>
 public static partial class CorvaneEvents
 {
@@ -24,7 +25,7 @@ public static partial class CorvaneEvents
         set => state.Value.service = value;
     }
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The newest events, the oldest of them first. Empty if the service does not keep events.</summary>
     public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;
@@ -43,7 +44,7 @@ public static partial class CorvaneEvents
         if (IsOpen) Send(info.operatingSystem, info.deviceModel, info.appVersion, name, value1, value2, extra, value3, value4, tag1, tag2);
     }
 
-    /// <summary>Works before the kit knows the device.</summary>
+    /// <summary>Sends an event even if the publisher's kit does not know the device yet.</summary>
     public static void trackEventWithoutInit(string name, string extra) =>
         Send(RuntimeInformation.OSDescription, RuntimeInformation.OSArchitecture.ToString(), Application.Version, name, 0, 0, extra, 0, 0, "", "");
 
@@ -53,7 +54,7 @@ public static partial class CorvaneEvents
         var info = RuntimeInfoManager.info;
         Service.trackFull(new(Corvane.config.appKey, info.advertisingId, info.deviceId, system, model, version, Corvane.remoteConfig.runtime.segment,
             name, value1, value2, extra, value3, value4, tag1, tag2, getLevel(), getSoftCurrency(), getHardCurrency()));
-        // The loot of an unfinished stage is not saved.
+        // During a stage, the balances include its loot, which must not be saved before the stage ends.
         if (!GameStorage.IsStagePlayed) SaveBalances();
     }
 

@@ -5,7 +5,7 @@ public sealed class RollingNumber : Component
 {
     const float Seconds = 0.35f, Swell = 0.12f;
 
-    /// <summary>Null for the usual form.</summary>
+    /// <summary>Turns a number into the label's text. If it is null, the label shows numbers in the game's usual form.</summary>
     public Func<int, string>? Format;
 
     int? shown;

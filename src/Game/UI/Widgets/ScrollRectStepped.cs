@@ -59,7 +59,7 @@ public sealed class ScrollRectStepped : ScrollView
         onScrollStopped?.Invoke(page);
     }
 
-    /// <summary>Moves there at once, without an event.</summary>
+    /// <summary>Shows a page in the middle at once, without raising <see cref="onScrollStopped"/>.</summary>
     public void Center(int page)
     {
         stepTween.Kill();

@@ -15,7 +15,7 @@ public sealed partial class Modifications(Actor? owner)
 
     public readonly Actor? owner = owner;
 
-    /// <summary>Also raised when an effect is renewed.</summary>
+    /// <summary>Raised when the actor gets an effect, and when an effect that it already has is renewed.</summary>
     public event Action<ModificationData>? OnModApplied;
 
     public event Action<ModificationData>? OnModEnded;
@@ -38,10 +38,10 @@ public sealed partial class Modifications(Actor? owner)
         return false;
     }
 
-    /// <summary>Of the strongest active effect; 0 without one.</summary>
+    /// <summary>Returns the value of the strongest active effect of this type, or 0 if there is none.</summary>
     public float GetValue(ModificationType type) => GetData(type).value;
 
-    /// <summary>The strongest active effect, or an empty one.</summary>
+    /// <summary>Returns the strongest active effect of this type, or an empty one if there is none.</summary>
     public ModificationData GetData(ModificationType type)
     {
         var stacks = applyModes[(int)type] is ModificationApplyMode.STACK or ModificationApplyMode.STACK_WITH_IDENTIFIER;
@@ -61,14 +61,14 @@ public sealed partial class Modifications(Actor? owner)
         if (index >= 0) modData[index] = modData[index] with { duration = 0 };
     }
 
-    /// <summary>Raises no events.</summary>
+    /// <summary>Removes all effects, without raising <see cref="OnModEnded"/>.</summary>
     public void Clear()
     {
         modData.Clear();
         ForgetTotalShield();
     }
 
-    /// <summary>The next call reuses the array.</summary>
+    /// <summary>Returns by how many percent each kind of slowing effect slows the actor. The next call reuses the array.</summary>
     public float[] GetSlows()
     {
         slows[0] = GetValue(ModificationType.MOVESPEED_LOSS);
@@ -85,7 +85,7 @@ public sealed partial class Modifications(Actor? owner)
     public float GetMoveSpeedFactor() =>
         GameUtils.GetPercentSumMultiplier(GetSpeedBoosts()) * GameUtils.GetReductionMultiplier(GetSlows());
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Deals the damage of poison and bleeding, and removes effects that have ended. Called in every frame.</summary>
     public void Process()
     {
         for (int i = 0; i < modData.Count; i++)

@@ -4,10 +4,10 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>For a new level in the same bracket. A bracket is a group of levels with one colour.</summary>
+    /// <summary>Celebrates a new level of the agent within the same bracket. A bracket is a group of levels with one colour.</summary>
     public void PlayUpgradeAnimation()
     {
-        HideGlow();
+        HideGlowBriefly();
         Celebrate(AgentRarityElements.GetUpgradeParticlesForRarity((Rarity)AgentUtils.GetUpgradeBracket(shownAgent.GetDisplayLevel())),
             "LevelUpSimple");
         SwellLevel();
@@ -32,7 +32,7 @@ public sealed partial class MenuAgentPanel
 
     public void PlayEnhancementActivateAnimation(bool isUltimate)
     {
-        HideGlow();
+        HideGlowBriefly();
         Celebrate(AgentRarityElements.GetLearntEffect(isUltimate), isUltimate ? "LevelUp" : "LevelUpSimple");
         if (isUltimate) Sounds.enhanceUltimateActivate?.Play(1);
     }
@@ -43,8 +43,7 @@ public sealed partial class MenuAgentPanel
         Preview.GetAnimator()!.SetTrigger(move);
     }
 
-    /// <summary>Only for a moment.</summary>
-    void HideGlow()
+    void HideGlowBriefly()
     {
         if (Preview.glowParent is not { } glow) return;
         Tween.Kill(glow);
