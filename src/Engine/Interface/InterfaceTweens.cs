@@ -29,7 +29,7 @@ public static class InterfaceTweens
 
         public Tween AnchorYTo(float y, float seconds) => Y.To(rect, y, seconds);
 
-        /// <summary>Overlapping moves add up.</summary>
+        /// <summary>Moves the element by <paramref name="way"/>. Several such moves at the same time add up.</summary>
         public Tween AnchorBy(Vector2 way, float seconds) => Place.By(rect, way, seconds);
     }
 
@@ -64,7 +64,7 @@ public static class InterfaceTweens
 
     extension(ScrollView view)
     {
-        /// <summary>0 is the foot, 1 is the top.</summary>
+        /// <summary>Scrolls smoothly to a height of the content: 0 is its bottom, 1 its top.</summary>
         public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

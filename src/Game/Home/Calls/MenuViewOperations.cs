@@ -9,7 +9,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>The cards are built only after this delay, so that the menu opens sooner.</summary>
+    /// <summary>The cards are built after this delay, or when the player enters the page before. So the menu opens sooner.</summary>
     const float CardDelay = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];
@@ -53,7 +53,9 @@ public sealed partial class MenuViewOperations : MenuView
         if (focused) CheckCalls();
     }
 
-    /// <summary>Calls do not change while the player reads one.</summary>
+    /// <summary>
+    /// Replaces the calls if their time is over, and updates the page. Does nothing while the page is hidden or the player reads a call.
+    /// </summary>
     public void CheckCalls()
     {
         if (IsCurrent && !Director.IsPopupInQueue<PopupOperationSelected>()) Refresh();

@@ -12,7 +12,7 @@ public static partial class Account
 
     public static int GetMaxLevel() => GetConfig().xp_requirements.Length + 1;
 
-    /// <summary>Screens show "MAX" for the three highest levels.</summary>
+    /// <summary>Whether the level is one of the three highest that the player can reach. Screens show "MAX" for all three.</summary>
     public static bool IsMaxLevel(int level) => level >= GetConfig().xp_requirements.Length - 1;
 
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
@@ -40,7 +40,7 @@ public static partial class Account
         GainXP(xp);
     }
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Adds experience, and raises the player's level when there is enough. The caller must save.</summary>
     public static void GainXP(long amount)
     {
         var career = Career;
@@ -81,7 +81,9 @@ public static partial class Account
     }
 }
 
-/// <summary>Records the levels and stages that the player wins in this scene.</summary>
+/// <summary>
+/// Updates the account when the player wins a stage or a level in this scene: gives experience, and records the enemies' level.
+/// </summary>
 public sealed class AccountOfScene : Component
 {
     protected override void Created()

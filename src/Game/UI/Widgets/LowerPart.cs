@@ -5,12 +5,12 @@ public static class LowerPart
 {
     public const float ButtonHeight = 210;
 
-    // From the canvas's top.
+    // Distances from the canvas's top.
     const float ListEnd = 2126, FootTop = 2176;
 
     const float ListSides = 24, ButtonGap = 28, WiderList = 480, LeastWindowForWideList = 2860;
 
-    /// <summary>In a wide window a list reaches beyond the page's sides.</summary>
+    /// <summary>Returns the margin at both sides of a list. It is negative in a wide window, where lists reach beyond the page's sides.</summary>
     public static float SidesInWindow(float narrowSides) => Screen.WindowSize.X >= LeastWindowForWideList ? -WiderList : narrowSides;
 
     extension(Rect rect)
@@ -23,7 +23,7 @@ public static class LowerPart
             return rect.Stretch(sides, sides, top, Screen.Height - ListEnd);
         }
 
-        /// <summary>The row of buttons; those with <c>Grow</c> share the free width.</summary>
+        /// <summary>Adds an empty row for buttons at the bottom of the screen. Buttons with <c>Grow</c> share its free width.</summary>
         public Rect Foot()
         {
             var foot = rect.Row(ButtonGap, Align.Left).Filled().Pin(Align.Top, 0, FootTop).Wide(Theme.WindowMargin);
@@ -39,7 +39,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves room for the back button.</summary>
+        /// <summary>Leaves room at the start of this row. Use it where the screen already has a back button in that place.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

@@ -7,13 +7,13 @@ public sealed partial class LightningRenderer : Component
 
     const float FullLength = 10;
 
-    /// <summary>In local coordinates if the line is local.</summary>
+    /// <summary>Where the bolt ends: in the object's own space if <see cref="Line.IsLocal"/>, otherwise in the world.</summary>
     public Vector3 endPoint;
 
     public float width = 0.1f;
     public ResolutionMode resolutionMode;
 
-    /// <summary>At least 2.</summary>
+    /// <summary>The number of points of the bolt, at least 2. In the dynamic mode, the number of points for each 10 metres.</summary>
     public int resolution = 60;
 
     public Line? lineRenderer;

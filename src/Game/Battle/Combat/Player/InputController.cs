@@ -6,7 +6,7 @@ public sealed class InputController : Component
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
     const float RestsAfter = 0.15f;
 
-    /// <summary>The touched place on the ground or on a wall.</summary>
+    /// <summary>Raised when a finger or the mouse presses the stage. Gives the touched place on the ground or on a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;

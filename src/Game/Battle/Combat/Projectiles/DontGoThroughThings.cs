@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Keeps a tumbling body from passing through thin things between two physics steps.</summary>
+/// <summary>Keeps a fast body from passing through thin things between two physics steps.</summary>
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>How deep the body may sink in, as a share of <see cref="halfThickness"/>.</summary>
+    /// <summary>How deep the body may sink into a thing that it hits, as a share of half the body's thickness.</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];
@@ -13,7 +13,9 @@ public sealed class DontGoThroughThings : Component
     float halfThickness;
     Vector3 previousPosition;
 
-    /// <summary>Call it after the body has jumped to another place.</summary>
+    /// <summary>
+    /// Starts the next check at the body's present place. Call this after you have moved the body, or things on the way would stop it.
+    /// </summary>
     public void Reset() => previousPosition = body.Position;
 
     protected override void Created()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>A piece of gear, with its rarity and the combat power that it adds.</summary>
+/// <summary>Shows a piece of gear, its rarity and the combat power that it adds.</summary>
 public sealed class UIItemGear : Component
 {
     const float IconSize = 208;

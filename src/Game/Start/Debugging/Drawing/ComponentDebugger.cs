@@ -8,7 +8,7 @@ public sealed class ComponentDebugger : Component
 
     static readonly TextLook words = TextLook.Number with { Size = 30 };
 
-    /// <summary>From the fighter's feet, in metres.</summary>
+    /// <summary>Where the text stands, measured from the fighter's feet in metres.</summary>
     public Vector3 worldOffset = new(0, 1, 0);
 
     AttackModule? attackModule;
