@@ -67,13 +67,14 @@ static class LongPlay
             & Report("longest frame after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault()
                 .Took <= LongestStep)
             & Report("memory in the second half of a world, compared with the first", growth, MostGrowth, "times", growth <= MostGrowth)
-            & ReportErrors(folder, "errors during the hour");
+            & ReportErrors(Read(folder, Diary.Errs).ToList(), "errors during the hour");
     }
 
     static bool KillAgainAndAgain(string folder)
     {
         var random = new Random(1);
         var lost = 0;
+        var errors = new List<string>();
         for (var kill = 0; kill < Kills; kill++)
         {
             File.Delete(Path.Combine(folder, Diary.File));
@@ -82,6 +83,7 @@ static class LongPlay
             Thread.Sleep(TimeSpan.FromSeconds(ShortestLife + (LongestLife - ShortestLife) * random.NextDouble()));
             game.KillProcess();
             life.ContinueWith(static ended => _ = ended.Exception, TaskScheduler.Default).Wait();
+            errors.AddRange(Read(folder, Diary.Errs));
             var before = Read(folder, Diary.Stands).Select(JsonConvert.DeserializeObject<Standing>).LastOrDefault();
             if (before == null) continue;
             var after = ReadSaves(folder);
@@ -90,7 +92,7 @@ static class LongPlay
             Console.WriteLine($"  saved before kill {kill + 1}: {before}\n  found after it: {after}");
         }
         return Report("kills after which saved progress was lost", lost, 0, $"of {Kills}", lost == 0)
-            & ReportErrors(folder, "errors in the last killed game");
+            & ReportErrors(errors, "errors between the kills");
     }
 
     static bool KeepBooks(int seed)
@@ -118,9 +120,8 @@ static class LongPlay
         }
     }
 
-    static bool ReportErrors(string folder, string what)
+    static bool ReportErrors(List<string> errors, string what)
     {
-        var errors = Read(folder, Diary.Errs).ToList();
         foreach (var error in errors.CountBy(static error => error[..Math.Min(error.Length, 300)]).Take(10))
             Console.WriteLine($"  {error.Value} times {error.Key}");
         return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
