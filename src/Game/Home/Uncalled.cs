@@ -19,7 +19,7 @@ public sealed partial class PassData
 
 public abstract partial class InventoryItemTab<TItem, TCell>
 {
-    /// <summary>Also the hidden ones.</summary>
+    /// <summary>Returns the cells of all items in this tab, also the hidden cells of equipped items.</summary>
     public IReadOnlyList<TCell> GetCells() => cells;
 }
 

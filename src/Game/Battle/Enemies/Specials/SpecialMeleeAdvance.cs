@@ -5,7 +5,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 {
     public sealed class DamageEntry
     {
-        /// <summary>0 is the clip's start, and 1 its end.</summary>
+        /// <summary>The moment of the strike in the animation clip: 0 is the clip's start, and 1 its end.</summary>
         public float time;
 
         public Template? fx;

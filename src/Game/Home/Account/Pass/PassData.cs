@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Some seasons have no file yet.</summary>
+/// <summary>The seasons of the pass. Only those with a file in <c>content/seasons</c> are played.</summary>
 public enum PassId
 {
     SEASON_1 = 0,
@@ -63,7 +63,7 @@ public sealed partial class PassData
 
     public int GetSeasonLengthSeconds() => seasonLength * SecondsADay;
 
-    /// <summary>Only the fields for its type are set.</summary>
+    /// <summary>A reward for one level of the pass. Only the fields for its type are set.</summary>
     public sealed partial class PassReward
     {
         public PassRewardType type = PassRewardType.UNSET;
@@ -71,16 +71,19 @@ public sealed partial class PassData
 
         public LootElement loot;
 
-        /// <summary>Only <c>rarity</c> and <c>itemLevel</c> are used.</summary>
+        /// <summary>Describes the weapon that the player gets. Only <c>rarity</c> and <c>itemLevel</c> are used: the game chooses the weapon.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>The length of this list is the number of agents on offer. <see cref="AgentUtils.PickAgentIds"/> selects them.</summary>
+        /// <summary>
+        /// If the reward is shards, the player chooses between as many agents as this list has. <see cref="AgentUtils.PickAgentIds"/> selects
+        /// these agents, so they can differ from the list.
+        /// </summary>
         public List<AgentId> agents = [];
 
-        /// <summary>Of shards, parts or scrap.</summary>
+        /// <summary>How many shards, weapon parts or pieces of scrap the player gets.</summary>
         public int amount;
 
-        /// <summary>Of parts.</summary>
+        /// <summary>The rarity of the weapon parts.</summary>
         public Rarity rarity;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         });
     }
 
-    /// <summary>Waits while an open chest covers the header.</summary>
+    /// <summary>Calls <paramref name="fly"/> after a short pause, or later if an open chest still covers the header.</summary>
     public void WhenSeen(Action fly) => director.AfterReal(SecondsBeforeFlight, () =>
     {
         if (director.IsPopupFirst<ChestOpenPopup>()) WhenSeen(fly);
@@ -125,7 +125,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     public void SetupLevelCurrent() => SetupLevel(Account.GetCurrentXP(), Account.GetLevel());
 
-    /// <summary>Raises the shown level by one at most.</summary>
+    /// <summary>Adds experience to the shown amount, and raises the shown level by one at most.</summary>
     public void AddXp(int amount)
     {
         var (xp, level) = (shownXp + amount, shownLevel);
@@ -149,7 +149,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
-    /// <summary>Without the level, cash moves to the left edge.</summary>
+    /// <summary>Shows or hides the player's level. While it is hidden, the cash is at the left edge.</summary>
     public void SetLevelShown(bool isShown)
     {
         levelBlock.Alpha = isShown ? 1 : 0;

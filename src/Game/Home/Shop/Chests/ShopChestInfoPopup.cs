@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
-    /// <summary>Ten chests cost as much as nine.</summary>
+    /// <summary>The popup sells single chests, and ten chests at once for the price of nine.</summary>
     const int Many = 10, ManyPaid = 9;
 
     ShopChestOffers.ChestPurchaseData purchaseData;
@@ -23,7 +23,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: popup.IsForSale);
     }
 
-    /// <summary>For a chest that comes with a pack.</summary>
+    /// <summary>Shows a chest that comes with a pack, without the buttons to buy it.</summary>
     public static void OpenNoPurchase(ChestQuality chest) => Open(new() { id = chest });
 
     public override void Show(bool withAnimation)
@@ -140,7 +140,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
     }
 
-    /// <summary>Pays and gives in one frame, so that both are saved together.</summary>
+    /// <summary>Takes the payment and gives the rewards in one frame, so that both are saved together.</summary>
     void OpenChests(int count, string action, Action pay)
     {
         SendScreenEvent(action);
