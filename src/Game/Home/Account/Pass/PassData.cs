@@ -71,7 +71,7 @@ public sealed partial class PassData
 
         public LootElement loot;
 
-        /// <summary>Describes the weapon that the player gets. Only <c>rarity</c> and <c>itemLevel</c> are used: the game chooses the weapon.</summary>
+        /// <summary>Describes the weapon reward. Only <c>rarity</c> and <c>itemLevel</c> are used: the game chooses the weapon.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
