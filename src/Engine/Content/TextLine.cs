@@ -47,7 +47,7 @@ public struct TextLine(string[] words, string file, int number)
         return TryNumber(word, out var value) ? value : throw Wrong($"\"{word}\" is no number.");
     }
 
-    /// <summary>0 or more.</summary>
+    /// <summary>Reads a whole number that is not negative.</summary>
     public int Whole()
     {
         var word = Word("a whole number");
@@ -73,7 +73,8 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as \"0.2,0 0.2,1.5\".");
     }
 
-    /// <summary>Reads #RRGGBB or a name; *0.8 after it makes the colour darker. The result has alpha 0, which means no glow.</summary>
+    /// <summary>Reads a colour: #RRGGBB or a name. *0.8 after it makes it darker. The result has alpha 0, which means no glow.</summary>
+    /// <returns>null if the name stands for no colour</returns>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

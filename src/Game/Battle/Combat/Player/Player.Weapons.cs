@@ -6,7 +6,7 @@ public sealed partial class Player
     const float NoReloadAfterSwitch = 0.5f;
     const float NoticeHeight = 3.25f;
 
-    /// <summary>One for each slot, even if the slot is free.</summary>
+    /// <summary>The agent's weapons, one entry for each slot. The entry of a free slot is empty.</summary>
     public List<WeaponInfo> weapons = [];
 
     public readonly List<DisabledWeaponSlot> disabledWeapons = [];
@@ -50,7 +50,7 @@ public sealed partial class Player
             if (!weapon.IsEmpty) weapon.ResetState();
     }
 
-    /// <summary>An empty clip is left alone, because it reloads by itself.</summary>
+    /// <summary>Reloads the selected weapon if its clip is partly used. An empty clip reloads by itself.</summary>
     public void StartReloadingCurrentWeapon()
     {
         if (attackModule is not { weaponData: not null } module || module.IsClipFull() || module.weaponInfo!.ammo <= 0) return;
@@ -167,12 +167,12 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A player who taps this weapon right now wants to select it, not to reload it.
+        // If the player taps this weapon right now, the tap is meant to select it, not to reload it.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }
 
-    /// <summary>Replaces the present weapon only if the agent took it by itself.</summary>
+    /// <summary>Switches to a weapon that can hit the target. Returns false if there is none, or if the player chose the present weapon.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
         if (replacedWeapon == null) return false;

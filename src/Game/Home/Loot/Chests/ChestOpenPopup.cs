@@ -21,7 +21,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     ChestController.ChestData? chestData;
     ChestConfigData config = null!;
 
-    /// <summary>The best first; dealt from the end.</summary>
+    /// <summary>The rewards that get a card, the best first. The cards are dealt from the end of the list.</summary>
     LootList rewards = new();
     int cardsLeft;
     bool isNewPlayer;
@@ -94,7 +94,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         : rarity >= Rarity.RARE ? Thrill.VeryRare
         : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isNewPlayer ? Thrill.Rare : Thrill.None;
 
-    /// <summary>Also called when the popup returns after another one.</summary>
+    /// <summary>Lets the chest appear. Does nothing when the popup returns after another one.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Something that lies on the machine's belt. A tap takes it back.</summary>
+/// <summary>A thing that the player has put on the belt of the crafting machine. A tap takes it back.</summary>
 public sealed class WorkshopAddedCell : Component
 {
     public const float Size = 206;

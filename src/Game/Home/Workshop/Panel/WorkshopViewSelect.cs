@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks how much of one thing goes into the machine.</summary>
+/// <summary>Asks how much of a thing the player puts on the belt of the crafting machine.</summary>
 public sealed class WorkshopViewSelect : WorkshopCard
 {
     const float CardWidth = 1180, SliderWidth = 900, CellScale = 1.35f;
