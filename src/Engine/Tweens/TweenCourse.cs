@@ -9,7 +9,7 @@ enum TweenWay
     Curve,
     /// <summary>Adds to the value, little by little.</summary>
     Change,
-    /// <summary>Ends where it began.</summary>
+    /// <summary>Moves the value to and fro. It ends where it began.</summary>
     Swings,
 }
 
@@ -107,7 +107,7 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>A Catmull-Rom curve.</summary>
+    /// <summary>Replaces the points by many points on a smooth (Catmull-Rom) curve through them.</summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

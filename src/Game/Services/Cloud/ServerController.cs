@@ -16,10 +16,10 @@ public static partial class ServerController
 
     public enum LoginType
     {
-        /// <summary>With a secret that the device keeps.</summary>
+        /// <summary>The device logs in with a secret that it keeps.</summary>
         AccountId = 0,
 
-        /// <summary>With the player's sign-in on the platform.</summary>
+        /// <summary>The player signs in on the platform.</summary>
         Social = 1,
     }
 
@@ -51,11 +51,11 @@ public static partial class ServerController
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>For a copy of a save. The player gets it back by signing in with this name.</summary>
+    /// <summary>Creates an account for a copy of a save. The player gets the copy back by signing in with this name.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 
-    /// <returns>the device's new secret</returns>
+    /// <returns>the secret with which this device can now log in to the account</returns>
     public static async Task<string> LinkDevice(ServerSession session)
     {
         var secret = NewSecret();

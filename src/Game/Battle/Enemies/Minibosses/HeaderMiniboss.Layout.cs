@@ -5,7 +5,7 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>In a narrower window the wide plate would cover the <see cref="AgentPlate"/>.</summary>
+    /// <summary>The least width of a window with the wide plate. In a narrower window it would cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
     /// <summary>In a narrower window the plate is at the left, beside the pause button.</summary>

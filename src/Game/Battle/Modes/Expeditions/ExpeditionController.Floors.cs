@@ -4,7 +4,7 @@ public sealed partial class ExpeditionController
 {
     // ---- Keycards
 
-    /// <summary>First adds a keycard for each refresh interval that has passed.</summary>
+    /// <summary>Returns how many keycards the player has. It first adds one for each refresh interval that has passed, up to the maximum.</summary>
     public static int GetAttemptsLeft()
     {
         var (data, config) = (GetData(), balance.Value);
@@ -27,7 +27,7 @@ public sealed partial class ExpeditionController
 
     // ---- A floor
 
-    /// <summary>Costs a keycard.</summary>
+    /// <summary>Starts a try at the present floor of the tower, for one keycard. Without a keycard nothing happens.</summary>
     public static void LevelStart()
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
@@ -58,7 +58,7 @@ public sealed partial class ExpeditionController
         SaveData();
     }
 
-    /// <summary>Leaves out chests, wheels and shards, which the <see cref="ExpeditionPanel"/> gives.</summary>
+    /// <summary>Gives the player the rewards of the floor, except chests, wheels and shards: the <see cref="ExpeditionPanel"/> gives those.</summary>
     static void ClaimRegularRewards()
     {
         var data = GetData();

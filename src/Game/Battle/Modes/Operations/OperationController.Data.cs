@@ -7,15 +7,15 @@ public sealed partial class OperationController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>The player's latest choice.</summary>
+        /// <summary>A copy of the operation that the player chose last.</summary>
         public OperationData lastOperationCopy;
 
-        /// <summary>The easiest first.</summary>
+        /// <summary>The operations that the menu shows at present, the easiest first.</summary>
         public OperationData[]? activeOperations;
 
         public int lastResetTimestamp;
 
-        /// <summary>The oldest first.</summary>
+        /// <summary>The ids of the stages in the latest operations, the oldest first. New operations avoid these stages.</summary>
         public List<int>? previousStages = [];
 
         public bool newOperations;
@@ -35,7 +35,7 @@ public sealed partial class OperationController
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The index of the first spin's prize. Null until the victory, -1 for no prize.</summary>
+        /// <summary>The wheel's first prize, as an index of <see cref="allGambleRewards"/>. Null until the victory, -1 for no prize.</summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -79,7 +79,7 @@ public sealed partial class OperationController
             _ => false,
         };
 
-        /// <summary>The best reward first.</summary>
+        /// <summary>Returns all these rewards in one list, the best first.</summary>
         public readonly LootList ToLoot()
         {
             var list = new LootList();

@@ -9,7 +9,7 @@ public sealed class MinibossLevels
 
     static MinibossLevels Loaded => ContentLibrary.Game.One<MinibossLevels>();
 
-    /// <summary>The order is fixed, so that a seed always draws the same kind.</summary>
+    /// <summary>Returns the kinds of minibosses for this enemy level. Their order is fixed, so that a seed always draws the same kind.</summary>
     public static List<EnemyType> GetKinds(int enemyLevel) => UpTo(enemyLevel, Loaded.kinds);
 
     public static List<AffixType> GetTraits(int enemyLevel) => UpTo(enemyLevel, Loaded.traits);

@@ -7,7 +7,7 @@ public sealed class LimitedOfferPopup : UIPopup
     const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f,
         FadeSeconds = 0.15f;
 
-    /// <summary>The numbers must not change.</summary>
+    /// <summary>Names the packs of the shop. Their numbers must not change.</summary>
     public enum OfferType
     {
         UNSET = 0,
@@ -47,7 +47,7 @@ public sealed class LimitedOfferPopup : UIPopup
     });
 
     /// <param name="specialClose">whether the closing popup flies to its button on the home page</param>
-    /// <param name="isAsked">false to wait until no other popup is open</param>
+    /// <param name="isAsked">whether the player asked for the popup; if not, it waits until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
         if (Packs.Of(type) is not { } pack)
@@ -76,7 +76,7 @@ public sealed class LimitedOfferPopup : UIPopup
         body.Setup(pack);
     }
 
-    /// <summary>Also called when the offer ends and after a purchase, so the popup may already be closed.</summary>
+    /// <summary>Closes the popup, if it is still open. This is also called when the offer ends and after a purchase.</summary>
     public void OnCloseButton()
     {
         if (IsInQueue) Hide(withAnimation: true);
