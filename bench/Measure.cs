@@ -45,7 +45,7 @@ public sealed class Measure
 
     public double P99 => times[(int)(times.Length * 0.99)];
 
-    /// <summary>The average bytes of a round.</summary>
+    /// <summary>Returns how many bytes the work allocates in an average round.</summary>
     public static double Allocated(Action work, int rounds)
     {
         work();
@@ -54,7 +54,7 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
-    /// <summary>The median, which ignores rare allocations such as a growing list.</summary>
+    /// <summary>Returns how many bytes the work allocates in the median round. Rare allocations, as by a growing list, don't count.</summary>
     public static double UsuallyAllocated(Action work, int rounds)
     {
         var sizes = new long[rounds];

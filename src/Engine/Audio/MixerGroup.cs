@@ -19,7 +19,7 @@ public sealed class MixerGroup
 
     public MixerGroup? Parent { get; }
 
-    /// <summary>Left and right samples alternate.</summary>
+    /// <summary>The sum of all sounds that play in the group. Left and right samples alternate.</summary>
     internal float[] Sound { get; } = new float[Mixer.FramesAtOnce * 2];
 
     internal void PassOn(int frames)

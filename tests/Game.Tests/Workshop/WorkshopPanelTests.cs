@@ -14,7 +14,7 @@ public sealed class WorkshopPanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void RecipesAreSortedByLevelAndNewOnesAreMarkedUntilOpened()
+    public void RecipesOfASectionAreSortedByLevelAndNewOnesAreMarkedUntilOpened()
     {
         LootElement.Claim(new() { type = LootType.GEAR_FRAGMENTS, amount = 10 });
         Enter(level: 3);
@@ -60,7 +60,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void NewGearIsShownAndThenFoundInTheBag()
+    public void TheButtonBesideNewGearOpensTheGearInTheBag()
     {
         Enter(level: 1);
         Panel.OnItemsReceived([new() { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(Rarity.EPIC, GearId.CAP) }]);

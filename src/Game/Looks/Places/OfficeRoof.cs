@@ -28,7 +28,7 @@ public static class OfficeRoof
         Bloom = 0.45f, Contrast = 0.2f, Outline = 0.016f,
     };
 
-    /// <summary>1 is the full light of <see cref="Dusk"/>.</summary>
+    /// <summary>Returns <see cref="Dusk"/> with less light. A share of 1 is its full light, and 0 is the darkest.</summary>
     public static Atmosphere LitBy(float share)
     {
         const float least = 0.3f;

@@ -107,7 +107,7 @@ public static class TeaOutside
         return thing;
     }
 
-    /// <summary>Stays upright in a moving hand.</summary>
+    /// <summary>Moves its object along with a hand, but does not turn it.</summary>
     sealed class Carried : Component
     {
         public SceneObject hand = null!;

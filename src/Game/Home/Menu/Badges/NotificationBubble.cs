@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The red dot on a button that leads to something new. It shows while any of its <see cref="types"/> is due.</summary>
+/// <summary>A red dot on a button. It is shown while at least one of its <see cref="types"/> applies, such as a new recipe.</summary>
 public sealed class NotificationBubble : Component
 {
     public enum BubbleType
@@ -8,7 +8,7 @@ public sealed class NotificationBubble : Component
         UNSET = 0,
         INVENTORY_CHANGE = 1,
 
-        /// <summary>An agent was hired a moment ago.</summary>
+        /// <summary>The player has just got a new agent, for example as a reward.</summary>
         AGENT_CHANGE = 2,
 
         OPERATIONS = 4,
@@ -29,7 +29,7 @@ public sealed class NotificationBubble : Component
 
     public BubbleType[] types = [];
 
-    /// <summary>UNSET for all agents.</summary>
+    /// <summary>The agent whose possible improvements make the dot appear. UNSET stands for any agent.</summary>
     public AgentId agentID = AgentId.UNSET;
 
     public RecipeId workshopRecipeId;
@@ -41,7 +41,7 @@ public sealed class NotificationBubble : Component
 
     static Inventory Inventory => ItemController.Instance!.inventory;
 
-    /// <summary>Call this after a change that raises no event.</summary>
+    /// <summary>Shows the dot if it is needed, and hides it otherwise. Call this after a change that raises no event.</summary>
     public void ManualCheckState()
     {
         isOnline = ServerClock.IsSynchronised;
