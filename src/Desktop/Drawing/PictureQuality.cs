@@ -4,12 +4,12 @@ namespace Desktop;
 /// <param name="Scale">the scene's width in pixels, divided by the window's</param>
 readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutlines, bool HasBloom)
 {
-    /// <summary>Without a graphics card.</summary>
+    /// <summary>The usual quality on machines without a graphics card.</summary>
     public static readonly PictureQuality Software = new(1, 1024, true, true);
 
     public static readonly PictureQuality Normal = new(2, 2048, true, true);
 
-    /// <summary>The player can choose it in the settings.</summary>
+    /// <summary>A lower quality for slow machines. The player can also choose it in the settings.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
     /// <summary>For pictures that need not be fast.</summary>

@@ -19,7 +19,7 @@ static class SoundGallery
             grid.EmptyButton(look, play, height: Theme.LeastButton).Rect.Label(TextLook.Small with { LeastSize = 24 }, name);
     }
 
-    /// <summary>The second click on a piece adds its layer for fights, the third click removes that layer.</summary>
+    /// <summary>Plays a piece of music. The second click on the same piece adds its layer for fights, and the third removes that layer.</summary>
     static void Hear(Audio music, string piece)
     {
         music.SetFight(!music.IsFight && Music.Present?.Name == piece);

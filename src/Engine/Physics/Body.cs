@@ -37,7 +37,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>At 1, the body loses about two thirds of its speed in a second.</summary>
+    /// <summary>Slows the body's movement. At 1, the body loses about two thirds of its speed in a second.</summary>
     public float Drag { get => drag; set => drag = value; }
 
     public float AngularDrag { get => angularDrag; set => angularDrag = value; }
@@ -49,7 +49,7 @@ public sealed partial class Body : Component
 
     public bool UsesGravity { get => usesGravity; set => Set(ref usesGravity, value); }
 
-    /// <summary>Physics never turns the body.</summary>
+    /// <summary>If true, physics moves the body, but never turns it.</summary>
     public bool KeepsUpright { get => keepsUpright; set => Set(ref keepsUpright, value); }
 
     /// <summary>Keeps a fast body from passing through thin things.</summary>
@@ -58,7 +58,7 @@ public sealed partial class Body : Component
     /// <summary>Makes the body a bullet: a sphere that misses nothing on its way, and pushes nothing. Set this before the object wakes.</summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
-    /// <summary>Code, not physics, moves the body. It pushes others and is never pushed.</summary>
+    /// <summary>Whether code, not physics, moves the body. Such a body pushes others, but is never pushed.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
@@ -76,7 +76,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>If false, the body passes through everything. Queries still find it.</summary>
+    /// <summary>Whether the body touches other things. If not, it passes through everything, but ray casts and other queries still find it.</summary>
     public bool DetectsCollisions
     {
         get => detectsCollisions;
@@ -148,10 +148,10 @@ public sealed partial class Body : Component
 
     public void TurnTo(Quaternion turn) => targetTurn = turn;
 
-    /// <summary>In newtons, for one physics step.</summary>
+    /// <summary>Pushes the body for one physics step, with a force in newtons.</summary>
     public void AddForce(Vector3 force) => Velocity += force * (Time.FixedDelta / mass);
 
-    /// <summary>In m/s², for one physics step.</summary>
+    /// <summary>Accelerates the body for one physics step. The acceleration is in m/s².</summary>
     public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Time.FixedDelta;
 
     public void AddVelocity(Vector3 change) => Velocity += change;

@@ -17,7 +17,7 @@ public static class InterfaceEvents
         public bool isOn;
     }
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>How far a press must move to become a drag, in canvas units.</summary>
     public static float DragThreshold
     {
         get => state.Value.dragThreshold;
@@ -27,7 +27,8 @@ public static class InterfaceEvents
     /// <summary>The topmost element that takes the pointer there.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
-    /// <returns>whether the object has such a handler</returns>
+    /// <summary>Passes the gesture to each active component of the object that is a <typeparamref name="T"/>.</summary>
+    /// <returns>false if the object has no such component</returns>
     public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         if (!target.Exists()) return false;
@@ -49,7 +50,10 @@ public static class InterfaceEvents
         return isHandled;
     }
 
-    /// <summary>A vertical list uses this to leave sideways drags to its parents.</summary>
+    /// <summary>
+    /// Passes the gesture to all parents of the object, as <c>Send</c> does for one object.
+    /// A vertical list uses this for sideways drags, which it does not handle itself.
+    /// </summary>
     public static void SendToParents<T>(SceneObject from, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
         for (var at = from.Parent; at != null; at = at.Parent) Send(at, gesture, call);
@@ -123,7 +127,7 @@ public static class InterfaceEvents
         Enter(gesture, gesture.Over);
     }
 
-    /// <summary>A pointer on an element is also on all its parents.</summary>
+    /// <summary>Tells elements that the pointer has entered or left them. A pointer on an element is also on all its parents.</summary>
     static void Enter(PointerGesture gesture, SceneObject? over)
     {
         var entered = gesture.Entered;

@@ -19,7 +19,7 @@ public sealed class ModificationVisual : Component
         public Template? visualObject;
         public Template? endFX;
 
-        /// <summary>If false, the object stands at the fighter's feet.</summary>
+        /// <summary>Whether the object is fixed to <see cref="bone"/>. If not, it stands at the fighter's feet.</summary>
         public bool useBones;
         public BodyBone bone;
     }

@@ -7,7 +7,7 @@ public sealed partial class ChestController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>An entry without a quality is a free slot.</summary>
+        /// <summary>The chests in the player's slots. An entry without a quality is a free slot.</summary>
         public List<ChestData>? ownedChests = [];
 
         /// <summary>Counts only chests of the campaign.</summary>
@@ -16,14 +16,14 @@ public sealed partial class ChestController
         /// <summary>A chest outside the slots, which opens by itself in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>When the present discount period began; 0 before the first.</summary>
+        /// <summary>When the game last decided whether won chests open at half price; 0 if it never has.</summary>
         public int discountTimestamp;
         public bool discountAvailable;
 
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>
         public int lastOpeningChest = -1;
 
-        /// <summary>A boost improves one reward of an opened chest.</summary>
+        /// <summary>How many free boosts the player has left. A boost improves one reward of an opened chest.</summary>
         public int freeBoosts;
         public List<GameUtils.ChestQualityNumber>? chestsOpened = [];
     }

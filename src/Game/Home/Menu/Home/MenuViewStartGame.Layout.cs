@@ -7,14 +7,16 @@ public sealed partial class MenuViewStartGame
     /// <summary>Room for the bar of stars below the season's button.</summary>
     const float BelowPass = 132;
 
-    /// <summary>Quick key presses that skip the cards of a chest must not start a level.</summary>
+    /// <summary>
+    /// For this many seconds after a key press, the start button ignores the keys: the player may still be skipping the cards of a chest.
+    /// </summary>
     const float CalmBeforeStart = 0.7f;
 
     public Image worldIconImage;
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>Replaces the world's picture during an episode.</summary>
+    /// <summary>A row with one cell for each area of the present episode. During an episode, it replaces the world's picture.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
@@ -30,7 +32,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Hidden until raids are unlocked, because the news mentions them.</summary>
+    /// <summary>Opens the news. It is hidden until raids are unlocked, because the news mentions raids.</summary>
     public Button newsButton;
     public Button raidButton;
 

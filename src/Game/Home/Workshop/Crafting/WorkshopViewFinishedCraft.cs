@@ -71,7 +71,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public bool IsOpen => Object.ActiveInTree;
 
-    /// <param name="claimed">never empty; of several pieces of gear, the view shows the rarest</param>
+    /// <param name="claimed">the crafted things, at least one; of several pieces of gear, the view shows the rarest</param>
     public void Open(IReadOnlyList<LootElement> claimed)
     {
         var element = claimed.MaxBy(static one => one.gear?.rarity);
