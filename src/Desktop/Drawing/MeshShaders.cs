@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>The shaders of <see cref="MeshRenderer"/>: a pair for each pass.</summary>
 static class MeshShaders
 {
-    /// <summary>The beginning of every vertex shader below.</summary>
+    /// <summary>Returns the beginning of every vertex shader in this class: the inputs, and functions that place and turn a mesh.</summary>
     /// <param name="isMerged">true for <see cref="MergedMeshes"/></param>
     public static string Inputs(bool isMerged) => """
         layout(location = 0) in vec3 position;
@@ -26,7 +26,7 @@ static class MeshShaders
         layout(location = 6) in vec4 rowZ;
         layout(location = 7) in vec4 tint;          // alpha: additional glow
         layout(location = 8) in vec4 flash;
-        layout(location = 9) in vec4 rimColor;      // alpha: its width
+        layout(location = 9) in vec4 rimColor;      // alpha: its width, or the opacity of a transparent copy
         layout(location = 10) in float outline;
         """;
 
@@ -44,7 +44,7 @@ static class MeshShaders
         #define outline uintBitsToFloat(part(3).w)
         """;
 
-    /// <summary>Light is computed for each vertex, not each pixel, to save time.</summary>
+    /// <summary>The vertex shader for surfaces. To save time, it computes the light for each vertex, not for each pixel.</summary>
     public const string SurfaceVertex = """
         uniform mat4 sunView;
         uniform vec3 eye, sunDirection, sun, sky, ground, fogColor;
@@ -133,7 +133,7 @@ static class MeshShaders
 
     public const string OutlineFragment = "out vec4 color; void main() { color = vec4(.07, .05, .13, 1); }";
 
-    /// <summary>The rim is a wider copy of the figure, slightly behind it.</summary>
+    /// <summary>The vertex shader for bright rims. A rim is a wider copy of the figure, slightly behind it.</summary>
     public const string RimVertex = """
         uniform vec3 eye;
         flat out vec3 line;

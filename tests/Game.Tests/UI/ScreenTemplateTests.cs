@@ -34,7 +34,7 @@ public sealed class ScreenTemplateTests : IDisposable
             faults.AddRange(screen.AllInChildren<Button>(inactiveToo: true).Where(button => !button.HasCalls)
                 .Select(button => $"{button} does nothing"));
             faults.AddRange(screen.AllInChildren<Label>(inactiveToo: true)
-                .Where(label => label.Text.Contains('_') && !label.Text.Contains(' ')).Select(label => $"{label} says {label.Text}"));
+                .Where(label => label.Text.Contains('_') && !label.Text.Contains(' ')).Select(label => $"{label} finds no text for {label.Text}"));
         }
         Assert.Empty(faults);
     }

@@ -18,7 +18,7 @@ public static class Versioneer
     {
         public string? firstVersion;
 
-        /// <summary>Only updates for higher versions run.</summary>
+        /// <summary>Usually the version with which the player began. Only updates for higher versions run.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
         public string? currentVersion;
@@ -47,7 +47,7 @@ public static class Versioneer
         Init();
     }
 
-    /// <summary>Runs the update immediately, if it is needed.</summary>
+    /// <summary>Runs the update immediately, unless it has already run, or the player began with this version or a later one.</summary>
     public static void RegisterUpdate(string key, string version, Action? update)
     {
         if (!IsHigher(version, Versions.previousVersion)) return;

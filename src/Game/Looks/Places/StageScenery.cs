@@ -18,7 +18,7 @@ public sealed partial class StageScenery
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [];
 
-    /// <summary>High things have meshes of their own, which fade while they hide a fighter.</summary>
+    /// <summary>The meshes of walls and things. High things have meshes of their own, which fade while they hide a fighter.</summary>
     readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
@@ -159,7 +159,7 @@ public sealed partial class StageScenery
     void Put(string name, Vector3 at, Vector3 facing, float width = 1, float height = 1, float depth = 1) =>
         PutKind(AnyKind(name), at, facing, new(width, height, depth));
 
-    /// <summary>For flat things, which need no shadow or outline.</summary>
+    /// <summary>Puts a flat thing onto the floor. It becomes a part of the floor, which has no shadow or outline.</summary>
     void Lay(string name, Vector3 at, Vector3 facing) => Add(PlaceModels.Get(world, AnyKind(name)), FloorAt(at.Z), at, facing, Vector3.One);
 
     void PutKind(string name, Vector3 at, Vector3 facing, Vector3 size)
@@ -177,7 +177,7 @@ public sealed partial class StageScenery
         PlaceAir.Stir(root, model, place);
     }
 
-    // Block, Block_1 or Block_2: never the same twice in a row.
+    // Chooses a variant of a model, such as Block, Block_1 or Block_2, but never the same one twice in a row.
     string AnyKind(string name)
     {
         var kinds = 1;
@@ -219,11 +219,11 @@ public sealed partial class StageScenery
         return inside;
     }
 
-    /// <summary>The margin is the least distance from inner walls.</summary>
+    /// <summary>Whether the place is inside the stage, and no inner wall is nearer than the margin.</summary>
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
 
-    /// <summary>Whether the outer walls leave this much room.</summary>
+    /// <summary>Whether the outer walls leave room for a square around the place that reaches this far to each side.</summary>
     bool IsOpen(Vector3 place, float reach) => IsInside(place.X - reach, place.Z - reach) && IsInside(place.X + reach, place.Z - reach)
         && IsInside(place.X - reach, place.Z + reach) && IsInside(place.X + reach, place.Z + reach);
 

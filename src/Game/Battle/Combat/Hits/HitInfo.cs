@@ -31,10 +31,10 @@ public sealed class HitInfo
 
     public float critMultiplier = 1;
 
-    /// <summary>Kills at any health.</summary>
+    /// <summary>True if the damage is raised above the target's health and shield, so that the hit kills.</summary>
     public bool isLethal;
 
-    /// <summary>Multiplies <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>.</summary>
+    /// <summary>Multiplies the chance that the weapon's bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/> stuns the target.</summary>
     public float chanceMultiplier = 1;
 
     /// <summary>Repeated damage, such as by poison. It can't be dodged.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows the
-/// remaining time. Everything else turns blue. The agent shown is a copy, and the player's own figure is hidden.
+/// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows how
+/// much time is left to revive the agent. Everything else turns blue. The agent shown is a copy, and the player's own figure is hidden.
 /// </summary>
 public sealed class FallenAgent
 {
@@ -122,7 +122,7 @@ public sealed class FallenAgent
     }
 }
 
-/// <summary>A clock on the ground: a ring of ticks, which go out one by one.</summary>
+/// <summary>A clock on the ground: a ring of short lines, which turn dark one by one.</summary>
 public sealed class TickRing : Visual
 {
     const int Ticks = 60;

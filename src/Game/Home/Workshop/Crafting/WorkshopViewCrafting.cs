@@ -42,7 +42,7 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         Object.Active = true;
         WorkshopPanel.SlideIn(lowerPart);
-        // The camera needs a moment to reach the machine.
+        // These parts belong to the machine, so they appear when the camera has reached it.
         foreach (var part in (SceneObject[])[rewardCell.Object, usedLootElementsList.Object]) part.GrowIn(AppearSeconds, MachineComes);
     }
 
