@@ -42,7 +42,7 @@ static class EffectShaders
         }
         """;
 
-    /// <summary>Each layer has a small shader of its own, which is faster without a graphics card.</summary>
+    /// <summary>Returns the fragment shader for one layer of effects. Without a graphics card, small shaders are faster than a large one.</summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {
         EffectLayer.Floor => Floor,

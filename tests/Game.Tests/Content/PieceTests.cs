@@ -11,7 +11,7 @@ public sealed class PieceTests
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_two_minutes_and_fits_the_sounds_of_rewards(string name)
+    public void A_piece_lasts_about_two_minutes_and_fits_the_sounds_of_rewards(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
@@ -27,7 +27,7 @@ public sealed class PieceTests
         Assert.All(tunes, isFight =>
         {
             var tune = Tune.Of(piece, isFight);
-            Assert.True(tune != null, $"content/music/{name}.txt: The game's theme is missing {(isFight ? "below" : "above")} the line \"fight\".");
+            Assert.True(tune != null, $"content/music/{name}.txt: The {(isFight ? "second" : "first")} layer lacks the game's theme.");
             Assert.InRange(tune.Steps, name == Music.Home ? 0 : 40, 80);
         });
     }

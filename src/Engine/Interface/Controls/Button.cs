@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A click runs all added calls, in their order.</summary>
+/// <summary>A control that the player clicks. A click runs the button's calls, in the order in which they were added.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
@@ -46,7 +46,7 @@ public sealed class Button : Selectable, IPointerClick
 
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Works even if the player can't use the button.</summary>
+    /// <summary>Runs the button's calls, even if the player can't use the button at present.</summary>
     public void Click()
     {
         // A copy, because a call may add or remove calls.

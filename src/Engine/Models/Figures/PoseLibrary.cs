@@ -5,7 +5,7 @@ public sealed class PoseLibrary
 {
     readonly Dictionary<string, PoseClip> clips = [];
 
-    /// <summary>The files are read in the order of their names, because a file may copy poses from earlier files.</summary>
+    /// <summary>Reads all files of a folder, in the order of their names, because a file may copy poses from earlier files.</summary>
     public static PoseLibrary Read(string folder)
     {
         var library = new PoseLibrary();

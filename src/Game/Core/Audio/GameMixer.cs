@@ -7,7 +7,7 @@ public enum MixerChannel
     Gameplay,
     /// <summary>Explosions and warnings, muffled less than steps and shots.</summary>
     Loud,
-    /// <summary>In a stage.</summary>
+    /// <summary>The music of a stage.</summary>
     Music,
     MenuMusic,
 }
@@ -15,11 +15,11 @@ public enum MixerChannel
 /// <summary>Gives each kind of sound a group in the mixer. Each constant is the name of a group's setting.</summary>
 public static class GameMixer
 {
-    /// <summary>In Hz. A lower cutoff muffles more.</summary>
+    /// <summary>The name of a setting that muffles a group. Its value is a frequency in Hz: the lower it is, the more the group is muffled.</summary>
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 
-    /// <summary>The volume of a stage's sounds and music, in dB. The interface keeps its own volume.</summary>
+    /// <summary>The name of the setting for the volume of a stage's sounds and music, in dB. It does not change the interface's sounds.</summary>
     public const string GamesceneVol = "GamesceneVol";
 
     static readonly PerProcess<State> state = new();

@@ -28,7 +28,8 @@ public sealed class StorePageCard : ServiceCard
 
     int given;
 
-    /// <returns>how many stars the player gives; 0 for none</returns>
+    /// <param name="stars">how many stars the player has given before; 0 for none</param>
+    /// <returns>how many stars the player gives now; 0 for none</returns>
     public static async Task<int> Show(int stars)
     {
         var card = template.Create();

@@ -11,7 +11,7 @@ public sealed partial class TutorialController
     public CanvasGroup box = null!;
     public CanvasGroup leave = null!;
 
-    /// <summary>Explains that the agent shoots when it stands still.</summary>
+    /// <summary>The hint that the agent shoots when it stands still.</summary>
     public SceneObject release = null!;
 
     /// <summary>Covers everything while a stage begins again.</summary>
@@ -19,7 +19,7 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The hint fades as soon as it covers the agent's health bar.
+        // The hint fades while the agent is behind it or just below it, so that the health bar over the agent stays visible.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The material of a thing. It decides the effect of a shot.</summary>
+/// <summary>The material of a thing. It decides what the player sees and hears when a shot hits the thing.</summary>
 public enum SurfaceType
 {
     Default = 0,
@@ -13,7 +13,7 @@ public enum SurfaceType
     Wood = 5,
 }
 
-/// <summary>A thing in a stage that looks different in every world.</summary>
+/// <summary>Tells the kind and the material of a thing in a stage.</summary>
 public sealed class WorldReplaceable : Component
 {
     public WorldElementType type;

@@ -52,7 +52,7 @@ public sealed class ShopCashOffers : ShopOffer
         }, LocalizedUIText.GetString(names[index]), () => Buy(index, price, amount));
     }
 
-    /// <summary>All in one frame, so that the price and the cash are saved together.</summary>
+    /// <summary>Takes the gems and gives the cash. Both happen in one frame, so that they are saved together.</summary>
     void Buy(int index, int price, int amount)
     {
         FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, amount, cells[index].Rect);
