@@ -19,7 +19,7 @@ static class CanvasShaders
         layout(location = 9) in vec4 edge;
         layout(location = 10) in float shape;
         uniform vec2 window;
-        out vec2 at, sheet, pixel;                  // at: from the quad's middle
+        out vec2 at, sheet, pixel;                  // at is relative to the quad's middle
         out float down;                             // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
@@ -82,7 +82,7 @@ static class CanvasShaders
             float along = clamp(dot(p, side) / dot(side, side), 0., radius);
             return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
         }
-        // 1 and 2 corners stand for a dot and a bar, 7 for a sun.
+        // A sign has 3 to 6 corners. The numbers 1, 2 and 7 stand for a dot, a bar and a sun.
         float sign_(vec2 p, float corners, float radius) {
             if (corners < 1.5) return length(p) - radius * .72;
             if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);
@@ -174,5 +174,5 @@ static class CanvasShaders
         """;
 }
 
-/// <summary>Each group has a small shader of its own, which is faster without a graphics card.</summary>
+/// <summary>The groups of shapes that share a shader. Without a graphics card, several small shaders are faster than a large one.</summary>
 enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }

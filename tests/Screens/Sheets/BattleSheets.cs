@@ -5,7 +5,7 @@ sealed class GameplaySheet : Sheet<Gameplay>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("begins") with { Shapes = Shape.All },
-        State.InLevel("is hurt and reloads", Battle.Hurt, after: 2),
+        State.InLevel("the player is hurt and reloads", Battle.Hurt, after: 2),
         State.InLevel("the ultimate is charged", Battle.Charge, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER), Shapes = Shape.All },
         State.InLevel("the player marks the path of a dash", static async () =>
         {
@@ -13,8 +13,8 @@ sealed class GameplaySheet : Sheet<Gameplay>
             await Wait.Seconds(1);
             SceneReferences.Player!.ultimate!.OnClick();
         }, after: 2) with { Saved = Battle.Ultimate(AgentId.COWBOY) },
-        State.InLevel("has a second weapon", Battle.TakeSecondWeapon),
-        State.InLevel("has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
+        State.InLevel("the player has a second weapon", Battle.TakeSecondWeapon),
+        State.InLevel("the player has won the stage", Battle.Clear, after: 4) with { Saved = Battle.LastStage },
     ];
 }
 
@@ -40,7 +40,7 @@ sealed class RevivePanelSheet : Sheet<RevivePanel>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("has fallen", static () => Fall(vip: false), after: 4.5f) with { Saved = Battle.SecondStage, Shapes = Shape.All },
+        State.InLevel("the agent has fallen", static () => Fall(vip: false), after: 4.5f) with { Saved = Battle.SecondStage, Shapes = Shape.All },
         State.InLevel("a VIP has fallen", static () => Fall(vip: true), after: 4.5f) with { Saved = Battle.SecondStage },
     ];
 
@@ -74,7 +74,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
-    /// <summary>The fight is in the casino, because its carpet is the most colourful background.</summary>
+    /// <summary>A fight against a director with a barrier. It is in the casino, because its carpet is the most colourful background.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
         [DebugUI.KEY] = $$"""
@@ -188,7 +188,7 @@ static class Battle
 
     public static void Charge() => SceneReferences.Player!.ultimate!.SetCharge(1);
 
-    /// <summary>There is no room for another chest.</summary>
+    /// <summary>A save in the last stage of a level, without room for another chest.</summary>
     public static readonly IReadOnlyDictionary<string, string> LastStageWithoutRoom = new Dictionary<string, string>(LastStage)
     {
         [ChestController.KEY] = """
@@ -197,7 +197,7 @@ static class Battle
             """,
     };
 
-    /// <summary>Enough to upgrade a weapon.</summary>
+    /// <summary>A save with enough cash and scrap to upgrade a weapon.</summary>
     public static readonly IReadOnlyDictionary<string, string> Savings = new Dictionary<string, string>
     {
         ["CURRENCIES_STORAGE"] = """{"cash":13580,"gems":368,"pistolParts":90,"assaultrifleParts":90,"submachinegunParts":90}""",

@@ -23,7 +23,7 @@ public static partial class CurrencyWallet
         remove => state.Value.currencyDataChanged -= value;
     }
 
-    /// <summary>For cash, gems, wrenches, tickets, fragments and tokens.</summary>
+    /// <summary>Raised when cash, gems, wrenches, raid tickets, gear fragments or chest tokens may have changed.</summary>
     public static event Action OnCurrenciesChanged
     {
         add => state.Value.currenciesChanged += value;
@@ -54,7 +54,7 @@ public static partial class CurrencyWallet
         remove => state.Value.agentShardsChanged -= value;
     }
 
-    /// <summary>Called for every new scene.</summary>
+    /// <summary>Reads the wallet from the storage. Called for every new scene.</summary>
     public static void Load()
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();
@@ -65,7 +65,7 @@ public static partial class CurrencyWallet
         Save(raiseEvent: true);
     }
 
-    /// <summary>What changes during a stage is stored at the end of the stage.</summary>
+    /// <summary>Stores the wallet. Changes during a stage are stored at the end of the stage.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);

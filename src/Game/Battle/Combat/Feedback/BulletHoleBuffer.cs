@@ -8,7 +8,7 @@ public sealed class BulletHoleBuffer : Component
     /// <summary>Oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> holes = [];
 
-    /// <summary>The caller must place the returned bullet hole.</summary>
+    /// <summary>Returns a bullet hole, which the caller must place. It can be the oldest one, used again.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

@@ -13,7 +13,7 @@ public sealed partial class AttackModule
     const float NoLead = 0.01f;
     const string WeaponBone = "Weapon_Bone";
 
-    /// <summary>0 aims at the target, 1 at the point where the bullet will meet it.</summary>
+    /// <summary>How far to aim ahead of a moving target: 0 aims at the target itself, 1 at the point where the bullet will meet it.</summary>
     public float aimAhead;
 
     public IAimPositionProvider? aimPositionProvider;
@@ -51,7 +51,7 @@ public sealed partial class AttackModule
         var a = walk.LengthSquared() - speed * speed;
         var b = 2 * Vector3.Dot(walk, way);
         var root = b * b - 4 * a * way.LengthSquared();
-        // The target outruns the bullet.
+        // The target is at least as fast as the bullet, so they may never meet.
         if (a == 0 || root < 0) return aimed;
         var middle = -b / (2 * a);
         var distance = MathF.Sqrt(root) / (2 * a);
@@ -61,7 +61,9 @@ public sealed partial class AttackModule
 
     public SceneObject? GetWeaponAttachmentTransform() => Object.FindDeep(WeaponBone);
 
-    /// <summary>Puts the weapon's model into the fighter's hands, unless it is there already.</summary>
+    /// <summary>
+    /// Puts the weapon's model into the fighter's hands, unless it is there already. <paramref name="force"/> replaces it even then.
+    /// </summary>
     public void CheckSpawnWeapon(bool force)
     {
         weaponData = weaponInfo?.weapon?.GetWeaponData();

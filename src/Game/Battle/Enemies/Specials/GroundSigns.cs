@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Marks on the ground that fill up until a special attack comes. Lanes and sectors move and turn with the fighter until
-/// <see cref="Leave"/> is called.
+/// Marks on the ground that fill up until a special attack comes. <see cref="Follow"/> moves and turns lanes and sectors with the
+/// fighter, until <see cref="Leave"/> is called.
 /// </summary>
 public sealed class GroundSigns(Actor owner)
 {
@@ -24,7 +24,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>The lane ends at the next wall.</summary>
+    /// <summary>Marks a lane that begins at the fighter. It ends at the next wall, or after <paramref name="reach"/> metres.</summary>
     public void ShowLane(float width, float reach, float secondsLeft, float turn = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, secondsLeft);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>The player has a few seconds to revive the fallen agent: for an ad, for gems, or free as a VIP.</summary>
+/// <summary>Lets the player revive the fallen agent within a few seconds: for an ad, for gems, or free as a VIP.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class RevivePanel : UIPanel
 {
