@@ -6,7 +6,7 @@ public static class Layers
     public const int Default = 0;
     public const int UI = 5;
 
-    /// <summary>Walls and cover.</summary>
+    /// <summary>The floor, walls, cover and other solid things of a stage.</summary>
     public const int Environment = 8;
 
     public const int Projectile = 9;

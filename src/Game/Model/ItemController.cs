@@ -20,7 +20,7 @@ public sealed partial class ItemController : Singleton<ItemController>
 
     protected override void Created() => Load();
 
-    /// <summary>Runs in every scene, because the balance and the records can have changed.</summary>
+    /// <summary>Loads the balance and the player's items. The menu and each battle load them again, because they may have changed.</summary>
     public void Load()
     {
         config.Clear();
@@ -93,7 +93,7 @@ public sealed partial class ItemController : Singleton<ItemController>
     public static AgentData? GetAgentForWeapon(WeaponData weapon) =>
         Database.ReferenceItems.agents.Find(agent => agent.weapon?.id == weapon.id);
 
-    /// <summary>In gems.</summary>
+    /// <summary>Returns the price, in gems, of enlarging the inventory to the given number of slots.</summary>
     public int GetInventoryExpandPrice(int newSlotCount, ItemKind kind)
     {
         if (kind is not (ItemKind.WEAPONS or ItemKind.GEAR))

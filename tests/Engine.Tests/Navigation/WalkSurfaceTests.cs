@@ -89,7 +89,7 @@ public class WalkSurfaceTests
     static Footprint Box(float left, float near, float right, float far) =>
         new(new((left + right) / 2, (near + far) / 2), new(right - left, far - near));
 
-    /// <summary>30 by 60 metres with thin walls that force detours, and ninety turned boxes and columns.</summary>
+    /// <summary>Makes a surface of 30 by 60 metres. Thin walls force detours, and ninety boxes and columns stand at random places.</summary>
     internal static WalkSurface Clutter(TestRandom random, out List<Footprint> footprints)
     {
         var surface = new WalkSurface(new(0, 0), new(30, 60)).AddGround(new(0, 0), new(30, 60));

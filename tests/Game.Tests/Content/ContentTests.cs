@@ -38,7 +38,7 @@ public sealed class ContentTests
     ]);
 
     [Fact]
-    public void The_store_knows_every_product() => ExpectNone(
+    public void The_store_knows_every_product_and_every_pack_has_a_title() => ExpectNone(
     [
         .. from product in PurchaseController.Products
            where StoreCatalogue.Find(product) == null

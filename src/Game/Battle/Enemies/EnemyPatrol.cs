@@ -5,7 +5,7 @@ public sealed class EnemyPatrol : Component
     const float LookTurnTime = 0.65f;
     const float ExactLook = 0.9999f;
 
-    /// <summary>After turning for this many seconds, an inexact direction is enough.</summary>
+    /// <summary>How many seconds the soldier tries to look exactly at a point of its patrol. After that, a rough direction is enough.</summary>
     public float lookPrecisionTime = 2;
 
     public IReadOnlyList<PatrolStep> actions = [];
@@ -18,7 +18,7 @@ public sealed class EnemyPatrol : Component
 
     protected override void Created() => soldier = GetInParents<AgentEnemy>()!;
 
-    /// <summary>If the soldier has left its patrol, it first walks back.</summary>
+    /// <summary>Continues the patrol for one frame. A soldier that has left its patrol first walks back.</summary>
     public void Act()
     {
         if (lastPatrolLocation is { } post && Vector3.DistanceSquared(soldier.Object.Position, post) > 0.5f)

@@ -9,7 +9,7 @@ public sealed class CallGround : Graphic
 
     public float Corner = Theme.PopupCorner;
 
-    /// <summary>Relative to the middle of the card.</summary>
+    /// <summary>The centre of the glow and the rays, relative to the middle of the card.</summary>
     public Vector2 Light;
     public float Reach = 300;
     public bool HasRays;

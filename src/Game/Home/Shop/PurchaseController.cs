@@ -58,7 +58,7 @@ public static class PurchaseController
 
     static void GivePack(Pack pack)
     {
-        // Read first, because the sale may change the goods.
+        // The goods are read before the pack is marked as sold, because that may change them.
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
         if (pack.Sold != null) pack.Sold();
         else pack.Offer?.Invoke().SetPurchased();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A part of the body, such as the head, with a damage multiplier of its own. The part may come off when the fighter dies.</summary>
+/// <summary>A part of a fighter, such as an armour plate, with a damage multiplier of its own. It may come off when the fighter dies.</summary>
 public sealed class BodyPart : Component, IHittable
 {
     const float Mass = 0.4f, Lift = 4.2f, Carried = 2.6f, Scatter = 0.8f, Spin = 9;
@@ -19,7 +19,7 @@ public sealed class BodyPart : Component, IHittable
         if (actor != null) actor.OnDied += Actor_OnDied;
     }
 
-    /// <summary>Ignores explosions, because they hit the whole fighter directly.</summary>
+    /// <summary>Multiplies the damage and passes the hit on to the fighter. Ignores explosions, because they hit the fighter directly.</summary>
     public bool Hit(HitInfo hit)
     {
         if (hit.damageKind == DamageKind.Explosive || actor == null) return false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of the two weapons that the player compares. The stronger one stands higher.</summary>
+/// <summary>Shows one of the two weapons that the player compares. The stronger one stands higher.</summary>
 public sealed class CompareStand : Component
 {
     const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
@@ -29,7 +29,7 @@ public sealed class CompareStand : Component
         side.stand.Height = StandHeight;
         var block = side.stand.Child().Stretch(20, 20, NameHeight / 2);
         block.Object.Add<WellFace>().Strength = 0.92f;
-        // The name hides the lower part of a tall weapon.
+        // The weapon is added before its name, so that the name covers the lower part of a tall weapon.
         side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
@@ -74,7 +74,7 @@ public sealed class CompareStand : Component
         power.Set(shown.GetCombatPower(), animated);
     }
 
-    /// <summary>Without a position the weapon drops from above.</summary>
+    /// <summary>Moves the weapon onto the stand. It flies there from the given position, or drops from above if there is none.</summary>
     public void Land(Vector3? from)
     {
         Tween.Kill(weapon.Object);
@@ -91,7 +91,10 @@ public sealed class CompareStand : Component
         Rise(0);
     }
 
-    /// <summary>A number above 0 means that this weapon is better.</summary>
+    /// <summary>
+    /// Shows how this weapon differs from the other one in power and in its bonuses. A number above 0 means that this weapon is better;
+    /// the texts say by how much.
+    /// </summary>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {
         differences.Object.Active = true;

@@ -57,7 +57,7 @@ public sealed class ScrapRewardList : Component
         return rewards;
     }
 
-    /// <summary>In gems.</summary>
+    /// <summary>Returns how many gems the player must pay for the chosen rewards.</summary>
     public int GetPrice() => cells.Where(static cell => cell.IsPurchased).Sum(static cell => cell.Price);
 
     /// <summary>The rewards fly to the target, except for cash, which has its own animation.</summary>
