@@ -6,12 +6,12 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     public float scaleFrom = 1;
     public float scaleTo = 0.9f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Roughly how many seconds the button takes to shrink or to grow back.</summary>
     public float scaleTime = 0.08f;
     public Ease ease = Ease.InSine;
     public bool ignoreTimeScale;
 
-    /// <summary>By default the button itself.</summary>
+    /// <summary>The object that shrinks: by default the button itself.</summary>
     public SceneObject? target;
 
     /// <summary>Pauses the button's own animation while the button is pressed.</summary>

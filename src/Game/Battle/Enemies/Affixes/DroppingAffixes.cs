@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Toxic puddles appear around the agent.</summary>
+/// <summary>A trait that puts a toxic puddle near the agent at intervals.</summary>
 public sealed class ToxicAffix : FightAffix
 {
     const float Radius = 4.5f, Damage = 10;
@@ -17,7 +17,7 @@ public sealed class ToxicAffix : FightAffix
     }
 }
 
-/// <summary>Rays appear over the ground near the agent.</summary>
+/// <summary>A trait that makes a harmful ray appear near the agent at intervals.</summary>
 public sealed class ArcaneBeamsAffix : FightAffix
 {
     const float Radius = 7, Damage = 10, Height = 1;
@@ -38,7 +38,7 @@ public sealed class ArcaneBeamsAffix : FightAffix
     }
 }
 
-/// <summary>Shells rise on the enemy's back, and come down around the agent.</summary>
+/// <summary>A trait that fires shells from the miniboss's back at intervals. They come down around the agent.</summary>
 public sealed class MortarAffix : FightAffix
 {
     const float WarningTime = 2, WarningGrows = 0.5f;
@@ -101,7 +101,7 @@ public sealed class MortarAffix : FightAffix
     }
 }
 
-/// <summary>When hit, the enemy sends a spark to the agent.</summary>
+/// <summary>A trait that sends a spark towards the agent when the miniboss is hit.</summary>
 public sealed class ElectrifiedAffix : AffixBehaviour
 {
     const float Cooldown = 0.1f, Damage = 50;
@@ -126,7 +126,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>Locks one of the agent's weapons for some seconds, but not the one in hand.</summary>
+/// <summary>A trait that locks one of the agent's weapons at intervals for some seconds, but never the one in hand.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

@@ -37,7 +37,7 @@ public abstract partial class EndScreen
         SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 
-    /// <summary>Writes the first sentence larger than the rest.</summary>
+    /// <summary>Shows a text as the title, with a larger first sentence. If an enemy with a name killed the agent, its regards follow.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;

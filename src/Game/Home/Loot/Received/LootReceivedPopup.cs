@@ -11,7 +11,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>For the debug menu.</summary>
+    /// <summary>Opens the popup with this loot, but without the progress bar and the chest. Only the debug menu calls this.</summary>
     public static void Open(DropController.DropsCollection loot)
     {
         if (Queue() is not { } popup) return;

@@ -75,7 +75,7 @@ public sealed class WorkshopRecipeCell : Component
         rewardCell.Setup(shown.rewards[0]);
         var (isOpen, takesApart) = (shown.IsUnlocked(), shown.id == RecipeId.GEAR_DISSASSEMBLE);
         (craftButton.Object.Active, disassembleButton.Object.Active) = (isOpen && !takesApart, isOpen && takesApart);
-        // If the player can't pay for a craft, the button is dark, but it still opens the recipe.
+        // If the player lacks things for the craft, the button is dark, but a click still opens the recipe.
         var canMake = shown.HaveResourcesForCraft();
         craftButton.SetLook(canMake ? ButtonLook.Pay : ButtonLook.Off);
         disassembleButton.SetLook(canMake ? ButtonLook.Gems : ButtonLook.Off);
