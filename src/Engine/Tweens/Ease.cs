@@ -65,18 +65,21 @@ public readonly record struct Ease
     public static readonly Ease OutBounce = new(Curve.Bounce, Side.Out);
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
-    /// <summary>For back eases: 1.7 shoots 10% past the end.</summary>
+    /// <summary>Returns this back ease with another overshoot. With the usual value, 1.7, <see cref="OutBack"/> goes 10% past the end.</summary>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
-    /// <summary>For elastic eases. The amplitude is at least 1, the period is in seconds.</summary>
+    /// <summary>Returns this elastic ease with another size and length of its swings.</summary>
+    /// <param name="amplitude">the size of the swings; a value below 1 counts as 1</param>
+    /// <param name="period">the seconds of one full swing</param>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
+    /// <summary>Returns an ease that follows the caller's own function.</summary>
     /// <param name="progress">gets the elapsed and the total seconds, and returns the progress: 0 at the start, 1 at the end</param>
     public static Ease Own(Func<float, float, float> progress) => new(Curve.Own, Side.Out, own: progress);
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>Turns the share of the time into the share of the way. Some eases go below 0 or above 1.</summary>
+    /// <summary>Turns the share of the time that has passed into the share of the way that is done. Some eases go below 0 or above 1.</summary>
     /// <param name="seconds">the tween's length, for elastic and own eases</param>
     public float Evaluate(float time, float seconds = 1)
     {

@@ -3,16 +3,18 @@ using static Game.LimitedOfferPopup;
 namespace Robot;
 
 /// <summary>A purchase, a craft or the like, which must be done completely or not at all, even if the game is killed.</summary>
-/// <param name="IsWhole">whether the player's things have changed as agreed</param>
+/// <param name="IsWhole">gets the change of what the player owns, and returns whether the whole deal was done</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
-    /// <summary>Each prepares a deal without beginning it.</summary>
+    /// <summary>The kinds of deals. Each function prepares a deal of its kind, but does not begin it.</summary>
     public static readonly Func<Deal>[] Kinds =
         [BuyPack, BuyPile, Craft, ImproveWeapon, ShredWeapon, OpenChest, TakeSeasonReward, SendCat, GoOnRaid, ClimbFloor];
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>The chests in a pack have random contents, so it is enough that the player gets something from them.</summary>
+    /// <summary>
+    /// Prepares the purchase of a random pack. Chests in a pack have random contents, so it is enough that the player gets something from them.
+    /// </summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -127,7 +129,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }, change => change.Since(taken).IsEmpty);
     }
 
-    /// <summary>The cat goes on automatic raids.</summary>
+    /// <summary>Prepares an automatic raid, on which the cat goes in place of the agent.</summary>
     static Deal SendCat()
     {
         Chests.data.ownedChests!.Clear();

@@ -13,7 +13,7 @@ public sealed partial class WeaponData
 
     public bool droppable;
 
-    /// <summary>By rarity.</summary>
+    /// <summary>The text keys of the weapon's names, by rarity.</summary>
     [TextKey] public List<string> titleKeys = [];
 
     public WeaponCategory category;
@@ -21,7 +21,7 @@ public sealed partial class WeaponData
     public int minimumEnemyLevel;
     public int baseCombatPower = 500;
 
-    /// <summary>The first bonuses of every copy. The others are random.</summary>
+    /// <summary>The first bonuses of each weapon of this kind. Its other bonuses are random.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
     // ---- Holding and aiming
@@ -30,7 +30,7 @@ public sealed partial class WeaponData
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>Replaces the usual animations of the weapon's type.</summary>
+    /// <summary>The animations of a fighter with this weapon. If null, the fighter has the usual ones of the weapon's type.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;
@@ -56,7 +56,7 @@ public sealed partial class WeaponData
 
     // ---- The shot
 
-    /// <summary>Of one bullet, for a common copy of level 1.</summary>
+    /// <summary>The damage of one bullet or blow, if the weapon is common and has level 1.</summary>
     [AtLeast(0)] public float damage = 10;
 
     [AtLeast(0)] public float range = 5;
@@ -70,14 +70,14 @@ public sealed partial class WeaponData
 
     // ---- Rhythm
 
-    /// <summary>Between two shots, or two bursts.</summary>
+    /// <summary>The time between two shots or, for a weapon that shoots in bursts, between two bursts.</summary>
     [AtLeast(0)] public float shotCooldown = 0.1f;
 
     [AtLeast(0)] public float reloadCooldown = 0.5f;
     public bool burst;
     public int burstBullets = 2;
 
-    /// <summary>Between the shots of a burst.</summary>
+    /// <summary>The time between two shots of a burst.</summary>
     public float burstCooldown;
 
     /// <summary>The time from the start of the animation to the shot, as a share of the time between two shots.</summary>
@@ -97,7 +97,7 @@ public sealed partial class WeaponData
 
     [Look] public string look = "";
 
-    /// <summary>By rarity.</summary>
+    /// <summary>The templates of the weapon's projectiles, by rarity.</summary>
     [TemplateName] public List<string> projectilePrefabs = [];
 
     [TemplateName] public string? shootFX = "MuzzleFire";
@@ -108,7 +108,7 @@ public sealed partial class WeaponData
     public SoundEffect? shotSound;
     public SoundEffect? shotSoundSecondary;
 
-    /// <summary>By rarity. They play together with <see cref="shotSound"/>.</summary>
+    /// <summary>Further sounds of a shot, by rarity. They play together with <see cref="shotSound"/>.</summary>
     public List<SoundGroup> shotSoundGroups = [];
 
     public SoundEffect? reloadSound;
@@ -131,13 +131,13 @@ public sealed partial class WeaponData
         return "";
     }
 
-    /// <summary>Without the levels and bonuses of a copy.</summary>
+    /// <summary>Returns a hit with the weapon's basic damage, without level, rarity, upgrades and bonuses.</summary>
     public HitInfo GetDamage() => new() { weaponData = this, damage = MathF.Round(damage), critMultiplier = critMultiplier };
 
-    /// <summary>Makes a copy for an enemy.</summary>
+    /// <summary>Makes a weapon of this kind for an enemy, with a full clip.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>An agent's own weapon drops if the player has the agent.</summary>
+    /// <summary>Returns whether the player can get this weapon as loot. An agent's own weapon can be loot once the player has the agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

@@ -12,7 +12,7 @@ public abstract class AgentPanelCover : Component
 
     public bool IsShown => Object.Active;
 
-    /// <summary>Also called while the cover is hidden.</summary>
+    /// <summary>Sets the agent that the cover shows. This is also called while the cover is hidden.</summary>
     public abstract void Setup(Agent agent);
 
     public virtual void Show()
