@@ -85,7 +85,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The next start can do without it.
+            // The window's place is not worth an error message.
         }
     }
 }

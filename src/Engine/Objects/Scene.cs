@@ -12,7 +12,7 @@ public sealed partial class Scene(string name)
 
     public bool IsUnloaded { get; private set; }
 
-    /// <summary>Does not wake the object.</summary>
+    /// <summary>Makes the object a root of this scene, but does not wake it.</summary>
     public SceneObject Add(SceneObject root)
     {
         if (root.Scene == this && root.Parent == null) return root;

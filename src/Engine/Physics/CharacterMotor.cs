@@ -29,17 +29,17 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>By default, the layers that collide with the object's own layer.</summary>
+    /// <summary>The layers that block the walker. By default, these are all that collide with the object's own layer.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;
 
-    /// <summary>In degrees.</summary>
+    /// <summary>The steepest slope on which the walker can stand, in degrees.</summary>
     public float SteepestSlope { get; set; } = 50;
 
     public bool IsOnStableGround { get; private set; }
 
-    /// <summary>Also true on ground too steep to stand on.</summary>
+    /// <summary>Whether there is ground under the walker, even if it is too steep to stand on.</summary>
     public bool FoundAnyGround { get; private set; }
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;

@@ -7,7 +7,8 @@ static class Outfit
 
     static readonly int[] rarerFromEnemyLevel = [9, 23, 64];
 
-    /// <summary>Takes effect in the next scene.</summary>
+    /// <summary>Equips the player for the selected level, from the next scene on.</summary>
+    /// <param name="weaponChoice">any number; it selects two of the allowed weapons</param>
     public static void Wear(int weaponChoice, Predicate<WeaponData>? isAllowed = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());

@@ -5,7 +5,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
 {
     const int LeastInterval = 30, Year = 31536000;
 
-    // The shop's rows of cash and gems.
+    // The amounts of cash and gems that the shop sells.
     public readonly int[] cashPurchases = ReadAmounts(remote, static config => config.iap_cash_purchases);
     public readonly int[] gemPurchases = ReadAmounts(remote, static config => config.iap_gem_purchases);
 
@@ -20,7 +20,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
     /// <summary>Whether the first purchase of each size gives double gems.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
-    /// <summary>In gems.</summary>
+    /// <summary>The price of one agent shard, in gems.</summary>
     public readonly int agentShardsSinglePrice = Math.Max(1, remote.iap_agent_shards_single_price);
 
     // Packs in four sizes.
@@ -88,7 +88,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
 
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>Replaces invalid amounts with the game's own.</summary>
+    /// <summary>Reads a list of amounts from the configuration, and replaces invalid ones with the game's own.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

@@ -40,7 +40,7 @@ public static partial class ShopController
         config.Clear();
     }
 
-    /// <summary>Opens after the first area, and stays open.</summary>
+    /// <summary>Whether the shop is open. It opens after the first area, and stays open.</summary>
     public static bool IsShopUnlocked() => state.Value.shopUnlocked |= AreAllOffersTested
         || WorldController.GetWorldConfigIndex(WorldController.GetSelectedWorldType()) > 0
         || WorldController.GetWorldProgress(WorldType.CITY) is { area: > 0 } or { completed: true };

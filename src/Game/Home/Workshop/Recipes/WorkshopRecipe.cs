@@ -18,10 +18,10 @@ public sealed class WorkshopRecipe
     /// <summary>Whether the player can craft it several times at once.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>At least one. No material may fit two requirements, because it would count for both.</summary>
+    /// <summary>What a craft uses up: at least one entry. No material may fit two entries, because it would count for both.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
-    /// <summary>At least one. Screens show the first.</summary>
+    /// <summary>What a craft produces: at least one entry. Screens show the first.</summary>
     public List<WorkshopRecipeReward> rewards = [];
 
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
@@ -40,7 +40,7 @@ public struct WorkshopRecipeRequirement
 
     public int amount;
 
-    /// <summary>Things in a loadout are not counted.</summary>
+    /// <summary>Whether the player owns enough for this requirement. Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
     /// <summary>Whether only one exact thing fits.</summary>
