@@ -9,7 +9,7 @@ public class StaticStateTests
 {
     static readonly string[] harmlessFields =
     [
-        "PerProcessSlots.taken",                            // gives each PerProcess its number
+        "PerProcessSlots.taken",                            // numbers the PerProcess fields, which all games share
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read

@@ -13,7 +13,7 @@ sealed unsafe class IconAtlas
     const int MostLayers = 256;
     const int Levels = 6;
 
-    /// <summary>For all models in the interface.</summary>
+    /// <summary>The light that falls on all models in the interface, including icons.</summary>
     public static readonly Atmosphere Light = new()
     {
         SunDirection = new(-0.5f, 0.75f, -0.8f), Sun = Color.Hex("#FFF0D8"), SunStrength = 0.8f, Sky = Color.Hex("#BFD0FF"),
@@ -42,12 +42,12 @@ sealed unsafe class IconAtlas
 
     public uint Texture { get; private set; }
 
-    /// <summary>When this number changes, call <see cref="Find"/> again for each icon.</summary>
+    /// <summary>How often the texture was replaced. After each change, call <see cref="Find"/> again for every icon, because all have lost their layers.</summary>
     public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;
 
-    /// <summary>Returns the icon's layer. Drawing a new icon changes the settings of OpenGL.</summary>
+    /// <summary>Returns the icon's layer. If the icon has none yet, this method draws it, which changes the settings of OpenGL.</summary>
     public int Find(Icon icon)
     {
         if (!layers.TryGetValue(icon, out var layer))

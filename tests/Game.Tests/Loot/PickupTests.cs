@@ -79,7 +79,7 @@ public sealed class PickupTests : IDisposable
         }.Select(key => GameStorage.GetString(key)));
     }
 
-    /// <summary>Loot near the agent is picked up when the stage ends.</summary>
+    /// <summary>When the stage ends, the agent immediately gets the loot nearby. The player can claim the rest later.</summary>
     [Fact]
     public void ThePlayerCanClaimLootThatWasLeftOnTheFloor()
     {

@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Raider
 {
-    /// <param name="done">the last completed difficulty, from 0</param>
+    /// <summary>Returns the saved records of a player that has completed all raids up to this difficulty, counted from 0.</summary>
     public static IReadOnlyDictionary<string, string> After(int done) => new Dictionary<string, string>(Caller.AtLevel(8))
     {
         [Account.STATS_KEY] = StoredJson.Write(new Account.Stats
@@ -30,7 +30,7 @@ sealed class RaidStartPopupSheet : Sheet<RaidStartPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("the first raid", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
+        State.InMenu("the easiest raid", static () => Raider.Open(), after: 2) with { Saved = Raider.After(0), Shapes = Shape.All },
         State.InMenu("better chests", static () => Raider.Open(static raid => raid.toggleBooster.IsOn = true), after: 2)
         with { Saved = Raider.After(14) },
         State.InMenu("the next enemies walk in", static () => Raider.Open(static raid => raid.OnButtonRight()), after: 0.95f)

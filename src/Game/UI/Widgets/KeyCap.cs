@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A picture of a key. It sinks while the player holds that key.</summary>
+/// <summary>A picture of a key on the keyboard. It sinks while the player holds that key down.</summary>
 public sealed class KeyCap : Graphic
 {
     const float Height = 118, Lip = 14;

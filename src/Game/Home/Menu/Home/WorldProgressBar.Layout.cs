@@ -12,7 +12,7 @@ public sealed partial class WorldProgressBar
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
 
-    /// <summary>Such as "World 1 of 6 • Area 2 of 5".</summary>
+    /// <summary>Names the player's present world and area, such as "World 1 of 6 • Area 2 of 5".</summary>
     public Label levelText;
 
     public Label recommendedCPText;
@@ -25,7 +25,7 @@ public sealed partial class WorldProgressBar
 
     public Image background;
 
-    /// <summary>For developers.</summary>
+    /// <summary>Buttons with which developers change the level or the world.</summary>
     public Rect buttons;
 
     int shownLevels;

@@ -8,7 +8,7 @@ public sealed class ShowNavmeshPath : Component
 
     static readonly Color red = Color.Hex("#FF0000");
 
-    /// <summary>Null for the player.</summary>
+    /// <summary>The object to which the path leads. Null means the player.</summary>
     public SceneObject? target;
 
     /// <summary>Seconds between searches.</summary>

@@ -2,7 +2,7 @@ using GambleReward = Game.OperationController.GambleReward;
 
 namespace Game;
 
-/// <summary>A wheel of fortune, unrolled: a pointer runs along a row of prizes, and stops at the drawn prize.</summary>
+/// <summary>A wheel of fortune that shows its prizes in a row. A pointer runs along the row and stops at the drawn prize.</summary>
 public sealed partial class OperationGamble : Component
 {
     const int Rounds = 6;
@@ -25,7 +25,7 @@ public sealed partial class OperationGamble : Component
 
     static Sounds Sounds => SceneReferences.Sounds;
 
-    /// <param name="prizes">null hides the wheel</param>
+    /// <param name="prizes">the prizes to show, or null to hide the wheel</param>
     /// <param name="alreadyGiven">the first spin's prize, if the player already owns it</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
@@ -89,7 +89,7 @@ public sealed partial class OperationGamble : Component
 
     // ---- A spin
 
-    /// <param name="done">also called if no prize is left</param>
+    /// <param name="done">called when the won prize has been shown, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
         var prize = given ?? OperationController.DrawPrize(remainingRewards);
@@ -129,7 +129,7 @@ public sealed partial class OperationGamble : Component
         if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
     }
 
-    /// <summary>Some rounds over the remaining prizes, and then to the drawn one.</summary>
+    /// <summary>Returns the places that the pointer visits, in order: several rounds over the remaining prizes, which end at the drawn one.</summary>
     List<int> FindWay(int stop)
     {
         var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();

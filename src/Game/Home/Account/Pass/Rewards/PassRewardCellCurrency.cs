@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Money and materials.</summary>
+/// <summary>Shows a reward of the season pass that is an amount of goods, such as cash, tools or raid tickets.</summary>
 public sealed class PassRewardCellCurrency : PassRewardCell
 {
     const int MostFlying = 30;
@@ -12,7 +12,7 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
-    /// <summary>One tap takes all money and materials that are ready.</summary>
+    /// <summary>Claims the rewards of all cells of this class that are ready, not only this cell's reward.</summary>
     protected override void OnAttemptClaim()
     {
         foreach (var cell in owner.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList())
