@@ -89,7 +89,7 @@ public sealed class QueryTests : IDisposable
         Assert.All(met, static thing => Assert.False(thing.IsAlive, $"{thing.Target} is still in memory"));
     }
 
-    // A method of its own, so that no local variable holds the objects.
+    // This is a separate method, so that no local variable of the test keeps the objects in memory.
     [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
     WeakReference[] Meet()
     {

@@ -7,8 +7,12 @@ public static class FighterFigure
 
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
-    /// <summary>In a fight, set <see cref="Actor.attackModule"/> before you wake the figure.</summary>
-    /// <param name="detail">1, or <see cref="People.NearEye"/> near the camera</param>
+    /// <summary>
+    /// Builds an agent's figure. In a fight, set <see cref="Actor.attackModule"/> before you wake the figure,
+    /// because its animations follow the weapon.
+    /// </summary>
+    /// <param name="look">the name of an agent or of an outfit</param>
+    /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));

@@ -27,7 +27,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // Wiggling `item` itself would stop its flight to the slot.
+        // This turns the weapon inside `item`, not `item` itself, because Kill would also stop the flight of `item` to the slot.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);

@@ -23,7 +23,7 @@ public sealed class LoadoutButton : Component
 
     public Image lockObject = null!;
 
-    /// <summary>For a loadout that needs a higher level.</summary>
+    /// <summary>Shown in the corner while the player's level is too low for the loadout.</summary>
     public Image smallLock = null!;
 
     MenuViewInventory owner = null!;

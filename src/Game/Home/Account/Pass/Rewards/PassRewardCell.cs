@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The free or the elite reward of a level. A tap takes it.</summary>
+/// <summary>The free or the elite reward of a level of the season pass. A tap takes it.</summary>
 public abstract partial class PassRewardCell : Component
 {
     const float LockFalls = 260, LockSeconds = 0.45f;
@@ -9,7 +9,7 @@ public abstract partial class PassRewardCell : Component
 
     protected PassData.PassReward reward = null!;
 
-    /// <summary>The reward's level.</summary>
+    /// <summary>The level of the season pass that gives this reward.</summary>
     public int Index { get; internal set; }
 
     public bool IsPaid { get; private set; }
@@ -24,7 +24,7 @@ public abstract partial class PassRewardCell : Component
 
     protected abstract Icon Picture { get; }
 
-    /// <summary>A number, or at most two words.</summary>
+    /// <summary>The text beside the picture: a number, or at most two words.</summary>
     protected abstract string Words { get; }
 
     protected abstract GoodsLook Look { get; }
@@ -85,7 +85,7 @@ public abstract partial class PassRewardCell : Component
         else if (!IsClaimed) OnAttemptClaim();
     }
 
-    /// <summary>May first let the player choose the reward.</summary>
+    /// <summary>Gives the player the reward, or first opens a popup in which the player chooses it.</summary>
     protected abstract void OnAttemptClaim();
 
     protected void Claim(params ReadOnlySpan<LootElement> rewards)
