@@ -10,7 +10,7 @@ readonly struct SceneLight
 
     public required Atmosphere Air { get; init; }
 
-    /// <summary>Null if there are no shadows.</summary>
+    /// <summary>The sun's shadow map, or null if there are no shadows.</summary>
     public RenderTarget? Shadows { get; init; }
     public Matrix4x4 SunView { get; init; }
 

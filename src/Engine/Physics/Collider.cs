@@ -28,18 +28,18 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Null unless both the collider and the body are active.</summary>
+    /// <summary>The body that the collider belongs to. It is null unless both are active.</summary>
     public Body? Body { get; private set; }
 
-    /// <summary>In world coordinates.</summary>
+    /// <summary>The box around the collider, in world coordinates.</summary>
     public abstract Bounds Bounds { get; }
 
-    /// <summary>Gives the results of searches a fixed order.</summary>
+    /// <summary>The collider's own number. Searches use it to return their results in a fixed order.</summary>
     internal int Number { get; private set; }
 
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>Holds the shapes of a collider without a <see cref="Body"/>.</summary>
+    /// <summary>The static rigid body that holds the shapes while the collider has no <see cref="Body"/>.</summary>
     internal RigidBody? Anchor { get; set; }
 
     internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
@@ -69,7 +69,10 @@ public abstract class Collider : Component
         if (IsActive) Attach();
     }
 
-    /// <summary>Called by the collider and by its body, because either may wake first.</summary>
+    /// <summary>
+    /// Adds the collider to its body, or to the world if it has no active body. Both the collider and the body call this,
+    /// because either may wake first.
+    /// </summary>
     internal void Attach()
     {
         if (Body != null || Anchor != null) return;
@@ -111,7 +114,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Like <see cref="TakeChange"/>, but relative to the body.</summary>
+    /// <summary>Whether the object was scaled, or was moved or turned relative to its body, since the last call.</summary>
     internal bool TakeChangeIn(SceneObject bodyObject)
     {
         var isResized = seenScale != Object.Scale;

@@ -12,7 +12,7 @@ public static class WeaponLooks
             ? GameModels.Get(look, detail)
             : dressed.GetOrAdd((look, rarity, detail), static key => GameModels.All.Build(key.Item1, key.Item3, Dress(key.Item2)));
 
-    /// <summary>Shots start at the child "Muzzle".</summary>
+    /// <summary>Builds a scene object that shows the weapon. Shots start at its child "Muzzle".</summary>
     public static SceneObject Build(string look, Rarity rarity = Rarity.COMMON, float detail = 1)
     {
         var model = Get(look, rarity, detail);

@@ -117,7 +117,7 @@ public sealed class WeaponPopupTests : IDisposable
     [InlineData(Regular, 1_000_000, 1000, 0, "salvage_n_get_more_scrap")]
     [InlineData(StarIsDue, 1_000_000, 0, 1000, "ne_wrenches")]
     [InlineData(StarIsDue, 1_000_000, 0, 0, "ne_resources")]
-    public void ARefusalSaysWhyAndTakesNothing(int upgradeLevel, int cash, int tools, int scrap, string reason)
+    public void ARefusedUpgradeSaysWhyAndTakesNothing(int upgradeLevel, int cash, int tools, int scrap, string reason)
     {
         Open(upgradeLevel, cash, tools, scrap);
         var before = Look(weapon);
@@ -169,7 +169,7 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void TheCardIncludesTheWeaponsBonus()
+    public void TheValuesOnTheCardIncludeTheWeaponsBonus()
     {
         Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min",
             ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);

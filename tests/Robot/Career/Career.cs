@@ -19,7 +19,7 @@ static class Career
         ./test --career                 eight new players play the first world
         ./test --career 1-30 4          four new players play the first 30 levels
         ./test --career 80-84           eight players play levels 80 to 84; the earlier levels are only calculated
-        ./test --career 1-210 2 spared  two players play levels 1 to 210, and are healed before they can lose
+        ./test --career 1-210 2 spared  two players play levels 1 to 210, and are healed when less than half their health is left
         Calls, raids and the tower are game modes beside the campaign:
         ./test --career 12 4 calls      four players that have won 11 levels play all calls
         ./test --career 1-30 2 raids    two players go on the first 30 raids

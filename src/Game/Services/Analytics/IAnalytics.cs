@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>An event with its source and the player's state. The event's name tells what <c>Value1</c> or <c>Extra</c> means.</summary>
+/// <summary>
+/// An analytics event, with the device that it comes from and the player's state.
+/// The event's name tells what <c>Value1</c> or <c>Extra</c> means.
+/// </summary>
 public readonly record struct KitEvent(
     string AppKey, string? AdvertisingId, string DeviceId, string OperatingSystem, string DeviceModel, string AppVersion, int Segment,
     string Name, int Value1, int Value2, string Extra, int Value3, int Value4, string Tag1, string Tag2,
     int Level, int SoftCurrency, int HardCurrency);
 
-/// <summary>Receives the game's events. Must not block or throw.</summary>
+/// <summary>Receives the game's analytics events. Its methods must not block or throw.</summary>
 public interface IAnalytics
 {
     void init(string appKey, string kitVersion, string configVersion, int trackWaterfall);
@@ -20,7 +23,7 @@ public sealed class KeptAnalytics : IAnalytics
 
     readonly Queue<KitEvent> events = new();
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The newest events, in the order in which they happened.</summary>
     public IReadOnlyCollection<KitEvent> Events => events;
 
     public string ConfigVersion { get; private set; } = "";

@@ -8,7 +8,7 @@ public sealed class DamagingMovingLine : Hazard
     public float duration = 2;
     public float radius = 2;
 
-    /// <summary>Of the tail.</summary>
+    /// <summary>The speed of the tail, in metres a second.</summary>
     public float moveSpeed = 10;
 
     public Line? lineRenderer;

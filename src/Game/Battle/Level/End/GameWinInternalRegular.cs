@@ -66,7 +66,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
         owner.ExitScreen();
     }
 
-    /// <summary>The chest opens in the menu.</summary>
+    /// <summary>Returns to the menu, where the won chest opens.</summary>
     void OpenChest()
     {
         Chests.data.openChest = chest.data;
