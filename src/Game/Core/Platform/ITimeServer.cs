@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Tells the time. No player can change the time of a real server.</summary>
+/// <summary>Tells the time. Players can change the clock of their device, but not the time of a real server.</summary>
 public interface ITimeServer
 {
-    /// <summary>In Unix seconds. If there is no answer, it throws or returns less than 1.</summary>
+    /// <summary>Returns the present time in Unix seconds. If there is no answer, it throws or returns less than 1.</summary>
     Task<int> Ask();
 }
 

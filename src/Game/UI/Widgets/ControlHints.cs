@@ -31,7 +31,7 @@ public static class ControlHints
             return hint;
         }
 
-        /// <summary>A mouse whose left button is held.</summary>
+        /// <summary>Adds a picture of a mouse whose left button is held.</summary>
         void Mouse()
         {
             var mouse = rect.Round(MouseHeight, Theme.Quiet.WithAlpha(0.25f), Color.White);

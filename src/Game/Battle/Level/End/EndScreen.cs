@@ -35,7 +35,8 @@ public abstract partial class EndScreen : Component
         part.Object.GrowIn(seconds, after);
     }
 
-    /// <summary>One of ten sentences for this ending.</summary>
+    /// <summary>Returns a sentence about the end of the run, one of ten for each ending.</summary>
+    /// <param name="ending">the start of the text keys: "victory" or "defeat"</param>
     protected static string Comment(string ending)
     {
         const int number = 10;

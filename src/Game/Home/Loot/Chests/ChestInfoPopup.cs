@@ -19,7 +19,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     public static void Open(ChestController.ChestData chest) => Show(chest, canBeOpenedHere: true, showBest: false);
 
-    /// <summary>Shows only the contents.</summary>
+    /// <summary>Shows what may be in a chest, without the buttons that open it.</summary>
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, canBeOpenedHere: false, showBest);
 
     /// <summary>Shows a chest of the season pass.</summary>

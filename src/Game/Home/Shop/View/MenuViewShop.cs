@@ -81,7 +81,7 @@ public sealed partial class MenuViewShop : MenuView
         return true;
     }
 
-    /// <summary>A purchase may have changed the offers.</summary>
+    /// <summary>Updates the offers when the last popup has closed, because a purchase may have changed them.</summary>
     void OnPopupQueueUpdated(int count)
     {
         if (count == 0 && isEntered && Object.ActiveInTree) Refresh();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored, and the names are parts of text keys.</summary>
+/// <summary>The recipes of the workshop. Their numbers are stored in saves, and their names are parts of text keys.</summary>
 public enum RecipeId
 {
     UNSET = 0,
@@ -57,7 +57,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>The slot and the rarity come from the used gear, unless the recipe sets them.</summary>
+    /// <summary>Random gear. Its slot and rarity come from the used gear, unless the recipe sets them.</summary>
     RELATIVE_GEAR = 4,
 }
 
