@@ -12,7 +12,7 @@ public sealed class EffectsReferences
     /// <summary>The shots that may fly out of a killed fighter.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>Shown when a miniboss calls enemies.</summary>
+    /// <summary>The hoop that flies from a miniboss to a free spot, and brings an enemy there.</summary>
     public Template<EnemySoul>? enemySoul;
     public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
 

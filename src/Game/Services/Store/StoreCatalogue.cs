@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
-    /// <summary>Where players rate and update the game. If empty, a <see cref="StorePageCard"/> opens instead.</summary>
+    /// <summary>The address of the page where players rate and update the game. Without one, a <see cref="StorePageCard"/> opens instead.</summary>
     public string page = "";
 
     public List<StoreProduct> products = [];

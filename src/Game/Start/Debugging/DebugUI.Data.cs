@@ -12,7 +12,8 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// Loading replaces this record, so don't keep a reference. A field that a save lacks gets its <c>[DefaultValue]</c>, or else 0, false or null.
+    /// The settings of the testers' panel, and some rules of the game. Loading replaces this record, so don't keep a reference. A field that a save
+    /// lacks gets its <c>[DefaultValue]</c>, or else 0, false or null.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -27,7 +28,7 @@ public sealed partial class DebugUI : DebugPanel
         public int stageSeed;
         public int enemyLevel;
 
-        // The enemies.
+        // The fighters.
         public bool playerInvulnerable;
         public bool enemiesInvulnerable;
         public bool friendlyFire;
@@ -63,7 +64,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(true)] public bool joystickVisible = true;
         public bool joystickForceMax;
 
-        /// <summary>Metres a second.</summary>
+        /// <summary>The agent's speed without bonuses, in metres a second.</summary>
         [DefaultValue(7f)] public float moveSpeed = 7;
 
         public bool forceHaveUltimate;

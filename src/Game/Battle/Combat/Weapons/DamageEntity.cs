@@ -32,7 +32,7 @@ public abstract class DamageEntity : Component
         SwitchOffLater();
     }
 
-    /// <summary>Trails and lights get time to fade.</summary>
+    /// <summary>Switches the object off after a second, so that its trails and lights have time to fade.</summary>
     protected void SwitchOffLater()
     {
         fading.Kill();
@@ -47,7 +47,7 @@ public abstract class WeaponDamageEntity : DamageEntity
 {
     const float ExplosionShake = 0.5f;
 
-    /// <summary>Left where the shot hits, such as a puddle.</summary>
+    /// <summary>The thing that the shot leaves where it hits, such as a puddle.</summary>
     public Template? afterHit;
 
     public float afterHitDelay;
@@ -56,7 +56,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected internal WeaponInfo weapon = null!;
     protected internal AttackModule? attackModule;
 
-    /// <summary>Among the bullets of the same shot.</summary>
+    /// <summary>The number of this bullet among the bullets of the same shot, beginning with 0.</summary>
     protected internal int bulletIndex;
 
     protected internal float previousAttackTime;
@@ -116,13 +116,13 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>The effect's template is one metre wide.</summary>
+    /// <summary>Shows the effect as wide as the explosion. The effect's template must be one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>A warning on the ground, which fills until the explosion.</summary>
+    /// <summary>Shows a warning on the ground, which fills until the explosion.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens when the run is lost, or when the player leaves a run that has brought loot.</summary>
+/// <summary>The panel with the end screen of a lost run. It also opens when the player leaves a run and there is loot to show.</summary>
 [KnownIn(SceneKind.Game)]
 public sealed class GameLose : EndPanel
 {

@@ -9,7 +9,7 @@ public sealed class GivesWay : Component
 
     public CanvasGroup group = null!;
 
-    /// <summary>Each part gets a layer of its own, so that it can fade alone.</summary>
+    /// <summary>Adds a part to the screen on a layer of its own, so that the part can fade alone.</summary>
     public static Rect AddLayer(Rect screen, Func<Rect, Rect> addPart)
     {
         var layer = screen.Cover();

@@ -23,7 +23,7 @@ public sealed partial class MenuAgentPanel
     public Label labelBonus;
     public Label labelWeapons;
 
-    /// <summary>The list and its buttons.</summary>
+    /// <summary>The list of agents, and the buttons below it.</summary>
     public Rect lowerPart;
     public Rect agentList;
     public ScrollRectStepped agentScroll;
@@ -44,11 +44,11 @@ public sealed partial class MenuAgentPanel
     public Label shardUnlockLabel;
     public Button shardUnlockButton;
 
-    /// <summary>For a player with too few shards.</summary>
+    /// <summary>Offers the agent for gems when the player has too few shards.</summary>
     public Button getNowButton;
     public Label labelGetNowPrice;
 
-    /// <summary>For an agent that is only sold for gems.</summary>
+    /// <summary>Hires an agent that is sold for gems only.</summary>
     public Button buyButton;
     public Label labelBuyPriceGems;
 

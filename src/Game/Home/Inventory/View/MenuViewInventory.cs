@@ -156,7 +156,7 @@ public sealed partial class MenuViewInventory : MenuView
 
     // ---- For the tutorial
 
-    /// <summary>The weapon's slot, or its cell in the bag.</summary>
+    /// <summary>Returns the equipment slot that shows the weapon, or else the weapon's cell in the bag.</summary>
     public SceneObject? GetCellTransformFor(ItemWeapon weapon) => Equipment.IsWeaponInActiveLoadout(weapon)
         ? equipmentCells.Find(cell => cell.data?.uuid == weapon.uuid)?.Object
         : inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(weapon)?.Object;

@@ -44,7 +44,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         labelGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
     }
 
-    /// <summary>Runs in one frame, so that payment and agent are saved together.</summary>
+    /// <summary>Takes the gems and gives the player the agent, both in one frame, so that they are saved together.</summary>
     public void OnBuyButton()
     {
         if (Inventory.HasAgent(agentId) || gemPrice == 0 || !GemPayment.TryPay(buyButton, gemPrice, $"agent_purchase_shards:{agentId}")) return;
