@@ -4,7 +4,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>Some have no loot table of their own.</summary>
+    /// <summary>The enemy levels for which the tests draw loot. Some of them have no loot table of their own.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);
@@ -31,7 +31,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Both ends must be reached, within a hundredth of the range.</summary>
+    /// <summary>Checks that no number is outside the promised range, and that the lowest and the highest come close to its ends.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);
@@ -92,7 +92,7 @@ public sealed class PromiseTests : IDisposable
             var (name, range) = ($"The weapon chest of level {level}", ShopController.GetWeaponChestLevels(level));
             CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
             Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()),
-                $"{name} lacks a rarity");
+                $"{name} has other rarities than its card shows");
             Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its featured weapon");
             ShopController.ForceSkipRewardWeaponChest();
         }
@@ -150,7 +150,8 @@ public sealed class PromiseTests : IDisposable
             var found = levels.SelectMany(level => Enumerable.Range(0, Draws / 10).SelectMany(_ => search(level)))
                 .SelectMany(static list => list.loot).Select(static element => element.type).ToHashSet();
             foreach (var goods in Enum.GetValues<LootType>().Where(static type => PopupCurrencyInfo.GetSources(type).Count > 0))
-                Check(PopupCurrencyInfo.GetSources(goods).Contains(place) == found.Contains(goods), $"{place}: the card of {goods} is wrong");
+                Check(PopupCurrencyInfo.GetSources(goods).Contains(place) == found.Contains(goods),
+                    $"the card of {goods} wrongly {(found.Contains(goods) ? "omits" : "names")} the source {place}");
         }
         CheckAll();
     }

@@ -7,7 +7,7 @@ sealed partial class Referee
 {
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>A new enemy may stand too near to a wall at first.</summary>
+    /// <summary>Seconds until a new enemy is watched. Before that it may stand too near to a wall.</summary>
     const float SettleTime = 0.5f;
 
     const float LeastMove = 0.3f;

@@ -35,11 +35,11 @@ public sealed class Figure : MeshVisual
 
     public Animator? Animator;
 
-    /// <summary>Shown when there is no animator.</summary>
+    /// <summary>The name of the pose or clip that the figure shows when it has no animator.</summary>
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>From a pose of the animator to the pose that this figure shows instead.</summary>
+    /// <summary>Maps the names of the animator's poses to the names of the poses that this figure shows instead.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones.</summary>
@@ -51,7 +51,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Whether the figure has lost what it wears and what its left hand carries.</summary>
     public bool IsBare;
 
-    /// <summary>-1 is the left foot, 1 the right one.</summary>
+    /// <summary>Raised when a foot comes down. The argument is -1 for the left foot and 1 for the right one.</summary>
     public event Action<int>? Stepped;
 
     public Figure() => Look.Outline = 1;
@@ -66,7 +66,7 @@ public sealed class Figure : MeshVisual
 
     public Matrix4x4 PlaceOf(WornPart worn) => Matrix4x4.CreateScale(MeasureOf(worn.Bone)) * Bone(worn.Bone).WorldMatrix;
 
-    /// <summary>For <see cref="FigureBody.InLeftHand"/>.</summary>
+    /// <summary>The world matrix of the thing in the left hand, <see cref="FigureBody.InLeftHand"/>.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
     /// <summary>Lets the chest flinch in this direction.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player turn a thing by dragging it. After that it swings a little further, and then back.</summary>
+/// <summary>Lets the player turn a thing by dragging it. A released thing swings on a little, then turns back unless it turns by itself.</summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {
     const float InertiaTime = 0.35f, ReturnTime = 0.75f;

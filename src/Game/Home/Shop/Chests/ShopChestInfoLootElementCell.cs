@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One of today's special rewards in a chest of the shop.</summary>
+/// <summary>Shows one of the special rewards of a chest in the shop, with a tick when the player has won it.</summary>
 public sealed class ShopChestInfoLootElementCell : Component
 {
     public readonly record struct Special(Icon Picture, Rarity Rarity, string Title, bool IsWon);

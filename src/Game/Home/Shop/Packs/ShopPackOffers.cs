@@ -114,7 +114,7 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // The timer must end after the offer.
+        // When the timer ends, the shop checks its packs again. The offer must be over by then.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
@@ -140,7 +140,7 @@ public sealed class PackTile : Component
         else updatePacks();
     }
 
-    /// <summary>The next resource or scrap pack appears in place of the bought one.</summary>
+    /// <summary>Updates the packs after a purchase. If the tile now shows the next resource or scrap pack, that pack grows into view.</summary>
     void OnPackBought()
     {
         var before = pack;

@@ -91,14 +91,14 @@ public sealed class BonusFace : Graphic
 
     static readonly Color next = Color.Hex("#FFE27A"), shine = Color.Hex("#FFB8EC");
 
-    /// <summary>Null while the card is empty.</summary>
+    /// <summary>The colours of the boost on the card. Null while the card is empty.</summary>
     public BoostLook? Look;
 
-    /// <summary>The card gets the next boost.</summary>
+    /// <summary>Whether the next boost that the player wins comes onto this card.</summary>
     public bool IsNext;
     public bool HasRays;
 
-    /// <summary>The light's distance from the left edge.</summary>
+    /// <summary>The distance from the card's left edge to the middle of the light behind the icon.</summary>
     public float Light;
 
     public BonusFace() => TakesPointer = false;
