@@ -25,7 +25,7 @@ public sealed class CanvasDrawing
         masks.Add(CanvasMask.None);
     }
 
-    /// <summary>The reference is valid until the next quad is added.</summary>
+    /// <returns>a reference to the added quad, valid until the next quad is added</returns>
     public ref Quad Add(in Quad quad)
     {
         if (QuadCount == quads.Length) Array.Resize(ref quads, QuadCount * 2);
@@ -33,7 +33,7 @@ public sealed class CanvasDrawing
         return ref quads[QuadCount++];
     }
 
-    /// <summary>Without quads between them, visuals with the same mask and alpha are drawn as one scene.</summary>
+    /// <summary>Adds a 3D visual. Visuals with the same mask and alpha are drawn as one scene, if nothing else was added between them.</summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
     /// <returns>the mask's number, for quads and visuals</returns>
@@ -44,7 +44,7 @@ public sealed class CanvasDrawing
     }
 }
 
-/// <summary>Quads and visuals with this mask are visible only inside it.</summary>
+/// <summary>A rectangle, which may have round corners. Quads and visuals with this mask are visible only inside it.</summary>
 public readonly record struct CanvasMask(Vector2 Lowest, Vector2 Highest, float Corner = 0)
 {
     public static readonly CanvasMask None = new(new(-1e6f), new(1e6f));

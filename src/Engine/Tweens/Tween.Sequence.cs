@@ -1,9 +1,9 @@
 namespace Engine;
 
-// A sequence plays several tweens as one, on its own clock. Set the delay, ease and repeats of a part before you add it.
+// A sequence plays several tweens as one. Its clock applies to all of them. Set the delay, ease and repeats of a part before you add it.
 public readonly partial struct Tween
 {
-    /// <summary>Add the parts immediately, because the sequence starts by itself.</summary>
+    /// <summary>Makes an empty sequence. It starts by itself, so add its parts immediately.</summary>
     public static Tween Sequence(object? owner)
     {
         var sequence = TweenRunner.Current.New(owner, 0);
@@ -13,12 +13,12 @@ public readonly partial struct Tween
 
     public Tween Append(Tween part) => Add(part, Alive?.LapSeconds);
 
-    /// <summary>Starts together with the part that was added last.</summary>
+    /// <summary>Adds a tween that starts together with the part that was added last.</summary>
     public Tween Join(Tween part) => Add(part, Alive?.LastPartStart);
 
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>Delays all other parts.</summary>
+    /// <summary>Adds a tween at the beginning, and delays all other parts until it has ended.</summary>
     public Tween Prepend(Tween part)
     {
         if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
@@ -31,7 +31,7 @@ public readonly partial struct Tween
         return this;
     }
 
-    /// <summary>Not called while the sequence plays backwards.</summary>
+    /// <summary>Adds a call at the end. The action is not called while the sequence plays backwards.</summary>
     public Tween Call(Action action) => Append(Delay(null, 0, action));
 
     public Tween Call(float at, Action action) => Insert(at, Delay(null, 0, action));

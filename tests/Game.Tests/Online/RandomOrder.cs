@@ -4,11 +4,12 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// Two players use their computers in a random order. Each deed of a player, such as "Mara7", is written into the save, so that its loss is noticed.
+/// A test in which two players use their computers in a random order. Each deed of a player is a word in the save, such as "Mara7", so that the
+/// test notices if it is lost.
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
-    /// <summary>The game itself never writes this record.</summary>
+    /// <summary>The key of the saved record that holds the deeds. The game itself never writes this record.</summary>
     const string DeedsKey = "INVENTORY_DISPLAY_DATA_STORE";
 
     const int ClockErrorHours = 40;
@@ -91,7 +92,7 @@ sealed class RandomOrder : IDisposable
         IsFaulty = true;
     }
 
-    // ---- What happens
+    // ---- What the players do
 
     public void Play(int steps)
     {
@@ -155,7 +156,7 @@ sealed class RandomOrder : IDisposable
             }
         foreach (var same in accounts.GroupBy(static one => one.Value, static one => one.Key))
             if (same.Any(computer => !computer.deeds.SetEquals(same.First().deeds)))
-                Fail($"{same.Key} finds {string.Join(", ", same.Select(static computer => $"{List(computer.deeds)} on {computer.Name}"))}");
+                Fail($"Account {same.Key} has different deeds: {string.Join(", ", same.Select(static one => $"{List(one.deeds)} on {one.Name}"))}");
         // A deed is not lost if any file in the shared folder still has it.
         var lost = allDeeds.Except(givenUp).Except(computers.SelectMany(static computer => computer.deeds)).Where(deed => !folder.Holds(deed));
         if (lost.Any()) Fail($"{List(lost)} is nowhere");
@@ -197,7 +198,7 @@ sealed class RandomOrder : IDisposable
         if (!TwoComputers.IsHome() || computer.stepsBeforeAnswer > 0) return;
         var deed = $"{computer.Owner}{allDeeds.Count}";
         allDeeds.Add(deed);
-        Say($"{computer.Name}: {deed}");
+        Say($"{computer.Owner} does {deed} on {computer.Name}");
         Write(computer.deeds = [.. computer.deeds, deed]);
         CloudController.SetDirtyOffline(true);
         Run(computer, random.Next(2) == 0 ? 1 : random.Next(1, 200));
@@ -230,7 +231,7 @@ sealed class RandomOrder : IDisposable
         }
     }
 
-    // ---- The game goes on
+    // ---- Frames of the game, and the players' answers to its questions
 
     void Until(Computer computer, Func<bool> holds)
     {
@@ -280,7 +281,7 @@ sealed class RandomOrder : IDisposable
         var leavesAccount = !question.otherNameButton.Object.Active;
         if (!leavesAccount && computer.Owner != question.player && (isHonest || random.Next(2) == 0))
         {
-            Say($"    {computer.Owner} is not {question.player}");
+            Say($"    {computer.Owner} answers: I am not {question.player}");
             question.OnButtonOtherName();
             return;
         }

@@ -47,7 +47,7 @@ sealed class MenuItemPopupSheet : Sheet<MenuItemPopup>
         MenuItemPopup.Open(Arsenal.Give(id, rarity, upgradeLevel));
     }
 
-    /// <summary>The rarest weapon, with the bonuses that have the longest texts.</summary>
+    /// <summary>Shows a weapon of the highest rarity, with the bonuses that have the longest texts.</summary>
     static void ShowMost()
     {
         Arsenal.Pay();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The melody of a piece of music: the notes of the instrument that plays the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>Three steps upwards, each with two possible sizes in half tones.</summary>
+    /// <summary>The game's theme: three steps upwards, each with two possible sizes in half tones.</summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;
@@ -24,7 +24,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>Null if no instrument plays the theme.</summary>
+    /// <summary>Returns the melody of the piece's layer for fights, or of its other layer. Null if no instrument there plays the theme.</summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))

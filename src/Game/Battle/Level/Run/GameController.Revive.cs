@@ -5,12 +5,12 @@ public sealed partial class GameController
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>Applies only to a level's first stage.</summary>
+    /// <summary>How many enemies the player must usually have killed in a level's first stage before a revival is offered.</summary>
     const int LeastKillsToRevive = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
-    /// <summary>Also renews the revivals when a new period has begun.</summary>
+    /// <summary>Returns how many revivals the player has left. Renews them first, if a new period has begun.</summary>
     public static int GetRevivesLeft()
     {
         var run = GetData();
@@ -54,7 +54,7 @@ public sealed partial class GameController
         else After(BeforeLoss, Enter<GameLose>);
     }
 
-    /// <param name="byAd">also true for a VIP</param>
+    /// <param name="byAd">true if the player has watched an ad, or is a VIP and needs none</param>
     public void RevivePlayer(bool byAd)
     {
         var run = GetData();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>Before the door blocks the ground where it stands, all fighters must be at least this many metres away.</summary>
+    /// <summary>How many metres all fighters must be away from the ground under the shut or open door before the door blocks it.</summary>
     const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

@@ -7,16 +7,16 @@ public sealed class WorkshopRecipeReward
 
     public RecipeRewardType type;
 
-    /// <summary>For random products only.</summary>
+    /// <summary>How many random things are made. The amount of a certain thing is in <see cref="lootElement"/>.</summary>
     public int amount = 1;
 
-    /// <summary>If UNSET, parts are common, and gear has a random rarity.</summary>
+    /// <summary>The rarity of random products. If UNSET, parts are common, and gear has a random rarity.</summary>
     public Rarity rarity = Rarity.UNSET;
 
-    /// <summary>Not used.</summary>
+    /// <summary>Not used: the category of weapon parts is always random.</summary>
     public WeaponCategory weaponCategory = WeaponCategory.UNSET;
 
-    /// <summary>UNSET for a random slot.</summary>
+    /// <summary>The slot of random gear; UNSET for a random slot.</summary>
     public GearCategory gearCategory;
 
     public LootElement lootElement;
