@@ -32,7 +32,7 @@ public sealed class RepeatTests
         File.Delete(answer);
     }
 
-    /// <summary>Returns the exact places of all bodies.</summary>
+    /// <summary>Moves walkers, balls and bullets for 1000 steps, and returns the exact places of all bodies.</summary>
     static string Fight()
     {
         using var arena = new Arena();

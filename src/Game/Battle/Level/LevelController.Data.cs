@@ -4,13 +4,13 @@ public sealed partial class LevelController
 {
     public const string DATA_KEY = "DATA_LEVEL_CONTROLLER";
 
-    /// <summary>With this record, a game that was killed continues in the same stage.</summary>
+    /// <summary>The saved progress in the present run. With it, a game that was killed continues in the same stage.</summary>
     [StoredAs(DATA_KEY)]
     public struct Data
     {
         public int stageIndex;
 
-        /// <summary>0 until a stage is chosen.</summary>
+        /// <summary>The id of the present stage, or 0 until one is chosen.</summary>
         public int currentStageId;
 
         public uint stageSeed;
@@ -51,7 +51,7 @@ public sealed partial class LevelController
 
         public int numAreas;
 
-        /// <summary>False if the stage is started again.</summary>
+        /// <summary>Whether the present stage starts for the first time in this run.</summary>
         public bool firstStageLoad;
 
         public WeaponCategory firstShotWeapon;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Celebrates the player's new level. The rewards shown are already the player's.</summary>
+/// <summary>Celebrates the player's new level. The player already owns the rewards that it shows.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {

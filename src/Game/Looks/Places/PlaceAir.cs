@@ -24,7 +24,7 @@ public sealed class PlaceAir : Component
         return air;
     }
 
-    /// <summary>Adds the effects for which the model has points.</summary>
+    /// <summary>Adds bubbles, falling sand and ripples at the points that the model has for them.</summary>
     public static void Stir(SceneObject root, Model model, Matrix4x4 place)
     {
         if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);

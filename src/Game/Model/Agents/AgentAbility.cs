@@ -5,7 +5,7 @@ public enum AgentAbility
 {
     None,
 
-    /// <summary>Only with pistols, submachine guns and assault rifles.</summary>
+    /// <summary>Some shots from pistols, submachine guns and assault rifles pierce enemies.</summary>
     PiercingShots,
 
     CriticalEveryFewShots,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>The steps of the tutorial, in order. Saves hold their numbers.</summary>
 public enum TutorialStep
 {
     TUTORIAL_LEVEL = 0,
@@ -14,7 +14,7 @@ public enum TutorialStep
     GOTO_STARTVIEW = 4,
     START_GAME = 5,
 
-    /// <summary>The player may press anything until the lesson about upgrades begins.</summary>
+    /// <summary>The main part of the tutorial is complete. The player may press anything until the lesson about upgrades begins.</summary>
     MAIN_COMPLETE = 6,
 
     UPGRADE_TUTORIAL_GOTO_INVENTORY = 7,

@@ -47,7 +47,7 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>After the player's first visit to the shop, the buttons wait until the menu is loaded again.</summary>
+    /// <summary>The buttons appear only if the player had already visited the shop when the menu was loaded.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();
@@ -58,7 +58,7 @@ public sealed class MiniOfferLayout : Component
     }
 }
 
-/// <summary>Opens a pack's popup. A large button also shows how long the pack is still sold.</summary>
+/// <summary>A button that opens the popup of one pack. A large button also shows how long the pack is still on sale.</summary>
 public sealed class MiniOffer : Component
 {
     public const float Large = 210, Small = 130, Gap = 14;
