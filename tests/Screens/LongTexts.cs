@@ -14,7 +14,7 @@ static partial class LongTexts
         Corvane.changeLanguage(CorvaneLanguage.German);
     }
 
-    /// <summary>Tags, placeholders and the name of the game stay unchanged.</summary>
+    /// <summary>Repeats the last third of each word. Tags, placeholders, very short words and the name of the game stay unchanged.</summary>
     static string Stretch(string text) => Word().Replace(text, static word => word.Value + word.Value[^((word.Length + 2) / 3)..].ToLowerInvariant());
 
     [GeneratedRegex(@"(?<![<{/=#\w])(?!Quellmark)[A-Za-z]{3,}(?![^<]*>)")]

@@ -40,7 +40,7 @@ public sealed class Label : Graphic, IHasLayoutSize
         set => Set(ref wraps, value);
     }
 
-    /// <summary>A text that does not wrap shrinks to fit its rect, down to this size. 0 never shrinks it.</summary>
+    /// <summary>The smallest font size to which the text may shrink to fit its rect. At 0, or if the text wraps, it never shrinks.</summary>
     public float LeastSize
     {
         get => leastSize;

@@ -43,7 +43,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void ClosingThePopupShowsTheChangeOfPowerForAMoment()
+    public void AChangeOfPowerDuringAPopupIsShownForAMomentWhenThePopupCloses()
     {
         var popover = Director.GetPopover<TotalCombatPowerPopover>()!;
         var before = GameUtils.GetCombatPower();

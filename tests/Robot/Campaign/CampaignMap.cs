@@ -17,7 +17,7 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>For example the stages of raids and calls.</summary>
+    /// <summary>The stages that are in no level of the worlds, such as some stages of raids and episodes.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>

@@ -7,7 +7,7 @@ static class RecentStages
 
     extension(List<int> recent)
     {
-        /// <summary>If all stages were played lately, all may come again.</summary>
+        /// <summary>Returns a random stage that is not in this list. If the list contains them all, clears it and returns any of them.</summary>
         public int DrawOther(int[] stages)
         {
             var fresh = stages.Except(recent).ToList();

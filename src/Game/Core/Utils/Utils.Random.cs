@@ -8,7 +8,7 @@ public static partial class Utils
     /// <summary>Both bounds are included.</summary>
     public static int RandomRange(MersenneTwister mt, int min, int max) => (int)(min + mt.GenrandInt31() % ((long)max - min + 1));
 
-    /// <summary>From 0 to just below 1.</summary>
+    /// <summary>Returns a random number from 0 to just below 1.</summary>
     public static float RandomExclusive(MersenneTwister mt) =>
         MathF.Min((float)mt.GenrandReal2(), MathF.BitDecrement(1));     // the cast rounds the largest numbers up to 1
 
@@ -19,7 +19,7 @@ public static partial class Utils
         return seed;
     }
 
-    /// <summary>If all weights are 0, the last outcome is drawn.</summary>
+    /// <summary>Returns a random outcome: the greater its weight, the more likely it is. If all weights are 0, returns the last outcome.</summary>
     public static T WeightedRandom<T>(List<int> weights, List<T> outcomes)
     {
         CutToOneLength(weights, outcomes);

@@ -8,7 +8,7 @@ public sealed class PlaceBeside : Component
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>The object must be asleep. The caller adds the camera.</summary>
+    /// <summary>Makes the object a place beside the scene, with this atmosphere. The object must be asleep, and the caller adds the camera.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;
@@ -22,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>If the scene changes its atmosphere meanwhile, the change is seen only after this place closes.</summary>
+    /// <summary>Keeps this place's atmosphere when the scene sets a new one. The scene's atmosphere is seen after this place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
