@@ -2,7 +2,7 @@ namespace Engine;
 
 public static class GraphicsDevice
 {
-    /// <summary>Level 0 leaves out costly effects, level 1 draws everything.</summary>
+    /// <summary>The number of quality levels. Level 0 leaves out costly effects, level 1 draws everything.</summary>
     public const int QualityLevels = 2;
 
     static readonly PerProcess<State> state = new();

@@ -8,7 +8,10 @@ public static class JsonChange
     // Elements of lists are recognised by their uuid. Stacks of equal things have none, and are recognised by all members but the amount.
     const string Id = "uuid", Amount = "amount";
 
-    /// <summary>If a whole number grew from 5 to 7, the stored number grows by 2.</summary>
+    /// <summary>
+    /// Returns the stored record with the change from <paramref name="before"/> to <paramref name="after"/>. If a whole number grew from 5 to 7,
+    /// the stored number grows by 2.
+    /// </summary>
     public static string Apply(string stored, string before, string after) =>
         (Merge(Parse(stored), Parse(before), Parse(after)) ?? new JObject()).ToString(Newtonsoft.Json.Formatting.None);
 
@@ -27,7 +30,7 @@ public static class JsonChange
     static JValue? Shift(long stored, long before, long after)
     {
         var sum = stored + after - before;
-        // The player may have paid with loot that is not stored yet.
+        // The sum is below 0 if the player paid with loot that is not stored yet.
         if (stored >= 0 && after >= 0) sum = Math.Max(sum, 0);
         return sum == 0 ? null : new JValue(sum);   // zeros are not stored
     }

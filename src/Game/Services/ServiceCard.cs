@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A card that covers all screens and takes all input, such as an ad.</summary>
 public abstract class ServiceCard : Component
 {
-    /// <summary>Above the loading screen.</summary>
+    /// <summary>The card is drawn in front of the loading screens.</summary>
     const int CanvasOrder = 2200;
 
     const float Width = 1180;
@@ -36,7 +36,7 @@ public abstract class ServiceCard : Component
         return canvas;
     });
 
-    /// <summary>As if the player had closed the card.</summary>
+    /// <summary>Closes the open card, if there is one. Its <see cref="Ask"/> then returns false.</summary>
     public static void Close() => Shown?.End(false);
 
     /// <summary>Shows the card as soon as no other card is open.</summary>

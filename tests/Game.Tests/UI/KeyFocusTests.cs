@@ -90,7 +90,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["door", "answer", "door"], heard);
     }
 
-    /// <summary>The player may still be holding an arrow key when the agent dies.</summary>
+    /// <summary>When the agent dies and the revive screen opens, the player may still be holding an arrow key.</summary>
     [Fact]
     public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()
     {

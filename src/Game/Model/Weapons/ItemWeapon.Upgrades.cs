@@ -6,7 +6,7 @@ public sealed partial class ItemWeapon
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
-    /// <summary>A limit break sets regularNow and rankNow back to 0.</summary>
+    /// <summary>The number of upgrades of each kind that a weapon has had. A limit break sets regularNow and rankNow back to 0.</summary>
     public struct UpgradeValues
     {
         public int regularTotal;
@@ -88,7 +88,10 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>Depends only on the weapon's rarity.</summary>
+    /// <summary>
+    /// Whether the shop may recommend parts for the weapon's next limit break. This is false for the highest rarities, although they have
+    /// limit breaks too.
+    /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     public float GetUpgradeMultiplier()
@@ -122,7 +125,7 @@ public sealed partial class ItemWeapon
         };
     }
 
-    /// <summary>A limit break costs weapon parts instead.</summary>
+    /// <summary>The price of the next regular upgrade or rank-up. A limit break costs weapon parts instead.</summary>
     public GameUtils.UpgradePrice GetStepPrice() => IsRankUpNext() ? Config.GetRankUpPrice(this) : Config.GetUpgradePrice(this);
 
     bool HasParts(LimitBreakRequirement? requirement) => requirement != null && Array.TrueForAll(requirement.parts ?? [],

@@ -5,7 +5,8 @@ namespace Game;
 public static class Recipe
 {
     /// <summary>
-    /// Makes the template of a component. An unnamed element gets the name of its field, such as "yesButton", by which the robot finds it.
+    /// Makes the template of a component. An unnamed element gets the name of the component's field that holds it, such as "yesButton".
+    /// The robot player of the tests finds elements by these names.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>
     {

@@ -8,7 +8,7 @@ public sealed class RollerRobot : Visual
 
     public float triggerDistanceSqr = 1;
 
-    /// <summary>Of the explosion.</summary>
+    /// <summary>The radius of the explosion.</summary>
     public float radius = 3;
 
     public Template? explosionFx, deathFx;
@@ -94,7 +94,7 @@ public sealed class RollerRobot : Visual
     void Enemy_OnDied()
     {
         if (!exploded && deathFx != null) ObjectPool.Show(deathFx, Object.Position);
-        // The other listeners still need the robot.
+        // Other listeners of OnDied still need the robot in this frame.
         AtFrameEnd(() => Object.Active = enemy.alive);
     }
 }

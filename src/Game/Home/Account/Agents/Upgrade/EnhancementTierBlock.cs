@@ -9,7 +9,7 @@ public sealed class EnhancementTierBlock : Component
 
     const float CellGap = 17, CellsTop = ChipHeight + 46, FootHeight = 66, FootMargin = 30, BorderWidth = 4;
 
-    /// <summary>Lit while the player can pick an enhancement here.</summary>
+    /// <summary>The column's bright background. It is visible while the tier is unlocked and nothing in it is picked.</summary>
     public Image light = null!;
     public Label labelPick = null!;
     public Label labelTier = null!;
