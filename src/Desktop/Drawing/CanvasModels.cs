@@ -101,7 +101,7 @@ sealed class CanvasModels
         }
     }
 
-    /// <summary>Coordinates run from -1 to 1 on the canvas and in the window, but the canvas may cover only a part of the window.</summary>
+    /// <summary>Converts canvas coordinates to window coordinates, both from -1 to 1. The canvas may cover only a part of the window.</summary>
     static Matrix4x4 FromCanvasToWindow()
     {
         var (window, lowest) = (Screen.WindowSize, Screen.WindowLowest);

@@ -5,7 +5,8 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. Rays and spheres ignore colliders in which they start.
+/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. Casts ignore colliders in which they start,
+/// unless their comment says otherwise.
 /// </summary>
 public static class Physics
 {
@@ -28,7 +29,7 @@ public static class Physics
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
 
-    /// <summary>Unlike the other casts, this one also finds colliders in which the sphere starts. Their distance is 0.</summary>
+    /// <summary>Returns the number of hits. The nearest comes first. Colliders in which the sphere starts count too, with the distance 0.</summary>
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 
@@ -38,7 +39,7 @@ public static class Physics
     /// <summary>The layers that collide with this one.</summary>
     public static int MaskOf(int layer) => World.MaskOf(layer);
 
-    /// <summary>By default all layers collide with each other.</summary>
+    /// <summary>Sets whether two layers collide with each other. By default all layers do.</summary>
     public static void SetMeeting(int layer, int other, bool meet) => World.SetMeeting(layer, other, meet);
 
     /// <summary>Lets two colliders pass through each other.</summary>

@@ -43,7 +43,7 @@ sealed class Homecoming(Session game)
         return seen;
     }
 
-    /// <summary>Ignores the step that starts the next level.</summary>
+    /// <summary>Whether the tutorial leads the player through the menu. The step that starts the next level does not count.</summary>
     static bool IsLed => TutorialFlow.IsLeading() && TutorialFlow.GetStep() != TutorialStep.START_GAME;
 
     static string FindPopup() =>

@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>The template gives this soldier its weapon and speed.</summary>
+/// <summary>A soldier that fights at close range. Its weapon and speed come from its template.</summary>
 public sealed class SoldierMelee : Soldier;

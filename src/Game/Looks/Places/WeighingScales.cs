@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>While the player compares a weapon, it lies on scales on the roof, with a cat on the other pan.</summary>
+/// <summary>Scales on the roof, which appear while the player compares a weapon. The weapon lies on one pan, and a cat on the other.</summary>
 public sealed class WeighingScales : Component
 {
     const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;

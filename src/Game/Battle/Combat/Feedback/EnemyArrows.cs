@@ -129,7 +129,7 @@ public sealed class EnemyArrows : Component
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
-        // Y is 1 at the lower edge of the headers.
+        // Returns the target's place in the part of the picture below the headers. In this part X and Y go from 0 to 1.
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);
@@ -197,7 +197,7 @@ public sealed class EnemyArrows : Component
             painter.Box(mark - new Vector2(0, 27), new(15 * MarkScale), alert.WithAlpha(Color.A), 10);
         }
 
-        /// <summary>A disc, and a square whose corner forms the tip.</summary>
+        /// <summary>Paints a disc, and a square whose corner forms the drop's tip.</summary>
         void PaintDrop(CanvasPainter painter, float radius, Color color)
         {
             painter.Box(default, new(2 * radius), color, radius);

@@ -50,7 +50,7 @@ public static class UltimateRecipes
 
     // ---- The visible effects
 
-    /// <summary>Marks a chosen place.</summary>
+    /// <summary>Marks a place that the player has chosen for an ultimate.</summary>
     public static SceneObject PlaceMark()
     {
         var root = new SceneObject();

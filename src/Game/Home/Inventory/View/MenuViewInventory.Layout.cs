@@ -18,7 +18,7 @@ public sealed partial class MenuViewInventory
     public MenuSelectedItem menuSelectedItem;
     public InventoryCompareOverlay compareOverlay;
 
-    /// <summary>Lies over the bag while a slot is being chosen.</summary>
+    /// <summary>The dark cover over the bag while the player chooses a slot for a weapon.</summary>
     public CanvasGroup inventoryHardCover;
     public Rect lockLocationEquipMode;
 
