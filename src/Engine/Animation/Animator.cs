@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool wasEverEnabled;
 
-    /// <summary>A new controller begins with its own start values.</summary>
+    /// <summary>Describes the states that this component runs. When it is replaced, the new controller begins with its own start values.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -37,7 +37,7 @@ public sealed partial class Animator : Component
 
     public void SetBool(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <summary>Stays set until a transition uses it.</summary>
+    /// <summary>Sets a parameter that is cleared when a transition uses it.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
@@ -90,7 +90,9 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>While the object is switched off, changes are ignored. When it is switched on again, the state machine begins anew.</summary>
+    /// <summary>
+    /// Whether the object has been switched off. Changes are then ignored, and the state machine begins anew when the object is switched on again.
+    /// </summary>
     bool IsSwitchedOff => wasEverEnabled && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

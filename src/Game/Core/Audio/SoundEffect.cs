@@ -11,7 +11,7 @@ public class SoundEffect
     {
         Random = 0,
         RandomNonLast = 1,
-        /// <summary>The clips in order, then only the last one.</summary>
+        /// <summary>Plays the clips in order, and then repeats the last one. After a pause it begins with the first clip again.</summary>
         SequentialAutoReset = 2,
     }
 
@@ -22,13 +22,16 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>F, in half tones from A.</summary>
+    /// <summary>The first of the <see cref="FiveNotes"/>: F, which is four half tones below A.</summary>
     public const int FirstNote = -4;
 
-    /// <summary>F G A C D, in half tones from F.</summary>
+    /// <summary>The notes that an effect climbs when it is repeated: F, G, A, C and D, in half tones above F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>Slightly longer than the two seconds of <see cref="mostRepeats"/>, because a slow frame can delay a sound.</summary>
+    /// <summary>
+    /// The time in which a clip may begin <see cref="mostRepeats"/> times. It is slightly longer than two seconds, because a slow frame can
+    /// delay a sound.
+    /// </summary>
     const float Period = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();
@@ -54,7 +57,7 @@ public class SoundEffect
     /// <summary>What happens to a play beyond <see cref="maxConcurrentSounds"/>.</summary>
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>0 means no limit.</summary>
+    /// <summary>How many times the effect may be heard at once; 0 means no limit.</summary>
     public int maxConcurrentSounds = 1;
 
     /// <summary>After a pause of this many seconds, a sequence starts again.</summary>
@@ -73,7 +76,7 @@ public class SoundEffect
     /// <summary>How often a clip may begin within two seconds; 0 means no limit.</summary>
     public int mostRepeats;
 
-    /// <summary>For shots and buttons, which are heard even after too many repeats.</summary>
+    /// <summary>Whether the effect is played even after too many repeats, as for shots and buttons.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>How many notes a repeated effect climbs before it comes down again. The clip itself is the first note, an F.</summary>
@@ -83,14 +86,14 @@ public class SoundEffect
 
     public bool looping;
 
-    /// <summary>Whether <see cref="pitchSlider"/> replaces <see cref="pitch"/>.</summary>
+    /// <summary>Whether each play draws its pitch from <see cref="pitchSlider"/>, in place of the fixed <see cref="pitch"/>.</summary>
     public bool pitchRange;
     public float pitch = 1;
     public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
 
     public bool playDelayed;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>If <see cref="playDelayed"/> is true, each play draws its delay from this range, in seconds.</summary>
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
     /// <summary>When too many sounds play, higher numbers are left out first.</summary>
@@ -163,7 +166,7 @@ public class SoundEffect
         source.Play(Delay());
     }
 
-    /// <summary>The sound moves with the thing, like the sound of a motor.</summary>
+    /// <summary>Plays the sound from a thing in the scene. It moves with the thing, like the sound of a motor.</summary>
     public AudioSource? PlayOn(SceneObject thing)
     {
         if (!HasClips() || AudioManager.Instance is not { } manager) return null;

@@ -13,7 +13,7 @@ public sealed class ObjectExploder : Component
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>Speeds, in metres a second.</summary>
+    /// <summary>How fast the pieces fly upwards, and how fast they fly apart, in metres a second.</summary>
     public float verticalForce = 5, horizontalForce = 4;
 
     public string[] disableObjects = [];

@@ -14,7 +14,7 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>Almost everything is hidden until the stage's miniboss has been introduced.</summary>
+    /// <summary>Shows the headers and buttons that fit the stage. Until its miniboss has been introduced, almost everything else is hidden.</summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;
