@@ -43,7 +43,7 @@ static class Bodies
     }
 }
 
-/// <summary>Fights with walkers, ragdolls, bullets and boxes. Each fight has 60 m of ground.</summary>
+/// <summary>Fights with walkers, ragdolls, bullets and boxes. Each fight has 30 by 60 m of ground.</summary>
 sealed class Fight : IDisposable
 {
     readonly GameProcess game = new(new() { Seed = 3 });
@@ -189,7 +189,7 @@ sealed class Chase : IDisposable
     static Vector3 Somewhere() => new(RandomSource.Range(1f, 29), 0, RandomSource.Range(1f, 59));
 }
 
-/// <summary>The same fights in the physics library alone, without bullets.</summary>
+/// <summary>The fights of <see cref="Fight"/> in the physics library alone, without bullets.</summary>
 sealed class BareFight : IDisposable, IBroadPhaseFilter
 {
     public static readonly (BodyBone bone, Vector3 place)[] Bones =
@@ -242,7 +242,7 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Only parts of ragdolls have a tag. They don't collide with each other.</summary>
+    /// <summary>Returns whether two shapes may collide. Parts of ragdolls, the only bodies with a tag, don't collide with each other.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         ((RigidBodyShape)proxyA).RigidBody.Tag is not int || ((RigidBodyShape)proxyB).RigidBody.Tag is not int;
 

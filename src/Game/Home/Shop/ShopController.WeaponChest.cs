@@ -57,14 +57,14 @@ public static partial class ShopController
     /// <summary>For testers: features the next weapon now.</summary>
     public static void ForceSkipRewardWeaponChest() => SetFeaturedEnd(Utils.GetTimestamp());
 
-    /// <summary>-1 while the server's time is unknown.</summary>
+    /// <summary>Returns the seconds until the weapon chest features its next weapon, or -1 while the server's time is unknown.</summary>
     public static int GetWeaponChestOfferSecondsRemaining() =>
         ServerClock.IsSynchronised ? GetConfig().weaponChestRefreshInterval - GetSecondsFeatured() : -1;
 
     static int GetSecondsFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>Until the player wins the featured weapon, the last weight belongs to it.</summary>
+    /// <summary>Returns the weight of each rarity in the weapon chest. Until the player wins the featured weapon, its own weight follows.</summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponRarityWeights : [.. weaponRarityWeights, FeaturedWeight] };
 
@@ -90,7 +90,10 @@ public static partial class ShopController
 
     public static void SetCurrentFeaturedWeaponNotSeen() => SetFeaturedSeen(false);
 
-    /// <summary>A featured weapon counts as won immediately, so the caller must give or store the contents in the same frame.</summary>
+    /// <summary>
+    /// Draws a weapon for each chest. The featured weapon counts as won when it is drawn, so the caller must give or store the weapons in the same
+    /// frame.
+    /// </summary>
     public static LootList GetWeaponChestRewards(int enemyLevel, int chestCount)
     {
         var list = new LootList { source = "shop weapon chest" };
@@ -145,7 +148,7 @@ public static partial class ShopController
         return week;
     }
 
-    /// <summary>Prefers weapons that can already drop for the player.</summary>
+    /// <summary>Picks a weapon of this rarity to feature. If possible, it is one that can already drop for the player.</summary>
     static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
     {
         var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());

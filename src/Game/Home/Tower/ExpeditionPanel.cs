@@ -16,7 +16,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    /// <summary>The texts of the floors are visible between these distances from the canvas's top.</summary>
+    // A floor's texts are visible while its upper edge is between these distances from the canvas's top.
     const float WordsBegin = 310, WordsEnd = 2030;
     const float WordsFadeLength = 110;
 
@@ -29,7 +29,10 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;
 
-    /// <summary>The first floor with rewards to fetch, or else the next to play.</summary>
+    /// <summary>
+    /// Index of the floor on which the agent stands: the lowest floor with rewards to fetch, or else the next floor to play. On the roof it is the
+    /// number of floors.
+    /// </summary>
     int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
 
     protected override void OnSetup()
@@ -207,7 +210,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     {
         if (inputBlocker.Object.Active) return;
         base.OnExitButton();
-        // The player came from the page of calls.
+        // The tower's button is on the page of calls, so the player returns there.
         director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: false);
     }
 

@@ -9,7 +9,7 @@ public static partial class GearUtils
 
     const int HealthStep = 25;
 
-    /// <summary>The roll, from 0 to 1, places the value in the range for the gear's rarity.</summary>
+    /// <summary>A stat of a piece of gear. Its roll, from 0 to 1, places the value in the range for the gear's rarity.</summary>
     public struct GearStat
     {
         public GearStatType type;
@@ -51,7 +51,7 @@ public static partial class GearUtils
         public GearBonusSingleLayoutConfig[]? bonus_configs;
     }
 
-    /// <summary>The layout holds the rarity of each bonus.</summary>
+    /// <summary>One set of bonuses that a piece of gear can have. The layout holds the rarity of each bonus.</summary>
     public struct GearBonusSingleLayoutConfig
     {
         public int weight;

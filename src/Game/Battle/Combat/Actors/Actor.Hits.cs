@@ -38,7 +38,7 @@ public abstract partial class Actor
         return true;
     }
 
-    /// <summary>Changes the hit, so call it only once.</summary>
+    /// <summary>Returns the damage of a hit after all bonuses and resistances. It changes the hit, so call it only once for each hit.</summary>
     public virtual float CalculateDamage(HitInfo hit)
     {
         if (hit.owner is { } attacker)
@@ -105,7 +105,7 @@ public abstract partial class Actor
         ApplyOnHitEffects(hit);
     }
 
-    /// <summary>Temporary shields are used up first.</summary>
+    /// <summary>Lets the shields take the damage, temporary shields first. The rest stays in <paramref name="change"/>.</summary>
     void AbsorbDamage(ref float change)
     {
         if (change > 0) return;

@@ -6,7 +6,7 @@ public static class TraitRecipes
 {
     public static SceneObject Trait() => new();
 
-    /// <summary>Such as steam or sparks.</summary>
+    /// <summary>A cloud of particles, such as steam or sparks.</summary>
     public static SceneObject BodyCloud() => Cloud(height: 1, new()
     {
         Kind = EffectKind.Glow, Rate = 16, Radius = 0.45f, Spread = 60, Speed = new(0.2f, 0.7f), Life = new(0.5f, 1), Size = new(0.05f, 0.1f),
@@ -108,10 +108,10 @@ public sealed class TraitGhosts : Component
 
     public Color color = Color.White;
 
-    /// <summary>Seconds from each copy to the next.</summary>
+    /// <summary>How many seconds the first copy is behind the enemy, and the second copy behind the first.</summary>
     public float lag;
 
-    /// <summary>How far to each side, in metres.</summary>
+    /// <summary>How far the copies shiver to the left and right of the enemy, in metres.</summary>
     public float shiver;
 
     public bool flickers;
