@@ -79,7 +79,7 @@ public sealed class HomeTests : IDisposable
             var shown = director.VisibleScreens.OfType<UIPopup>().Where(popup => popup.IsInteractable).Select(popup => popup.GetType().Name)
                 .Distinct().ToList();
             Assert.True(shown.Count <= 1, string.Join(" and ", shown));
-            Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "The popup opened while rewards were still flying.");
+            Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "The level-up popup opened while rewards were still flying.");
             if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
             Press(Key.Escape);
             game.Run(1);
@@ -189,9 +189,8 @@ public sealed class HomeTests : IDisposable
         Assert.IsType<MenuViewInventory>(SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetCurrentView());
     }
 
-    /// <summary>The player closes the game while the settings are open.</summary>
     [Fact]
-    public void SettingsAreKept()
+    public void SettingsAreKeptWhenTheGameEndsWhileTheyAreOpen()
     {
         GoHome();
         game.Tap(Home.settingsButton);

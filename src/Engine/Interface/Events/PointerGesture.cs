@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>What one pointer does with the interface.</summary>
 public sealed class PointerGesture
 {
-    /// <summary>0 is the mouse.</summary>
+    /// <summary>The pointer's number: 0 for the mouse, others for fingers.</summary>
     public int Pointer;
     public Vector2 Position;
 
-    /// <summary>Since the last event.</summary>
+    /// <summary>How far the pointer has moved since its last event.</summary>
     public Vector2 Delta;
 
     public Vector2 PressPosition;
@@ -17,15 +17,15 @@ public sealed class PointerGesture
     public Vector2 Wheel;
     public bool IsDragging;
 
-    /// <summary>The drag begins with the first movement, however small.</summary>
+    /// <summary>True if a drag begins with the first movement, however small.</summary>
     public bool DragsAtOnce;
 
     public SceneObject? Over;
 
-    /// <summary>This object is told when the press begins and when it ends.</summary>
+    /// <summary>The pressed object. It is told when the press begins and when it ends.</summary>
     public SceneObject? Pressed;
 
-    /// <summary>Clicked if the pointer is released over it.</summary>
+    /// <summary>The object that is clicked if the pointer is released over it.</summary>
     internal SceneObject? Clickable;
     internal SceneObject? Dragged;
     internal readonly List<SceneObject> Entered = [];

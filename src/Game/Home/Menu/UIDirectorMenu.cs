@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel, then popups with news for the player.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>One runs in each frame after the start, so that large screens later open without delay.</summary>
+    /// <summary>Calls that build large screens in advance, so that these later open without delay. One runs in each frame after the start.</summary>
     readonly Queue<Action> preparations;
 
     int sleptBefore;
@@ -44,7 +44,7 @@ public sealed class UIDirectorMenu : UIDirector
         foreach (var look in TowerRoom.Inhabitants) preparations.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>Not while a new world still waits to be celebrated.</summary>
+    /// <summary>Whether the menu begins with the panel for signing in. It does not while a new world waits to be celebrated.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 
@@ -82,7 +82,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>The game may have been left open overnight.</summary>
+    /// <summary>Gives a VIP the raid tickets of a new day, because the game may have been left open overnight.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;

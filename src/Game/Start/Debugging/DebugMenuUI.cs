@@ -12,7 +12,7 @@ public sealed partial class DebugMenuUI
 
     // ---- Shared helpers
 
-    /// <summary>Loads the menu again, so that every screen shows the changes.</summary>
+    /// <summary>Makes the changes, and loads the menu again so that every screen shows them.</summary>
     void Reload(params ReadOnlySpan<Action> changes)
     {
         foreach (var change in changes) change();
@@ -134,7 +134,7 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>Replaces all weapons that are in no loadout.</summary>
+    /// <summary>Gives the player a weapon of each obtainable kind. They replace all weapons that are in no loadout.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())
@@ -197,7 +197,7 @@ public sealed partial class DebugMenuUI
 
     public static SkinId GetCurrentSkinId() => Equipment.GetActiveAgent()?.selectedSkin ?? SkinId.UNSET;
 
-    /// <summary>Also selects outfits that the player doesn't have.</summary>
+    /// <summary>Gives the active agent its next or previous outfit, even one that the player doesn't have.</summary>
     static void SelectSkin(int step)
     {
         if (Equipment.GetActiveAgent() is not { } agent || agent.GetData() is not { skins: { Length: > 0 } skins }) return;

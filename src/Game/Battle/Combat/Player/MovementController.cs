@@ -23,7 +23,7 @@ public sealed class MovementController : Component, IMotorController
     /// <summary>At this speed the animation shows a full run.</summary>
     public float AnimationMoveSpeedConstant = 7;
 
-    /// <summary><see cref="Player"/> sets this speed in every frame.</summary>
+    /// <summary>The agent's highest speed on the ground without a boost, in m/s. <see cref="Player"/> sets it in every frame.</summary>
     public float MaxStableMoveSpeed = 10;
 
     public float BoostSpeedMultiplier = 1.15f;
@@ -89,7 +89,7 @@ public sealed class MovementController : Component, IMotorController
         Motor.Unlock();
     }
 
-    /// <summary>Weak pushes are amplified.</summary>
+    /// <summary>Pushes the agent. A weak push is amplified.</summary>
     public void Push(Vector3 force)
     {
         var strength = force.Length();
@@ -121,7 +121,10 @@ public sealed class MovementController : Component, IMotorController
         pendingPush = Vector3.Zero;
     }
 
-    /// <summary>The agent goes far around an obstacle only if the player keeps running against it.</summary>
+    /// <summary>
+    /// Returns the direction in which the agent goes: the player's, or another one around an obstacle.
+    /// The agent goes far around an obstacle only if the player keeps running against it.
+    /// </summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {
         if (way == Vector3.Zero)

@@ -8,7 +8,7 @@ public abstract class Turret : Enemy
     protected Machine machine = null!;
     protected SceneObject rotatingPart = null!;
 
-    /// <summary>Metres.</summary>
+    /// <summary>How far the turret sees, in metres.</summary>
     float visionRange = 10;
 
     Obstacle? obstacle;
