@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Presses anything at any moment. The game must have no error, and the robot must always find the way home.</summary>
+/// <summary>Presses random controls and keys at random moments. It fails if the game logs an error, or if no way leads to the home page.</summary>
 sealed class Fumbler : IDisposable
 {
     const float LongestWander = 30;
@@ -85,7 +85,7 @@ sealed class Fumbler : IDisposable
         if (random.Next(4) > 0) game.Play(random.NextSingle() * random.NextSingle());
     }
 
-    /// <summary>Without fights the robot would never see the end of a level.</summary>
+    /// <summary>Fights like a good player for some seconds. With random presses alone the robot would never see the end of a level.</summary>
     void Fight()
     {
         Note("fight");
@@ -116,7 +116,7 @@ sealed class Fumbler : IDisposable
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 
-    /// <summary>Prefers controls that were pressed less often.</summary>
+    /// <summary>Returns a point on a random control, and prefers controls that were pressed less often.</summary>
     Vector2 FindPlace()
     {
         var usable = PageButton.FindAll().FindAll(static button => button.IsInView && button.Hindrance() == null);
@@ -147,10 +147,10 @@ sealed class Fumbler : IDisposable
             else Tap(++tries % 4 == 0 ? Key.Enter : Key.Escape);
             game.Play(SecondsBetweenTries);
         }
-        if (!game.Until(static () => !IsHome || IsWhole, LongestWayHome)) Fail("The home page is incomplete.");
+        if (!game.Until(static () => !IsHome || IsWhole, LongestWayHome)) Fail("The home page appears, but does not become ready.");
     }
 
-    /// <summary>The first level can't be left.</summary>
+    /// <summary>Plays the first level to its end, because a player can't leave it earlier.</summary>
     void WinFirstLevel()
     {
         for (var end = game.Now + LongestWayHome; !new Sight().Sees(typeof(Gameplay)); game.Play(SecondsBetweenTries))

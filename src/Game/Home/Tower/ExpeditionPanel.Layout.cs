@@ -7,14 +7,14 @@ public sealed partial class ExpeditionPanel
 
     public ScrollView scroll;
 
-    /// <summary>With a cell for each floor.</summary>
+    /// <summary>The scrolled area, with the start button and a cell for each floor of the tower.</summary>
     public Rect cellsParent;
 
     public Button startButton;
 
     public Label labelWorld;
 
-    /// <summary>Until the next tower.</summary>
+    /// <summary>Shows the time until the next tower begins.</summary>
     public TimeLeft labelEventEnd;
 
     public Rect keycardBlock;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Makes the camera follow the agent. This component's object is the point at which the camera looks; the camera is its child.</summary>
 public sealed partial class CameraController : Component
 {
-    /// <summary>The camera looks at a point in this box.</summary>
+    /// <summary>A box in a stage that limits where the camera looks.</summary>
     public struct FollowSettings
     {
         public float minX;
@@ -15,7 +15,7 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>When the camera looks this far past a fighter's feet, the body is in the middle of the picture.</summary>
+    /// <summary>How far past a fighter's feet the camera looks when it shows the fighter. So the picture has room above the head.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
     // Seconds in which the camera adapts to the agent's movement.
@@ -40,7 +40,7 @@ public sealed partial class CameraController : Component
     /// <summary>How far the camera may leave the agent to show an attacker.</summary>
     const float MostDownToAttacker = 6, MostUpToAttacker = 3;
 
-    /// <summary>In an upright window the camera looks down more, to hide the horizon.</summary>
+    /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
     const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
 
     const float ShakeTime = 0.1f;
@@ -66,10 +66,10 @@ public sealed partial class CameraController : Component
     public Camera cam = null!;
     public bool followEnabled = true;
 
-    /// <summary>In a fight the camera looks between the agent and the target.</summary>
+    /// <summary>Whether the camera looks at a point between the agent and the enemy during a fight.</summary>
     public bool targetLockEnabled;
 
-    /// <summary>The camera looks ahead of the agent.</summary>
+    /// <summary>Whether the camera looks at a point in front of the agent, and not at the agent itself.</summary>
     public bool dynamicCamera;
 
     /// <summary>Shakes within this many seconds add up.</summary>
@@ -78,10 +78,10 @@ public sealed partial class CameraController : Component
 
     public Vector3 followOffset;
 
-    /// <summary>Followed in place of the agent.</summary>
+    /// <summary>The object that the camera follows in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>Shows the alternative target in the middle of the picture, even at the stage's edge.</summary>
+    /// <summary>Whether the alternative target is near the middle of the picture even at the stage's edge.</summary>
     public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;
@@ -113,7 +113,7 @@ public sealed partial class CameraController : Component
         VisitFall();
     }
 
-    /// <summary>Works even while following is switched off.</summary>
+    /// <summary>Moves the camera to its goal immediately, even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
     /// <summary>Lowers the camera to show the face of the fighter that it follows.</summary>
@@ -208,7 +208,7 @@ public sealed partial class CameraController : Component
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
-            // Most enemies come from the top of the picture.
+            // Most enemies come from the top of the picture. So the camera looks farther down than the agent only while the agent moves.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
             lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / TurnTime));
         }

@@ -10,7 +10,7 @@ public sealed class RocketTurret : Turret
     public Template? rocketTemplate;
     public float fireInterval = 3;
 
-    /// <summary>Must be at least 2.</summary>
+    /// <summary>The number of rockets in a salvo. It must be at least 2.</summary>
     public int rocketCount = 10;
     public float delayBetweenRockets = 0.05f;
 

@@ -16,14 +16,14 @@ public sealed class StageStart : Component
 {
     public const float MINIBOSS_INTRO_TIME = 1.45f;
 
-    /// <summary>How long the camera stays high up.</summary>
+    /// <summary>Seconds from the start of a stage until the camera comes down and the agent runs in.</summary>
     public const float BeforeArrival = 0.15f;
 
     const float RunIn = 1.1f, BeforeIntro = 0.5f;
 
     public SceneObject spawnPoint = null!;
 
-    /// <summary>Outside the stage.</summary>
+    /// <summary>The place outside the stage from which the agent runs in.</summary>
     public SceneObject playerLiftLocation = null!;
 
     public SceneObject playerMover = null!;
@@ -53,7 +53,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>The view with which the <see cref="StageJourney"/> ended.</summary>
+    /// <summary>Gives the camera the view with which the <see cref="StageJourney"/> ended.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);
@@ -169,7 +169,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>With null the figure follows the agent's own movement again.</summary>
+    /// <summary>Animates the agent's figure as if it ran at this speed. With null it follows the agent's own movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;
