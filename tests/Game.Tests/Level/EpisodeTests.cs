@@ -23,7 +23,7 @@ public sealed class EpisodeTests : IDisposable
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());
-        // A completed campaign must still name its present area.
+        // After the end of the campaign, its last area remains the present one.
         Assert.NotEmpty(CampaignProgress.GetCurrentAreaConfig().levels);
 
         for (var level = 0; level < levels + 2; level++) EpisodeController.DecrementLevel();

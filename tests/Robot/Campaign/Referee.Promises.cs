@@ -14,7 +14,7 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>One warning line is enough for all shots of a clip.</summary>
+    /// <summary>Checks that a warning line announces the first shot of each clip. Notes by when a thrower must run for cover.</summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
@@ -23,7 +23,7 @@ sealed partial class Referee
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Only the first run for cover is checked.</summary>
+    /// <summary>Checks that a thrower near the player runs for cover after its throw. Once it has run, it is not checked again.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))

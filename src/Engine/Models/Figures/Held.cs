@@ -10,6 +10,6 @@ public sealed class Held : Component
 
     public bool IsForOneHand;
 
-    /// <summary>For a weapon that does not shoot, its tip.</summary>
+    /// <summary>Where the shots leave the weapon. For a weapon that does not shoot, this is its tip.</summary>
     public Vector3 Muzzle;
 }

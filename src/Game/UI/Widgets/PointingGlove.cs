@@ -5,18 +5,21 @@ public sealed class PointingGlove : Component
 {
     const float Size = 900, ComeSeconds = 0.3f, StartDistance = 700, TapEvery = 1.2f, TapSeconds = 0.22f, TapDistance = 130, HandRoom = 640;
 
-    /// <summary>Near the foot of the window the hand leans further, to stay visible.</summary>
+    /// <summary>
+    /// The angle from which the hand comes, in degrees: 0 is from straight below. For a target near the foot of the window it is larger, so
+    /// that the hand stays visible.
+    /// </summary>
     const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
 
     /// <summary>Where the finger touches its target: 0 is the middle, 1 the edge.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
 
-    /// <summary>Where the fingertip is in the picture, measured in the same way.</summary>
+    /// <summary>Where the fingertip is in the picture of the glove: 0 is the middle, 1 the edge.</summary>
     const float TipX = 0.14f, TipY = 0.93f;
 
     const float RingSeconds = 0.6f, RingSize = 300, RingWidth = 10;
 
-    /// <summary>Leaves the elements beside and below the target visible.</summary>
+    /// <summary>Whether the hand comes from above, so that it does not cover the elements beside and below the target.</summary>
     public bool ComesFromAbove;
 
     public Image glove = null!;

@@ -10,7 +10,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     public float animationSpeedMultiplier = 1;
     public int ammo = 5;
 
-    /// <summary>If false, the soldier aims these shots like its normal shots.</summary>
+    /// <summary>Whether <see cref="angle"/> decides where the shots go. If false, the soldier aims them like its normal shots.</summary>
     public bool overrideAimPosition = true;
 
     /// <summary>The shots sweep over this angle. With 0 they all go to the target.</summary>
@@ -54,7 +54,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         if (owner.attackTarget.Exists()) sweepMiddle = Module.GetAimTarget(owner.attackTarget);
     }
 
-    /// <summary>Each shot has a sound and a movement of its own.</summary>
+    /// <summary>Does nothing when the attack begins, because each shot has a sound and a movement of its own.</summary>
     protected override void ShowAct() { }
 
     protected override bool IsActOver() => ammoLeft == 0 && shotTimer > triggerInterval;
