@@ -50,12 +50,12 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>In full screen, this keeps the size and position from before.</summary>
+    /// <summary>The window's size and position. In full screen, these are the ones from before.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
 
-    /// <summary>Vertical synchronisation.</summary>
+    /// <summary>Whether <see cref="ShowPicture"/> waits for the screen's next refresh (vertical synchronisation).</summary>
     public bool WaitsForScreen { get; }
 
     public bool IsOutOfSight => Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
@@ -70,7 +70,7 @@ sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Pictures a second. 0 if the system does not tell.</summary>
+    /// <summary>How many pictures the screen shows in a second, or 0 if the system does not tell.</summary>
     public float ScreenRate
     {
         get

@@ -28,7 +28,7 @@ public static class FigureFall
     static Part Leg(BodyBone bone, int side) => new(bone, BodyBone.Hips, 8, 0.09f, BodyMeasures.Thigh, 60, 25,
         Vector3.Normalize(new(side * 0.25f, -0.8f, 0.5f)), null, []);
 
-    /// <summary>Call this before the figure wakes.</summary>
+    /// <summary>Gives the figure's bones their bodies, colliders and joints. Call this before the figure wakes.</summary>
     public static void Add(Figure figure, int layer)
     {
         var measures = figure.Body?.Measures ?? new();

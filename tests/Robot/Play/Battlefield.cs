@@ -18,7 +18,7 @@ sealed class Battlefield
 
     public Player Me { get; } = SceneReferences.Player!;
 
-    /// <summary>Null between two stages.</summary>
+    /// <summary>The present stage, or null between two stages.</summary>
     public Stage? Stage { get; }
 
     public List<Enemy> Enemies { get; }
@@ -27,7 +27,7 @@ sealed class Battlefield
 
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>When no enemy is left, this unopened box may still keep the exit closed.</summary>
+    /// <summary>The place of an unopened box when no enemy is left, otherwise null. Some exits stay closed until all boxes are open.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 
@@ -50,7 +50,7 @@ sealed class Battlefield
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
 
-    /// <summary>Ground that hurts the agent now or soon. Blue marks hurt only enemies.</summary>
+    /// <summary>Circles of ground that hurt the agent now or soon. Blue marks are left out, because they hurt only enemies.</summary>
     public IEnumerable<(Vector2 Middle, float Reach)> MarkedGround => Visual.All.SelectMany(DiscsOf);
 
     static IEnumerable<(Vector2 Middle, float Reach)> DiscsOf(Visual seen)

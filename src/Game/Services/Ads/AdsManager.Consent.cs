@@ -5,7 +5,7 @@ public static partial class AdsManager
 {
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>For consent from older versions, which did not store its time.</summary>
+    /// <summary>The time assumed for consent from older versions, which did not store it.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -18,7 +18,10 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>The player is asked again when the terms have changed, but only if the kit's servers can be reached.</summary>
+    /// <summary>
+    /// Whether the player must be asked for consent now. After an earlier consent, this is true only if the kit's servers can be reached
+    /// and the terms have changed since.
+    /// </summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

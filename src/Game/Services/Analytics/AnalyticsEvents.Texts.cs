@@ -12,7 +12,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>With the scrap and cash that the player lacks for the next upgrade.</summary>
+    /// <summary>Adds to <see cref="DescribeWeapon"/> the scrap and cash that the player lacks for the next upgrade.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);
@@ -31,7 +31,7 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>An empty slot gets the same number as the next weapon.</summary>
+    /// <summary>Returns a JSON member for each weapon, named "w1", "w2" and so on. An empty slot gets the same number as the next weapon.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
         var number = 1;

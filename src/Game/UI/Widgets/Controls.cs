@@ -8,7 +8,7 @@ public static class Controls
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
-            // Takes the pointer between two cells.
+            // This invisible image lets the player also drag the list between two cells.
             list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var view = list.Cover();
             view.Object.Add<Mask>().Corner = Theme.CellCorner;
@@ -47,7 +47,7 @@ public static class Controls
         {
             const float knobSize = 104;
             var slider = rect.Child().Sized(width, Theme.LeastButton).Object.Add<Slider>();
-            // Takes the pointer beside the thin line.
+            // This invisible image lets the player also press beside the thin line.
             slider.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var line = slider.Rect.Child("Line").Stretch(knobSize / 2, knobSize / 2, 36, 36);
             line.Object.Add<WellFace>().Corner = 30;

@@ -67,7 +67,9 @@ public sealed class TutorialGuide : Component
         _ => false,
     };
 
-    /// <summary>Steps that open the kit or a weapon's card are not saved, because a restart closes both.</summary>
+    /// <summary>
+    /// Begins the next step. After the steps that open the kit or a weapon's card this is not saved, because a restart closes both.
+    /// </summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
 
@@ -78,6 +80,7 @@ public sealed class TutorialGuide : Component
 
     // ---- What comes next
 
+    /// <summary>Shows the player what to press next.</summary>
     /// <returns>false if the player may press anything</returns>
     bool TryLead(TutorialStep step)
     {
@@ -132,7 +135,7 @@ public sealed class TutorialGuide : Component
         if (Kit.GetCellTransformFor(weapon) is { } cell) bag.scroll.Show(cell.Get<Rect>()!);
     }
 
-    /// <summary>An agent can't carry two weapons of the same kind.</summary>
+    /// <summary>Finds a weapon of a kind that the agent does not carry yet. An agent can't carry two weapons of the same kind.</summary>
     static ItemWeapon? FindSpareWeapon() =>
         Items.inventory.GetWeapons().Find(static weapon => !Items.equipment.IsWeaponSameIDEquipped(weapon.weaponID));
 
