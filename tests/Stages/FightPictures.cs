@@ -46,7 +46,10 @@ static class FightPictures
         return pictures.Take();
     }
 
-    /// <summary>A place on the agent's way to the enemy.</summary>
+    /// <summary>
+    /// Returns a point on the agent's path to the enemy, <see cref="MetresToEnemy"/> before its end.
+    /// If the path is shorter, returns <paramref name="from"/>.
+    /// </summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {
         var path = new WalkPath();

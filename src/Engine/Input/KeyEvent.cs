@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A held key sends more events, marked as repeats.</summary>
+/// <summary>A press or a release of a key. A held key sends more presses, marked as repeats.</summary>
 public readonly record struct KeyEvent(Key Key, bool IsDown, bool IsRepeat = false);
 
 /// <summary>The positions of the keys, named as on a US keyboard.</summary>

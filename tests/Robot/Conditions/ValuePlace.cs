@@ -134,7 +134,7 @@ sealed class ValuePlace
         return new(text[..start], given, [.. indices]);
     }
 
-    /// <summary>Not inside brackets or quotes.</summary>
+    /// <summary>Splits the text at each <paramref name="at"/>, except inside brackets and quotes.</summary>
     static List<string> Split(string text, char at)
     {
         var parts = new List<string>();

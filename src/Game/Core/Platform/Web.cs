@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>The status is 0 if the server did not answer.</summary>
+/// <summary>The result of a request. Status is the HTTP status, or 0 if no answer came: then Error tells why.</summary>
 public readonly record struct WebReply(int Status, byte[] Content, string Error = "")
 {
     public WebReply(int status, string text, string error = "") : this(status, Encoding.UTF8.GetBytes(text), error) { }
@@ -30,7 +30,7 @@ public static class Web
         public IWeb web = new HttpWeb();
     }
 
-    /// <summary>Tests replace it.</summary>
+    /// <summary>The object that sends all requests. Tests replace it with a simulation.</summary>
     public static IWeb Line
     {
         get => state.Value.web;
@@ -64,7 +64,7 @@ sealed class HttpWeb : IWeb
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));
         }
-        // The last three come from invalid addresses.
+        // An invalid address throws one of the last three exceptions.
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException
             or UriFormatException or InvalidOperationException or NotSupportedException)
         {

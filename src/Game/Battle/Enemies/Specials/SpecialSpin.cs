@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier spins while it chases its target, and hurts all opponents that it touches.</summary>
+/// <summary>A special attack: the soldier spins while it chases its target, and hurts all opponents that come close.</summary>
 public sealed class SpecialSpin : SpecialActiveBase
 {
     const float TurnSpeed = 1080;

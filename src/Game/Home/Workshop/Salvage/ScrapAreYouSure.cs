@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks before the player shreds something valuable, and says why it is valuable.</summary>
+/// <summary>Asks before the player shreds valuable weapons, or pays gems for weapon parts, and names the reasons.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
