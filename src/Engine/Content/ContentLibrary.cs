@@ -30,10 +30,10 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>Only <see cref="Check"/> applies these rules.</summary>
+    /// <summary>The values read for fields that have a rule, each with its rule. Only <see cref="Check"/> applies these rules.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>Sorted by file name, or in the order of the enumeration that lists the names.</summary>
+    /// <summary>Returns all records of a class, sorted by file name, or in the order of the enumeration that lists the names.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)
@@ -54,7 +54,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>For a class with a single file.</summary>
+    /// <summary>Returns the only record of a class that has a single file.</summary>
     public T One<T>() where T : class, new() => All<T>()[0];
 
     public string? ReadText(string path) => File.Exists(Path.Combine(root, path)) ? File.ReadAllText(Path.Combine(root, path)) : null;
@@ -69,7 +69,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>The record may still be empty.</summary>
+    /// <summary>Returns the record with this name, or null. The record may still be empty, because its file is read later.</summary>
     internal object? Find(Type type, string name) => Open(type).byName.GetValueOrDefault(name);
 
     void ReadNamed()
@@ -87,7 +87,7 @@ public sealed partial class ContentLibrary(string root)
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 
-    /// <summary>Creates empty records. They are filled later, because they may name each other.</summary>
+    /// <summary>Returns the records of a class. The first call creates them empty; they are filled later, because they may name each other.</summary>
     Shelf Open(Type type)
     {
         if (shelves.TryGetValue(type, out var known)) return known;
@@ -129,7 +129,7 @@ public sealed partial class ContentLibrary(string root)
             if (Parse(file) is { } text) new ContentJson(problems, this).Fill(entry.Record, text, isHeader: name => name is Inherits or Class);
     }
 
-    /// <summary>Begins with the first ancestor and ends with the heir.</summary>
+    /// <summary>Returns a file and all files that it inherits, directly or through others. Each file comes after the one that it inherits.</summary>
     List<string> Lineage(string heir, List<ContentProblem> faults)
     {
         var files = new List<string> { heir };
@@ -150,7 +150,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>A file may name a subclass: <c>"class": "CustomSoundEffect"</c>.</summary>
+    /// <summary>Returns the class of a file's record. The file may name a subclass of the type: <c>"class": "CustomSoundEffect"</c>.</summary>
     Type ClassOf(string file, Type type)
     {
         if (Parse(file)?.Text(Class) is not { } name) return type;

@@ -8,8 +8,7 @@ sealed class Ledger
     public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades",
         Runs = "runs under way";
 
-    /// <summary>Counts items that the player has twice.</summary>
-    const string Doubles = "doubles";
+    const string Doubles = "items owned twice";
 
     [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);

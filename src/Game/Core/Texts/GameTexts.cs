@@ -11,7 +11,7 @@ public static class GameTexts
 
     public static bool Has(string key) => texts.Value.ContainsKey(key);
 
-    /// <summary>The key itself if there is no text.</summary>
+    /// <summary>Returns the text with this key, or the key itself if there is no such text.</summary>
     public static string Find(string key) => texts.Value.GetValueOrDefault(key, key);
 
     static FrozenDictionary<string, string> Read(string folder)

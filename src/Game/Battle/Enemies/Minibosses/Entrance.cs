@@ -4,13 +4,13 @@ namespace Game;
 [AddOn]
 public sealed class Entrance : Component
 {
-    /// <summary>The name of a clip.</summary>
+    /// <summary>The name of the clip that the miniboss's figure plays.</summary>
     public string act = "Bow";
 
     public float seconds = 2.2f;
     public float turns;
 
-    /// <summary>A round miniboss first rolls this many metres.</summary>
+    /// <summary>How many metres a round miniboss rolls to its place when the act begins. All others have 0.</summary>
     public float rollsIn;
 
     public List<Moment> moments = [];
@@ -27,7 +27,7 @@ public sealed class Entrance : Component
 
     public struct Moment
     {
-        /// <summary>0 is the start of the act, 1 its end.</summary>
+        /// <summary>When the sound and the effect begin: 0 is the start of the act, 1 its end.</summary>
         public float at;
         public SoundEffect? sound;
         public Template? effect;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Text keys and reports contain these names.</summary>
+/// <summary>The groups into which the difficulties of raids are divided. Text keys and reports contain these names.</summary>
 public enum RaidDifficultyType
 {
     Recruit = 0,
@@ -16,7 +16,7 @@ public sealed partial class RaidController
     [BalanceTable(nameof(CorvaneGameConfig.raid))]
     public sealed class Config
     {
-        /// <summary>The easiest first.</summary>
+        /// <summary>The difficulties of raids, the easiest first.</summary>
         public Difficulty[] difficulties = [];
 
         public int[] stages = [];
@@ -24,10 +24,13 @@ public sealed partial class RaidController
 
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>[3, 5] means three or four stages, [3, 3] means three.</summary>
+        /// <summary>How many stages a raid has: [3, 5] means three or four, [3, 3] means three.</summary>
         public int[] numStages = [];
 
-        /// <summary>From a separate field of the configuration.</summary>
+        /// <summary>
+        /// The stages in which a miniboss may come, from <see cref="CorvaneGameConfig.miniboss_stages"/>. If none is listed there, these are the
+        /// same as <see cref="stages"/>.
+        /// </summary>
         [JsonIgnore]
         public int[] minibossStages = [];
 
@@ -65,7 +68,7 @@ public sealed partial class RaidController
         {
             public RaidDifficultyType type;
 
-            /// <summary>Among the difficulties of this type.</summary>
+            /// <summary>The number of this difficulty among those of the same type: 0 for the first.</summary>
             [JsonIgnore]
             public int index;
 
