@@ -31,7 +31,7 @@ sealed class Session : IDisposable
 
     public event Action? Played;
 
-    /// <summary>Null for a game that saves nothing.</summary>
+    /// <summary>The folder with the game's saves, or null if the game saves nothing.</summary>
     public string? DataFolder => start.DataFolder;
 
     public AroundGame Around { get; }
@@ -70,7 +70,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>As if the player dragged the window.</summary>
+    /// <summary>Stops the game for some seconds, as when the player drags its window. One long frame follows.</summary>
     public void StandStill(float seconds)
     {
         if (window == null)
@@ -84,7 +84,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>A lock on the saves stops the game from writing, like a full disk.</summary>
+    /// <summary>Locks the save file, so that the game can't write, as on a full disk. With false, the game can write again.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -102,7 +102,7 @@ sealed class Session : IDisposable
         for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();
     }
 
-    /// <summary>Returns false if the time or the game ended first.</summary>
+    /// <summary>Plays until the condition is true. Returns false if the time or the game ends first.</summary>
     public bool Until(Func<bool> holds, float within)
     {
         for (var end = Now + within; !holds(); Frame())
@@ -147,10 +147,10 @@ sealed class Session : IDisposable
 
     public List<string> TakeErrors() => Take(errors);
 
-    /// <summary>As if the system had ended the process: nothing more is saved.</summary>
+    /// <summary>Ends the game as if the system had killed its process: nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
-    /// <summary>As if the player had closed the window. A last upload takes real time.</summary>
+    /// <summary>Ends the game as if the player had closed its window. A last upload to the cloud gets real time to finish.</summary>
     public void Quit()
     {
         for (Application.Quit(); !game.HasEnded; game.Frame())
@@ -195,7 +195,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>Unhandled errors look like "[Task] message".</summary>
+    /// <summary>Keeps the errors that no code of the game has handled. In the log they look like "[Task] message".</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Tells the parent's layout how much room an element needs. -1 has no effect.</summary>
+/// <summary>Tells the parent's layout how much room an element needs. A value of -1 counts as not set.</summary>
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;
@@ -16,7 +16,10 @@ public sealed class LayoutElement : Component
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
-    /// <summary>Neighbours share the free room in this proportion.</summary>
+    /// <summary>
+    /// In a row, the elements share the free width in proportion to this value. In a column, an element with a value above 0 takes the whole
+    /// width.
+    /// </summary>
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 

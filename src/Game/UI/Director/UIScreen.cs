@@ -12,10 +12,10 @@ public abstract class UIScreen : Component
     protected virtual float FadeDuration => 0.35f;
     protected virtual float ShowDelay => 0.25f;
 
-    /// <summary>For error messages.</summary>
+    /// <summary>The name of this kind of screen in error messages.</summary>
     protected virtual string KindName => "Panel";
 
-    /// <summary>Also true during a fade.</summary>
+    /// <summary>Whether the screen is shown. This is also true while it fades in or out.</summary>
     public bool IsVisible => Object.Active;
 
     public virtual bool IsInteractable => !IsDestroyed && Object.Active && canvasGroup is { Interactable: true };

@@ -44,10 +44,16 @@ public abstract partial class Actor : Component, IHittable
 
     public readonly List<IPreHitHandler> preHitHandlers = [];
 
-    /// <summary>Negative for damage, 0 if a shield took all of it.</summary>
+    /// <summary>
+    /// Raised when the health may have changed. The argument is above 0 for healing and below 0 for damage. It is 0 if a shield took all damage,
+    /// and when the health of the player's agent is set without a hit.
+    /// </summary>
     public event Action<float>? OnHealthChanged;
 
-    /// <summary>The damage is at most the health that was left.</summary>
+    /// <summary>
+    /// Raised when a hit does damage to this actor, even if a shield takes it. The first argument is the damage, but at most the health that
+    /// was left.
+    /// </summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 
     public event Action? OnAttackTargetFound;
@@ -97,7 +103,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Only announces the move. Subclasses move the actor first.</summary>
+    /// <summary>Moves the actor to a place at once. This base method only raises the event: subclasses move the actor before they call it.</summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;
@@ -125,7 +131,10 @@ public abstract partial class Actor : Component, IHittable
             SceneReferences.DamageNumbers?.ShowDamageNumbers(Object, new() { damage = -gain, owner = this }, this, true);
     }
 
-    /// <summary>The caller must restore the health first.</summary>
+    /// <summary>
+    /// Brings a dead actor back to life. This base method only raises the event and shows the effect: subclasses restore the health before
+    /// they call it.
+    /// </summary>
     public virtual void Revive()
     {
         OnRevived?.Invoke();
