@@ -33,7 +33,7 @@ public sealed class StageCritic
                     box.Size));
     }
 
-    /// <summary>An arena has its own rules, because it starts with only one enemy.</summary>
+    /// <summary>Returns what is wrong with a stage. The arena of a miniboss has its own rules, because it starts with only one enemy.</summary>
     public static IReadOnlyList<string> FindFaults(int id)
     {
         var isArena = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.miniboss_stages).Contains(id);
@@ -73,7 +73,7 @@ public sealed class StageCritic
         if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
     }
 
-    /// <summary>A miniboss is larger than other enemies, so it needs more room.</summary>
+    /// <summary>Checks that there is room for a miniboss, which is larger than other enemies.</summary>
     void JudgeArena()
     {
         foreach (var spot in text.Spots)
@@ -101,7 +101,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>Follows the path that <see cref="CanWalk"/> has just found.</summary>
+    /// <summary>Returns the first place where the enemy sees the agent, on the path that <see cref="CanWalk"/> has just found.</summary>
     Vector3? FindFirstSight(Vector3 by)
     {
         for (var i = 1; i < path.Corners.Count; i++)
@@ -171,7 +171,7 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>Rows count from the top of the map.</summary>
+    /// <summary>Names a place by its row and column in the stage's map. Rows count from the top.</summary>
     string Name(Vector3 place) => $"row {text.Size.Y - MathF.Floor(place.Z):0} column {MathF.Floor(place.X) + 1:0}";
 
     void Add(string fault) => faults.Add(fault);

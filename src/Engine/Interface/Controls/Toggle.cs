@@ -21,7 +21,7 @@ public sealed class Toggle : Selectable, IPointerClick
         }
     }
 
-    /// <summary>Raises no event.</summary>
+    /// <summary>Sets <see cref="IsOn"/> without raising <see cref="Changed"/>.</summary>
     public void SetQuietly(bool on)
     {
         isOn = on;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's progress on a floor.</summary>
+/// <summary>The player's progress on a floor of the tower.</summary>
 public enum ExpeditionLevelState
 {
     COMPLETED = 0,
@@ -14,7 +14,7 @@ public enum ExpeditionLevelState
     CLAIMING = 4,
 }
 
-/// <summary>A floor's number, progress and rewards, shown on its wall.</summary>
+/// <summary>Shows the number, progress and rewards of a floor of the tower, on the floor's wall.</summary>
 public sealed class ExpeditionLevelCell : Component
 {
     const float Side = 66, RewardScale = 0.737f, RewardsTop = 40, LockSize = 176, SkullSize = 104;

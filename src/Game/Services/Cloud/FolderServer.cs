@@ -84,7 +84,7 @@ public sealed class FolderServer : IGameServer
         return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
-    /// <summary>A new account replaces an older one with the same name.</summary>
+    /// <summary>Creates an account. It replaces an older one with the same name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var isPlatformLogin = login.Type == ServerController.LoginType.Social;
@@ -96,7 +96,7 @@ public sealed class FolderServer : IGameServer
         return account;
     }
 
-    /// <summary>Null without an account.</summary>
+    /// <summary>Returns when the player's account was last changed, or null if the player has no account.</summary>
     internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
         FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
             ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;
@@ -112,13 +112,13 @@ public sealed class FolderServer : IGameServer
     static void Save(string folder, Account account) =>
         DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
-    /// <summary>Refuses an id such as "../x", which leads out of the folder.</summary>
+    /// <summary>Returns the path of an account's file. Throws for an id such as "../x", which would lead out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
         id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 
-    /// <summary>The same on every computer.</summary>
+    /// <summary>Makes the id of an account from the player's name, so that the id is the same on every computer.</summary>
     static string IdOf(string username) => CloudFolder.NameOf(FolderSignIn.Normalize(username));
 
     static string NewId() => RandomNumberGenerator.GetHexString(32, lowercase: true);

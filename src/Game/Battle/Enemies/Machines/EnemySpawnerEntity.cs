@@ -37,7 +37,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
         Object.Active = false;
     }
 
-    /// <summary>In front if there is room, otherwise on the side with the most room.</summary>
+    /// <summary>Returns a place in front of the shooter if there is room, otherwise on the side with the most room.</summary>
     static Vector3 FindPlaceBeside(Enemy shooter, Walker newcomer)
     {
         var start = shooter.Object.Position;
@@ -55,7 +55,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>Creates the enemy at the right moment of the shooter's animation.</summary>
+/// <summary>A shot that creates a new enemy at the right moment of the shooter's animation.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A fallen enemy loses what it wears and carries. Some seconds later its body vanishes.</summary>
+/// <summary>Makes an enemy lose what it wears and carries when it falls. Some seconds later its body vanishes.</summary>
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;

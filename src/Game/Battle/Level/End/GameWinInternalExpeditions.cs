@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>After a won floor of the tower the player returns to the tower without an end screen.</summary>
+/// <summary>Takes the place of an end screen after a won floor of the tower. The player returns to the tower without one.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });

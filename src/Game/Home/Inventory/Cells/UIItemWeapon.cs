@@ -21,7 +21,7 @@ public sealed class UIItemWeapon : Component
     public Rect foot = null!;
     public Label itemLevelLabel = null!;
 
-    /// <summary>The upgrades since the last limit break.</summary>
+    /// <summary>Shows how many regular upgrades the weapon has had since its last limit break.</summary>
     public Label progressLabel = null!;
     public RankStars rank = null!;
 

@@ -29,7 +29,7 @@ public sealed partial class BoostWheel : UIPanel
 
     public struct WheelConfig
     {
-        /// <summary>One for each slice.</summary>
+        /// <summary>The rarity of the boost on each slice of the wheel.</summary>
         public int[] slotRarity;
 
         /// <summary>How likely each rarity is.</summary>
@@ -227,7 +227,7 @@ public sealed partial class BoostWheel : UIPanel
 
     // ---- Leaving the lift
 
-    /// <summary>The fight begins when the doors of the lift open again.</summary>
+    /// <summary>Shuts the doors of the lift. When they open again, the fight begins.</summary>
     public void Close()
     {
         buttonPlay.Object.Active = false;
