@@ -10,7 +10,7 @@ sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;
 
-    /// <summary>A hundredth of a second, so that a shot is heard when it is seen.</summary>
+    /// <summary>How many sample frames the card takes at once: about a hundredth of a second, so that a shot is heard when it is seen.</summary>
     const string FramesAtOnce = "512";
 
     const int SecondsBetweenLooks = 3;

@@ -171,7 +171,7 @@ public static partial class AndroidNativeBridge
 static partial class KitServers
 {
     /// <param name="more">parameters, each as "&amp;name=value"</param>
-    public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : Nobody;
+    public static Task<WebReply> Get(string path, string more) => AreKnown ? Web.Get(GetAddress(path, more), TimeOut) : NoReply;
 }
 
 public static partial class RemoteConfigManager

@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The stage still has four enemies, and one of them is of the new kind.</summary>
+    /// <summary>The enemy of the new kind replaces another one, so the stage has four enemies as usual.</summary>
     [Fact]
     public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
     {

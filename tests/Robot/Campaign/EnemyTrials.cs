@@ -15,7 +15,7 @@ static class EnemyTrials
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "hits the agent too rarely");
-        // Rolling robots go round the cover.
+        // Only thrown explosives must also hit over low cover. Rolling robots are thrown too, but they go round it.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
             return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);

@@ -86,7 +86,7 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
         State.InMenu("a pack opens by itself", static () => Come([], seen: false), after: 4) with { Saved = Newcomer },
     ];
 
-    /// <summary>The player has been in the shop.</summary>
+    /// <summary>The saves of a player at level 12 after a visit to the shop.</summary>
     static Dictionary<string, string> Visitor => new(MenuViewShopSheet.Player(level: 12)) { ["SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW"] = "1" };
 
     static Dictionary<string, string> Newcomer => new(Visitor) { ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""" };

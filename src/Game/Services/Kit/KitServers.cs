@@ -16,22 +16,22 @@ static partial class KitServers
 
     public static bool AreKnown => Corvane.config is { host.Length: > 0, appKey.Length: > 0 };
 
-    /// <summary>Whether <see cref="Try"/> has ended.</summary>
+    /// <summary>True when the attempt to reach the servers has ended, with or without success.</summary>
     public static bool WereTried => state.Value.wereTried;
 
     public static bool AreReachable => state.Value.areReachable;
 
     public static async Task Try()
     {
-        var reply = AreKnown ? await Web.Get($"{Corvane.config.host}/runtime", ProbeTimeOut) : await Nobody;
+        var reply = AreKnown ? await Web.Get($"{Corvane.config.host}/runtime", ProbeTimeOut) : await NoReply;
         state.Value.areReachable = reply.Status != 0;
         state.Value.wereTried = true;
         if (AreKnown && !AreReachable) Log.Warning($"Corvane: DownloadAvailableDatabaseList NetworkError: {reply.Error}");
     }
 
-    public static Task<WebReply> Post(string path, string more, string body) => AreKnown ? Web.Post(GetAddress(path, more), body, TimeOut) : Nobody;
+    public static Task<WebReply> Post(string path, string more, string body) => AreKnown ? Web.Post(GetAddress(path, more), body, TimeOut) : NoReply;
 
-    static Task<WebReply> Nobody => Task.FromResult(new WebReply(0, "", "No servers are set."));
+    static Task<WebReply> NoReply => Task.FromResult(new WebReply(0, "", "No servers are set."));
 
     static string GetAddress(string path, string more)
     {
@@ -40,7 +40,7 @@ static partial class KitServers
             + $"&ts={CorvaneClock.now()}&installTs={ImpressionStateChecker.FirstStartTimestamp}&corvane={Corvane.GetVersion()}{more}";
     }
 
-    /// <summary>Null if the answer can't be read.</summary>
+    /// <summary>Reads a record from the reply's JSON text. Returns null if the text can't be read.</summary>
     public static T? Read<T>(WebReply reply) where T : class
     {
         try

@@ -22,7 +22,7 @@ public sealed class AndroidBackButton : Component
 
     public static int GetButtonCount() => state.Value.stack.Count;
 
-    /// <summary>True only once for each press of Escape.</summary>
+    /// <summary>Returns whether Escape was pressed in this frame. Only the first call in a frame can return true.</summary>
     public static bool TakePress()
     {
         if (!Input.WentDown(Key.Escape) || state.Value.handledInFrame == Time.FrameCount) return false;

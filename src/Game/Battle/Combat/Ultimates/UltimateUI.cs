@@ -26,7 +26,7 @@ public sealed partial class UltimateUI : Component
     int shownPercent = -1;
     bool usesKeyboard;
 
-    /// <summary>Null if the agent has no ultimate.</summary>
+    /// <summary>The button in the present scene, or null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
 
     protected override void Started()

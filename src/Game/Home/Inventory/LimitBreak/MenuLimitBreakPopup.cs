@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Breaks the limit of a weapon that has won all its stars, so that it can win stars again. The price is weapon parts.</summary>
+/// <summary>Breaks a weapon's limit, at the price of weapon parts. The weapon loses its stars, but can then win one more than before.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuLimitBreakPopup : CardPopup
 {
@@ -48,7 +48,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
 
-    /// <summary>Not during the animation.</summary>
+    /// <summary>Closes the popup, but not during the animation.</summary>
     public override void OnCloseButton()
     {
         if (closeButton.Interactable) base.OnCloseButton();
@@ -68,7 +68,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         BreakLimit();
     }
 
-    /// <summary>All in one frame, so that the price and the gain are saved together.</summary>
+    /// <summary>Takes the weapon parts and breaks the limit in the same frame, so that both are saved together.</summary>
     void BreakLimit()
     {
         foreach (var part in requirements!)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The doors of the lift. While they are shut, the screen behind them changes.</summary>
+/// <summary>The doors of the tower's lift, which slide over the whole screen. While they are shut, the screen behind them changes.</summary>
 public sealed class LiftDoors : Component
 {
     const float ShutSeconds = 0.26f, StayShut = 0.06f, OpenSeconds = 0.42f, EdgeWidth = 26, PaneWidth = 300, PaneSide = 190, PaneEnds = 520;
