@@ -61,7 +61,7 @@ public sealed class Runner : Component
 
     public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
 
-    /// <summary>Pauses don't count.</summary>
+    /// <summary>Adds the game time since the last update to the total time played, and saves it. Pauses don't count.</summary>
     public static void UpdateTotalTimePlayed()
     {
         var played = state.Value;

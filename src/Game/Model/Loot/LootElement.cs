@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A reward or cost: an agent, a weapon, a piece of gear, or an amount of a currency or material.</summary>
 public struct LootElement
 {
-    /// <summary>Unique within a list of loot.</summary>
+    /// <summary>Identifies this element within its list of loot.</summary>
     public string? customIdentifier;
 
     public bool boosted;
@@ -16,7 +16,7 @@ public struct LootElement
     public ItemWeapon? weapon;
     public ItemGear? gear;
 
-    /// <summary>Of agent cards.</summary>
+    /// <summary>The rarity of agent cards. Other types of loot don't use it.</summary>
     public Rarity rarity;
 
     public GameUtils.WeaponPartIdentifier wpIdentifier;
@@ -25,11 +25,11 @@ public struct LootElement
 
     public static bool IsStackable(LootElement element) => element.type != LootType.WEAPON;
 
-    /// <summary>Does not raise <see cref="Inventory.OnInventoryChanged"/> for weapons and gear.</summary>
+    /// <summary>Gives the loot to the player. For weapons and gear this does not raise <see cref="Inventory.OnInventoryChanged"/>.</summary>
     public static void Claim(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Give, nameof(Claim), sendGears);
 
-    /// <summary>The player must have the loot.</summary>
+    /// <summary>Takes the loot from the player. The caller must make sure that the player has it.</summary>
     public static void Remove(LootElement element, bool sendGears = true) =>
         Move(element, LootKind.Of(element.type)?.Take, nameof(Remove), sendGears);
 

@@ -21,7 +21,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public bool damageEnemy;
     public float radius = 2;
 
-    /// <summary>The template must set it.</summary>
+    /// <summary>How many seconds the zone does damage. Every template must set it.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;

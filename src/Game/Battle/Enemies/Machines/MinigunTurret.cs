@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>A turret whose barrels spin up before it fires.</summary>
 public sealed class MinigunTurret : ShootingTurret
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the barrels turn while the turret fires, in degrees a second.</summary>
     public float barrelRotationSpeed = 1080;
 
-    /// <summary>Shown at the first shot after a reload, and when a reload begins.</summary>
+    /// <summary>The flash at the end of the barrels. It is shown at the first shot, when a reload begins, and at the first shot after it.</summary>
     public Template? hotBarrelFX;
 
     SceneObject barrel = null!, spawnPoint = null!;

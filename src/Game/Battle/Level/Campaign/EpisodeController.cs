@@ -25,7 +25,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
-    /// <summary>The next use reads everything again.</summary>
+    /// <summary>Forgets the player's record and the configuration, so that their next use reads them again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -42,7 +42,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    /// <summary>The story may have become shorter since the last save.</summary>
+    /// <summary>Moves the player to an area and a level that exist, because the story may have become shorter since the last save.</summary>
     static void KeepInside(Data data)
     {
         data.episode = Math.Max(data.episode, 0);
@@ -67,7 +67,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
-    /// <summary>Counts from 1.</summary>
+    /// <summary>Returns the number of the player's present level, counted through all episodes from 1.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 
     public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;

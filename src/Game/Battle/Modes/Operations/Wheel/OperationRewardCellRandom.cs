@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A prize of which only the rarity is known.</summary>
+/// <summary>Shows a question mark for the unknown prize of a wheel, and the highest rarity that it can have.</summary>
 public sealed class OperationRewardCellRandom : Component
 {
     public const float Width = 200, Height = 236;

@@ -14,19 +14,19 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>The Enter key declines, unless the next spin is free.</summary>
+    /// <summary>Lets the Enter key decline. It is disabled while the next spin is free, because Enter then takes that spin.</summary>
     public GoKey enoughKey = null!;
 
-    /// <summary>For analytics.</summary>
+    /// <summary>Names for analytics: of the screen with the wheel, and of a spin that is paid with gems.</summary>
     public string screen = "", source = "spin_again";
 
-    /// <summary>True where the player can't go to the shop.</summary>
+    /// <summary>True if missing gems are sold in a popup, not in the shop.</summary>
     public bool staysHere;
 
     string placement = "";
     int price;
 
-    /// <summary>The player gets another spin.</summary>
+    /// <summary>Raised when the player gets another spin. The listener must turn the wheel.</summary>
     public event Action? OnAgain;
     public event Action? OnEnough;
 
