@@ -41,7 +41,7 @@ public sealed class SceneLoad(string name)
 
     public Task Entered => entered.Task;
 
-    /// <summary>After a fault the present scene goes on.</summary>
+    /// <summary>The error that stopped the building of the scene, or null. After such an error the present scene goes on.</summary>
     public Exception? Fault { get; private set; }
 
     internal Scene? Scene { get; set; }
@@ -111,7 +111,7 @@ public sealed class SceneList
         if (load.Scene.IsBuilt) load.Progress = ProgressWhenBuilt;
     }
 
-    /// <summary>Public for tests.</summary>
+    /// <summary>Unloads the present scene and wakes the given one. The method is public for tests and benchmarks.</summary>
     public void Enter(Scene scene)
     {
         if (Active is { } before)

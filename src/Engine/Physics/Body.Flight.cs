@@ -5,13 +5,13 @@ namespace Engine;
 // The flight of a bullet.
 public sealed partial class Body
 {
-    /// <summary>Without it, the flight after a hit would begin inside the wall.</summary>
+    /// <summary>The gap between a bullet and the wall that it has hit, in metres. Without it, the bullet would fly on from inside the wall.</summary>
     const float GapToWall = 0.002f;
     const int MostContactsAStep = 8;
 
     readonly List<Collider> entered = [];
 
-    /// <summary>Listeners are told of each contact at once, and may change the bullet's velocity.</summary>
+    /// <summary>Moves the bullet for one physics step. Listeners are told of each contact at once, and may change the bullet's velocity.</summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;

@@ -87,7 +87,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(0, Director.GetOpenPopupCount());
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>() && PopupShowCounter.WasShown(UpgradeTutorialPopup.Claimed));
-        // The popup can't be closed unread.
+        // The popup can't be closed before its button appears.
         game.Press(Key.Escape);
         Assert.Equal(1, Director.GetOpenPopupCount());
         game.Run(3);

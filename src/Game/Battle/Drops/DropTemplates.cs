@@ -24,7 +24,7 @@ static class DropTemplates
     static readonly FrozenDictionary<LootType, Template> kinds = Utils.GetEnumList<LootType>().Where(type => LootDropKind.Of(type) != null)
         .ToFrozenDictionary(type => type, static type => new Template($"Drop {type}", () => Build(type)));
 
-    /// <summary>Null for loot that never lies in a stage.</summary>
+    /// <summary>Returns the template for drops of this kind of loot, or null if such loot never lies in a stage.</summary>
     public static Template? Of(LootType type) => kinds.GetValueOrDefault(type);
 
     static SceneObject Build(LootType type) => type == LootType.WEAPON ? Build<ItemDrop>(type) : Build<LootDrop>(type);

@@ -6,10 +6,10 @@ public sealed partial class CameraController
     const float ThereTime = 0.3f, StayTime = 1.6f, BackTime = 0.9f;
     const float DistanceShare = 0.66f;
 
-    /// <summary>0 at the agent, 1 at the miniboss.</summary>
+    /// <summary>How far the camera has moved from the agent towards a dead miniboss: 0 at the agent, 1 at the miniboss.</summary>
     float away;
 
-    /// <summary>Where the camera would be without the visit.</summary>
+    /// <summary>Where the camera would be if it did not show a dead miniboss.</summary>
     Vector3 followed;
     Tween visit;
 

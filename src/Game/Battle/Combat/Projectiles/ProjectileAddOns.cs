@@ -40,10 +40,10 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>Of each tick.</summary>
+    /// <summary>The damage of each tick of the line. If an enemy fires the bullet, it is multiplied according to the enemy's level.</summary>
     public float damage = 10;
 
-    /// <summary>Metres above the ground.</summary>
+    /// <summary>The height of the line above the ground, in metres.</summary>
     public float heightOffset = 0.05f;
 
     Projectile projectile = null!;

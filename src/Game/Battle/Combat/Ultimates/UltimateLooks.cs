@@ -35,7 +35,7 @@ public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>In real time. With 0 the copy stays.</summary>
+    /// <summary>How long the copy is visible, in real time. With 0 it does not disappear by itself.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";
@@ -133,7 +133,7 @@ public sealed class FrontLook : Visual
 {
     const float FadesWithin = 0.35f;
 
-    /// <summary>Must equal the ultimate's <c>range</c> and <c>propagationSpeed</c>.</summary>
+    /// <summary>How far and how fast the ring spreads. These values must equal the ultimate's <c>range</c> and <c>propagationSpeed</c>.</summary>
     public float range = 10, speed = 10;
     public Color color = Color.Hex("#E2F8FF");
 
