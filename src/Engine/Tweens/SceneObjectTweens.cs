@@ -65,7 +65,7 @@ public static class SceneObjectTweens
         public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
             LocalPlace.JumpTo(target, position, height, seconds, jumps);
 
-        /// <summary>In a smooth curve.</summary>
+        /// <summary>Moves the object through all points in a smooth curve.</summary>
         public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => Place.Along(target, points, seconds);
 
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);
@@ -79,7 +79,7 @@ public static class SceneObjectTweens
         /// <summary>Turns the shorter way.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>Turns about the object's own axes, even several times.</summary>
+        /// <summary>Turns the object about its own axes, also by more than a full turn.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

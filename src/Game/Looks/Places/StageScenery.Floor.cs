@@ -47,7 +47,7 @@ public sealed partial class StageScenery
         FloorAt(z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(float.DegreesToRadians(turn))
             * Matrix4x4.CreateTranslation(middle), paint.WithAlpha(0)).Plate(size.X, size.Y);
 
-    // Pieces of the carpet overlap like roof tiles.
+    // Lays a round piece of carpet. It is slightly tilted, so that the pieces overlap like roof tiles.
     void Fan(Vector3 middle)
     {
         if (!IsInside(middle.X, middle.Z)) return;
@@ -58,7 +58,7 @@ public sealed partial class StageScenery
                 .Disc(look.tile * (0.53f - i * 0.17f), sides: 10 - 2 * i);
     }
 
-    // Patches of earth overlap.
+    // Lays a patch of earth. It is wider than the given size, so that the patches overlap.
     void Earth(Vector3 middle, float size, Color paint) =>
         FloorAt(middle.Z).Next(Matrix4x4.CreateRotationX(-MathF.PI / 2) * Matrix4x4.CreateRotationY(Some(3))
             * Matrix4x4.CreateTranslation(middle + new Vector3(Some(0.3f), -0.02f + Some(0.01f), Some(0.3f))),

@@ -10,10 +10,10 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>Counts up while rewards fly to it. The player owns the rewards already.</summary>
+/// <summary>Shows amounts such as the player's cash, and counts up while rewards fly to it. The player already owns these rewards.</summary>
 public interface IRewardHeader
 {
-    /// <summary>Null for rewards that are counted elsewhere.</summary>
+    /// <summary>Returns the element to which rewards of this kind fly, or null if they are counted elsewhere.</summary>
     Component? GetTarget(FlyingKind kind);
 
     /// <summary>Keeps the old number until the rewards arrive.</summary>
@@ -41,7 +41,10 @@ public sealed class FlyingUIElement : Component
         public readonly int[] flying = new int[Enum.GetValues<FlyingKind>().Length];
     }
 
-    /// <summary>The circle's diameter and its centre's height are shares of the canvas's height.</summary>
+    /// <summary>
+    /// Makes icons appear at random places in a circle and fly to their counter. The circle's diameter and its centre's height are shares of the
+    /// canvas's height.
+    /// </summary>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>
         {
@@ -50,7 +53,7 @@ public sealed class FlyingUIElement : Component
             return root.TransformPoint(new(cos * away, (height - 0.5f) * Screen.Height + sin * away, 0));
         });
 
-    /// <summary>The icons appear over an element.</summary>
+    /// <summary>Makes icons appear at random places over an element and fly to their counter.</summary>
     public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
         Spawn(kind, amount, maxCoins,
             _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));

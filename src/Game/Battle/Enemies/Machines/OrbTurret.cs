@@ -6,7 +6,10 @@ public sealed class OrbTurret : Turret
     public Template<ScanOrb>? orbTemplate;
     public Template? zapTemplate;
 
-    /// <summary>After a touch the turret zaps for <see cref="lockDuration"/> seconds.</summary>
+    /// <summary>
+    /// The turret sends out a bubble every <see cref="spawnInterval"/> seconds. After a touch it zaps the agent for <see cref="lockDuration"/>
+    /// seconds, once every <see cref="zapInterval"/> seconds. Each zap is visible for <see cref="zapDuration"/> seconds.
+    /// </summary>
     public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
 
     public SoundEffect? scanOrb, ShotOrb;

@@ -101,7 +101,10 @@ public sealed partial class GameController : Component
 
     // ---- While the player is elsewhere
 
-    /// <summary>After a short absence the battle continues by itself, after a long one it stays paused.</summary>
+    /// <summary>
+    /// Pauses the battle when the game's window loses the focus. After a short absence the battle continues by itself, after a long one it
+    /// stays paused.
+    /// </summary>
     protected override void FocusChanged(bool focused)
     {
         if (!focused) (focusLostTime, pausedByFocus) = (Time.RealNow, TryPause());
@@ -111,7 +114,7 @@ public sealed partial class GameController : Component
 
     static bool TryPause() => SceneReferences.UIDirector?.GetPanel<Gameplay>()?.OnPauseButton(withAnimation: false) ?? false;
 
-    // ---- What follows
+    // ---- What follows a stage or a victory
 
     void LevelController_OnStageLoaded()
     {
