@@ -20,7 +20,11 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     /// <summary>Fills an object from a section that was left unread when its record was loaded.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
-    /// <summary>Fields that the record does not name keep their values, also in inner objects and maps. Lists are replaced.</summary>
+    /// <summary>
+    /// Sets an object's fields from a record. Fields that the record does not name keep their values, also in inner objects and maps. Lists are
+    /// replaced.
+    /// </summary>
+    /// <param name="isHeader">true for members that are not fields, such as "inherits"; they are skipped</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());
@@ -95,7 +99,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     static bool IsNumber(ContentSection token) => token.Kind == JsonValueKind.Number;
 
-    /// <summary>[Flags] may be written as a list.</summary>
+    /// <summary>Reads a value of an enumeration. Several flags are written as a list of names.</summary>
     object? ReadEnum(ContentSection token, Type type)
     {
         var names = token.Kind == JsonValueKind.Array ? string.Join(',', token.Items) : token.Kind == JsonValueKind.String ? token.Value.GetString()!

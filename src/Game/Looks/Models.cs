@@ -5,12 +5,12 @@ public static class Models
 {
     const float PersonHeight = 1.8f, TowardsEye = -700;
 
-    /// <summary>Without this angle the feet look cut off.</summary>
+    /// <summary>Shows people slightly from above. Seen straight from the front, their feet would look cut off.</summary>
     static readonly Quaternion fromAbove = Rotations.Euler(-10, 0, 0);
 
     extension(Rect rect)
     {
-        /// <summary>The figure stands on the rect's pivot.</summary>
+        /// <summary>Adds the figure of a person, with a shadow on the ground. Its feet are at the rect's pivot.</summary>
         /// <param name="look">an agent's outfit, or the name of another figure</param>
         /// <param name="turned">in degrees; 0 faces the player</param>
         public Figure Person(string look, string pose, float height, float turned = 0)
@@ -29,7 +29,7 @@ public static class Models
             return figure;
         }
 
-        /// <summary>For a model that stands on the rect's pivot.</summary>
+        /// <summary>Adds the shadow on the ground below a model that stands on the rect's pivot.</summary>
         public void GroundShadow(float width)
         {
             var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();
@@ -38,7 +38,9 @@ public static class Models
             shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }
 
-        /// <summary>Shows nothing until <see cref="UIPlayerPreview.Setup"/>.</summary>
+        /// <summary>
+        /// Adds a preview of an agent that stands on the rect's pivot. It shows nothing until <see cref="UIPlayerPreview.Setup"/> is called.
+        /// </summary>
         public UIPlayerPreview Agent(float height)
         {
             var preview = UIPlayerPreview.Build(new("Place")

@@ -5,10 +5,13 @@ public sealed partial class ItemWeapon
     const float LowestRoll = 0.15f;
     const float HighestRoll = 0.95f;
 
-    /// <summary>The value grows with the weapon's rarity and with each limit break. One random roll decides by how much.</summary>
+    /// <summary>
+    /// A bonus of a weapon, such as more damage. Its value grows with the weapon's rarity and with each limit break. One random roll decides by how
+    /// much.
+    /// </summary>
     public partial struct Bonus
     {
-        /// <summary>At the time of the roll.</summary>
+        /// <summary>The weapon's rarity when the bonus was rolled.</summary>
         public Rarity weaponRarity;
 
         public BonusType type;
@@ -62,7 +65,7 @@ public sealed partial class ItemWeapon
         return false;
     }
 
-    /// <summary>Of several bonuses of this type, the last one counts.</summary>
+    /// <summary>Returns the value of the weapon's bonus of this type, or 0 if it has none. If it has several, the last one counts.</summary>
     public float GetBonusValue(BonusType type)
     {
         for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)

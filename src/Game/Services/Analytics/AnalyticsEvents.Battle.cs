@@ -2,7 +2,8 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
-    /// <param name="cp">the player's combat power; <c>rcp</c> is the recommended combat power</param>
+    /// <param name="cp">the player's combat power</param>
+    /// <param name="rcp">the combat power that is recommended for the level</param>
     public static void SendEvent_death(string context, string stage, EnemyType killer, AgentId agent, int cp, int rcp, int seconds) =>
         CorvaneEvents.trackEvent("death", seconds, extra: stage,
             tag1: $$"""{"killer":"{{killer}}", "agent":"{{agent}}", "cp":{{cp}},"rcp":{{rcp}} }""", tag2: context);

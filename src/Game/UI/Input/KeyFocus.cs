@@ -9,12 +9,12 @@ public sealed partial class KeyFocus : Component
 {
     const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
 
-    /// <summary>The player may still be pressing the arrow keys.</summary>
+    /// <summary>For this many seconds after a fight, the arrow keys don't move the frame: the player may still be pressing them.</summary>
     const float PauseAfterFight = 0.5f;
 
     const float TitleHeight = 60;
 
-    /// <summary>Checks are slow.</summary>
+    /// <summary>The game checks the chosen control and looks for the main button only once in this many frames: both are slow.</summary>
     const int FramesBetweenChecks = 5;
 
     const int MostEarlier = 8;
@@ -35,12 +35,15 @@ public sealed partial class KeyFocus : Component
     float pauseEnd;
     bool hasMoved;
 
-    /// <summary>False while the frame still looks for the main button.</summary>
+    /// <summary>
+    /// True if the frame stays on its control as long as that can be pressed. If false, it may also move by itself to an earlier control or to the
+    /// main button.
+    /// </summary>
     bool isSettled;
 
     bool searchesFromTop;
 
-    /// <summary>The control in the frame; null while the player uses the pointer.</summary>
+    /// <summary>The control that the arrow keys have reached, with a frame around it. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
 
     public void PointTo(Selectable control)
@@ -146,7 +149,9 @@ public sealed partial class KeyFocus : Component
         frame.Object.Active = false;
     }
 
-    /// <summary>Chooses another control if this one can't be pressed any more.</summary>
+    /// <summary>
+    /// Chooses another control if the present one can't be pressed any more, or if <see cref="isSettled"/> is false and there is a better one.
+    /// </summary>
     void CheckChosen()
     {
         if (IsReachable(Chosen))
@@ -211,7 +216,7 @@ public sealed partial class KeyFocus : Component
         framePlace = MiddleOf(next);
     }
 
-    /// <summary>Shows the control's whole section if there is room.</summary>
+    /// <summary>Scrolls the list until the control is visible. If there is room, its whole section becomes visible too.</summary>
     static void ScrollTo(Selectable control, ScrollView list)
     {
         var section = control.Object;

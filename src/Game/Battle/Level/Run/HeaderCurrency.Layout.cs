@@ -4,7 +4,7 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>For a fight in an upright window.</summary>
+    /// <summary>The counters' width, scale and vertical distance during a fight in an upright window.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     const float LeastWidthBesideHeader = 3400;
@@ -31,7 +31,7 @@ public sealed partial class HeaderCurrency
         }
     });
 
-    /// <summary>Leaves room for the pause button, the agent's plate and the level's header.</summary>
+    /// <summary>Places the two counters so that they don't cover the pause button, the agent's plate or the level's header.</summary>
     void Place()
     {
         var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);
