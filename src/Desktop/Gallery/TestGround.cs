@@ -17,7 +17,7 @@ public sealed partial class TestGround : Component
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
 
-    /// <summary>These settings name no folder for saves, so the test ground keeps its progress only in memory.</summary>
+    /// <summary>Returns the settings that start the test ground. They name no folder for saves, so progress is kept only in memory.</summary>
     public static ProcessSettings Settings()
     {
         var usual = Quellmark.Settings();
@@ -84,7 +84,7 @@ public sealed partial class TestGround : Component
         Scenes.Load(Scenes.Active.Name);
     }
 
-    /// <summary>Fills the slots in turn, so that the last few weapons can be compared.</summary>
+    /// <summary>Puts a new weapon of this kind into the next of the agent's slots, so that the last few weapons can be compared.</summary>
     void Take(WeaponData weapon)
     {
         var items = SceneReferences.ItemController!;
@@ -93,7 +93,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // The agent shoots immediately.
+        // The agent begins to shoot immediately, not only when the player moves it.
         Player.SetTargetingActive(true);
     }
 

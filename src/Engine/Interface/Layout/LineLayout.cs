@@ -18,10 +18,10 @@ public abstract class LineLayout : Layout
 
     public float Gap { get => gap; set => Set(ref gap, value); }
 
-    /// <summary>Children are as high as the row, or as wide as the column.</summary>
+    /// <summary>If true, the children are as high as the row, or as wide as the column.</summary>
     public bool Fills { get => fills; set => Set(ref fills, value); }
 
-    /// <summary>All children share the free space, not only flexible ones.</summary>
+    /// <summary>If true, all children share the free space. Otherwise only the flexible ones do.</summary>
     public bool Spreads { get => spreads; set => Set(ref spreads, value); }
 
     private protected abstract int Along { get; }
@@ -37,7 +37,7 @@ public abstract class LineLayout : Layout
         else ArrangeAcross(room, axis);
     }
 
-    /// <summary>If room is missing, the children shrink evenly, but none below its minimum.</summary>
+    /// <summary>Puts the children one after the other. If room is missing, they shrink evenly, but none below its minimum.</summary>
     void ArrangeAlong(float room, int axis)
     {
         float preferred = 0, least = 0, shares = 0;

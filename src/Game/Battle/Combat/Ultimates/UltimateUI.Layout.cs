@@ -4,7 +4,7 @@ public sealed partial class UltimateUI
 {
     const float Size = 440, RingWidth = 42, FaceMargin = 56, IconSize = 260, PillHeight = 96;
 
-    /// <summary>In a narrower window the button stands above the weapons, not beside them.</summary>
+    // In a window narrower than LeastWindowWidth, the button is smaller and stands above the weapons, not beside them.
     const float LeastWindowWidth = 2700, NarrowScale = 0.75f, OverWeapons = 450, FromSide = 150, FromFoot = 130, NoteGap = 50;
 
     /// <summary>The whole button.</summary>
@@ -17,7 +17,7 @@ public sealed partial class UltimateUI
     public SceneObject glow;
     public Graphic shiny;
 
-    /// <summary>Replaces the icon while the ultimate runs.</summary>
+    /// <summary>The state of a running ultimate, such as the seconds left. It replaces the icon.</summary>
     public Label text;
 
     /// <summary>An instruction, such as to choose a place.</summary>

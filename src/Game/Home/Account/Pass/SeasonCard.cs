@@ -22,7 +22,7 @@ public sealed class SeasonCard : Component
 
     public event Action? OnSeasonOver;
 
-    /// <summary>Screens may add their own lines to this column.</summary>
+    /// <summary>The column with the season's name, its number and the time left. Screens may add their own lines to it.</summary>
     public Rect words = null!;
 
     public static readonly Template<SeasonCard> Template = Recipe.Of<SeasonCard>((card, root) =>
