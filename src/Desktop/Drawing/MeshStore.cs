@@ -36,7 +36,7 @@ sealed unsafe class MeshStore(GL gl)
 
     public void BeginFrame() => frame++;
 
-    /// <summary>The shader's inputs 0 to 3 are the fields of <see cref="Vertex"/>.</summary>
+    /// <summary>Connects the bound vertex array to these buffers. The shader's inputs 0 to 3 are then the fields of <see cref="Vertex"/>.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
@@ -44,7 +44,7 @@ sealed unsafe class MeshStore(GL gl)
         Describe(gl, sizeof(Vertex));
     }
 
-    /// <summary>First bind the vertex array and the vertex buffer.</summary>
+    /// <summary>Tells the bound vertex array where the fields of <see cref="Vertex"/> are in the bound vertex buffer.</summary>
     public static void Describe(GL gl, int stride)
     {
         var size = (uint)stride;
@@ -55,7 +55,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Call this for all meshes before <see cref="Find"/>: a new mesh may move others.</summary>
+    /// <summary>Copies the mesh into the buffers if it is new. Call this for all meshes before <see cref="Find"/>, because a new mesh may move others.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))

@@ -31,7 +31,7 @@ public sealed class Fineness
     /// <summary>The lowest <see cref="Scale"/>.</summary>
     public float Least { get; set; } = 0.5f;
 
-    /// <summary>0.5 halves both the width and the height.</summary>
+    /// <summary>The resolution of the scene: 1 is the full resolution, and 0.5 halves both the width and the height.</summary>
     public float Scale { get; private set; } = 1;
 
     public void Count(float secondsSinceLastPicture)

@@ -14,18 +14,18 @@ public static class Time
 
     public static float RealNow => (float)Times.RealNow;
 
-    /// <summary>Can be many seconds, for example after the window was dragged.</summary>
+    /// <summary>The real time since the last frame. It can be many seconds, for example after the window was dragged.</summary>
     public static float RealDelta => Times.RealDelta;
 
     /// <summary>The length of a physics step: 0.02 s times <see cref="Scale"/>, but never 0.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    /// <summary>0 at the last physics step, 1 at the next.</summary>
+    /// <summary>How far the frame is between two physics steps: 0 at the last step, 1 at the next.</summary>
     public static float StepShare => Times.StepShare;
 
     public static int FrameCount => Times.FrameCount;
 
-    /// <summary>0 stops game time, but frames go on.</summary>
+    /// <summary>The speed of game time: 1 is normal, and 0.5 is half as fast. 0 stops game time, but frames go on.</summary>
     public static float Scale
     {
         get => Times.Scale;

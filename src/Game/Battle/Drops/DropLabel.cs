@@ -25,7 +25,7 @@ public sealed class DropLabel : Component
 
     float since, raised;
 
-    /// <summary>Along the camera's right and up axes.</summary>
+    /// <summary>The label's position along the camera's right and up axes, in metres.</summary>
     Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
@@ -74,7 +74,7 @@ public sealed class DropLabel : Component
         level.Text = $"{LocalizedUIText.GetString("lvl_short")} {weapon.itemLevel}";
     }
 
-    /// <summary>Moves above earlier labels that are in the way.</summary>
+    /// <summary>Places the label above its drop, and above earlier labels that are in the way. Call this in every frame.</summary>
     public void Follow(Vector3 drop)
     {
         var eye = CameraController.Eye;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Don't give the unused numbers to new agents: old records may contain them.</summary>
+/// <summary>The agents that the player can have. Don't give the unused numbers to new agents: old saves may contain them.</summary>
 public enum AgentId
 {
     UNSET = -1,

@@ -95,7 +95,7 @@ public sealed partial class Weapon : Component, ITouchListener
         Object.Destroy();
     }
 
-    /// <summary>The hand moves to the hip, where the weapon disappears.</summary>
+    /// <summary>Moves the fighter's hand to the hip, and then destroys the weapon.</summary>
     public void PutAway()
     {
         Get<SpreadAimPosition>()?.Remove();

@@ -10,7 +10,7 @@ public sealed partial class MenuViewStartGame
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
-    /// <summary>The newest area is still shown as locked.</summary>
+    /// <summary>True while the area that the player has just reached still looks locked.</summary>
     bool isUnlockPending;
     bool isUnlocking;
 
@@ -67,7 +67,7 @@ public sealed partial class MenuViewStartGame
             part.ScaleTo(1, GrowSeconds).After(delay).With(Ease.OutBack).RealTime();
             delay += PartsApart;
         }
-        // Also runs when the player has left this page.
+        // The director's timer also runs when the player has left this page.
         Director.AfterReal(delay + GrowSeconds, () =>
         {
             isUnlocking = false;
