@@ -55,7 +55,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Copies the mesh into the buffers if it is new. Call this for all meshes before <see cref="Find"/>, because a new mesh may move others.</summary>
+    /// <summary>Copies the mesh into the buffers if it is new. This may move others, so call it for all meshes before <see cref="Find"/>.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))
