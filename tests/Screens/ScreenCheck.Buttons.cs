@@ -24,7 +24,7 @@ sealed partial class ScreenCheck
         {
             var share = (new Vector2(point % PointsAcross, point / PointsAcross) + new Vector2(0.5f)) / PointsAcross;
             var place = rect.ToScreen(rect.Min + share * rect.Size);
-            if (view?.Contains(place) == false || InterfaceEvents.ElementAt(place) is not { } hit || DisappearsSoon(hit)) continue;
+            if (view?.Contains(place) == false || InterfaceEvents.ElementAt(place) is not { } hit || MayCoverOthers(hit)) continue;
             if (hit.GetInParents<Selectable>() == button) isReached = true;
             else if (drawOrder[hit] > ownOrder) cover = hit.GetInParents<Selectable>() ?? hit.Get<Component>();
         }

@@ -38,7 +38,7 @@ sealed partial class ScreenCheck
             if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
             if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < LeastCoveringAlpha) continue;
-            if (Overlap(parts[text], part) != null && !DisappearsSoon(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
+            if (Overlap(parts[text], part) != null && !MayCoverOthers(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
         }
         return null;
     }

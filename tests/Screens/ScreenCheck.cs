@@ -3,12 +3,12 @@ namespace Screens;
 /// <summary>Finds faults of a screen, such as a text that is cut off or a button that is covered.</summary>
 sealed partial class ScreenCheck
 {
-    /// <summary>In canvas units.</summary>
+    /// <summary>Parts may overlap, or reach beyond an edge, by this many canvas units.</summary>
     const float Tolerance = 4;
 
     const float LeastCoveringAlpha = 0.5f;
 
-    /// <summary>In drawing order.</summary>
+    /// <summary>The visible parts of the interface, in drawing order.</summary>
     readonly List<SeenPart> parts;
     readonly Dictionary<SceneObject, int> drawOrder = [];
     readonly List<string> faults = [];
@@ -30,7 +30,7 @@ sealed partial class ScreenCheck
         return check.faults;
     }
 
-    /// <summary>Only texts and buttons must stay inside the screen.</summary>
+    /// <summary>Checks that texts, and parts that take the pointer, lie inside the screen. The contents of a list may reach beyond it.</summary>
     void LookAtPlaces()
     {
         foreach (var part in parts)
@@ -40,14 +40,14 @@ sealed partial class ScreenCheck
             var fillsWindow = FillsWindow(part.Graphic.Rect) || part.Graphic.GetInChildren<ScrollView>() != null;
             var (low, high) = fillsWindow ? (Screen.WindowLowest, Screen.WindowHighest) : (Vector2.Zero, Screen.Size);
             if (!ReachesBeyond(part.Low, part.High, low, high)) continue;
-            faults.Add($"{Name(part.Graphic)} is outside the {(fillsWindow ? "window" : "canvas")}");
+            faults.Add($"{Name(part.Graphic)} reaches beyond the {(fillsWindow ? "window" : "canvas")}");
         }
     }
 
     static bool FillsWindow(Rect? rect) => rect != null && (rect.FillsWindow || FillsWindow(rect.Parent));
 
-    /// <summary>Notes that disappear soon may cover other parts.</summary>
-    static bool DisappearsSoon(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
+    /// <summary>Whether the part belongs to a small overlay, such as a message, a tooltip or the card of a tapped item.</summary>
+    static bool MayCoverOthers(SceneObject part) => part.GetInParents<UIPopover>() != null || part.GetInParents<Popover>() != null
         || part.GetInParents<FloatingErrorText>() != null || part.GetInParents<FadingResourceCount>() != null
         || part.GetInParents<MenuSelectedItem>() != null;
 

@@ -56,7 +56,10 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Places that need a higher density than the stage has may stay empty, so they do not count.</summary>
+    /// <summary>
+    /// Counts the stage's places for the enemies of this level. Places that need a higher density than the stage has do not count, because they
+    /// may stay empty.
+    /// </summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

@@ -4,7 +4,9 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>Values as scripts write them: 12, 0.5, true, Magnum, "two words", none, or JSON for values with parts.</summary>
+/// <summary>
+/// Reads the values in scripts: 12, 0.5, true, Magnum, "two words", none, or JSON for values with parts. Also writes values for messages.
+/// </summary>
 static class Values
 {
     public static object? Read(string text, Type type)

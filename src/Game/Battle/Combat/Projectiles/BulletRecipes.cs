@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Builds everything that a weapon fires, throws or ejects. Some recipes give only the look; the template's record adds the behaviour.
+/// Builds everything that a weapon fires, throws or ejects. Some recipes add no behaviour: then the template's record names it.
 /// </summary>
 [Recipes]
 public static class BulletRecipes
@@ -15,7 +15,7 @@ public static class BulletRecipes
         return root;
     }
 
-    /// <summary>A solid bullet, such as an arrow.</summary>
+    /// <summary>A bullet that is shown as a model, such as an arrow, and not as a light.</summary>
     public static SceneObject Missile() => WithModel(Flying<Projectile>());
 
     static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
@@ -48,10 +48,10 @@ public static class BulletRecipes
 
     public static SceneObject FlyingThing() => WithModel(Flying());
 
-    /// <summary>An invisible shot that releases other things.</summary>
+    /// <summary>An invisible shot that creates other things, such as several bullets or an enemy.</summary>
     public static SceneObject Volley() => new();
 
-    /// <summary>Sticks in a body, like an arrow.</summary>
+    /// <summary>A thing that stays in the body that it hit, such as an arrow.</summary>
     public static SceneObject StuckThing()
     {
         const float heightAboveSpine = 0.2f, lengthOutside = 0.22f;

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A cell that is drawn only while it is visible, because a bag may hold hundreds.</summary>
+/// <summary>A cell for an item or a material. It is drawn only while it is visible, because a bag may hold hundreds of cells.</summary>
 public abstract class InventoryCell : LootCell
 {
     Rect visual = null!;
     bool isSeen = true, isBuilt, isDrawn;
 
-    /// <summary>Always true outside a list.</summary>
+    /// <summary>Whether the cell shows its contents. A list sets this to false for cells that are out of sight.</summary>
     public bool IsSeen
     {
         get => isSeen;
@@ -20,7 +20,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>From now on the cell itself gets taps, not its parent.</summary>
+    /// <summary>Makes the cell a button that calls <see cref="OnCellButton"/>. Without this, its parent gets the taps.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)

@@ -98,7 +98,7 @@ public sealed partial class MenuViewInventory
 
     public ItemWeapon? GetWeaponTryingToEquip() => weaponTryingToEquip;
 
-    /// <summary>In this mode a tap on a slot puts the weapon there.</summary>
+    /// <summary>Begins or ends the choice of a slot for a weapon. Until it ends, a tap on a slot puts the weapon there.</summary>
     public void SetEquipMode(bool on, ItemWeapon? weapon)
     {
         weaponTryingToEquip = on ? weapon : null;
@@ -143,7 +143,10 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>On another slot the weapons swap places. On the bag the weapon is put away, unless it is the last one.</summary>
+    /// <summary>
+    /// Moves a weapon that the player has dragged from its slot: to another slot, whose weapon takes its place, or into the bag.
+    /// Returns false if it stays in its slot. The last weapon can't be put into the bag.
+    /// </summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {
         var weapon = cell.data!;
@@ -171,7 +174,7 @@ public sealed partial class MenuViewInventory
         return true;
     }
 
-    /// <summary>The slots' areas overlap, so the nearest slot counts.</summary>
+    /// <summary>Returns the slot at this place, or null. The slots' areas overlap, so the nearest slot counts.</summary>
     EquipmentItemCell? FindSlotAt(Vector2 place) => equipmentCells.Where(cell => cell.IsHit(place))
         .MinBy(cell => Vector2.DistanceSquared(cell.Rect.ToScreen(), place));
 

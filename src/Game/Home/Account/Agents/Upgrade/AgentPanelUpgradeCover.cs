@@ -35,10 +35,13 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>Runs within one frame, so payment and level are saved together.</summary>
+    /// <summary>
+    /// Buys the agent's next level, or tells the player what is missing. Payment and level are saved together, because both change in the same
+    /// frame.
+    /// </summary>
     public void OnUpgradeButton()
     {
-        // A second tap may come in the same frame.
+        // At the maximum level the button gets hidden, but a second tap may come just before.
         if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
