@@ -21,7 +21,7 @@ public struct Pose()
     /// <summary>How far the head turns right, nods down and tilts right.</summary>
     public float Look, Nod, Slant;
 
-    /// <summary>The ankles.</summary>
+    /// <summary>The places of the ankles.</summary>
     public Vector3 LeftFoot = new(-0.13f, 0.09f, 0.03f), RightFoot = new(0.14f, 0.09f, -0.03f);
 
     /// <summary>How far the toes point down.</summary>
@@ -30,7 +30,7 @@ public struct Pose()
     /// <summary>With 1, <see cref="Gait"/> moves the feet; with 0, they stay in this pose.</summary>
     public float Walks = 1;
 
-    /// <summary>The weapon's grip.</summary>
+    /// <summary>The place of the weapon's grip.</summary>
     public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
 
     /// <summary>How far the barrel points right and down, and the weapon tilts left.</summary>

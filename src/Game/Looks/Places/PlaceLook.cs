@@ -18,7 +18,7 @@ public sealed class PlaceLook
     /// <summary>The colours of the sunlight, the light from above, the light from below, and the fog.</summary>
     public Color sun, sky, ground, fog;
 
-    /// <summary>Dull, so that shots stand out.</summary>
+    /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
     /// <summary>The colours of walls, of cover and of small lights.</summary>
@@ -31,10 +31,10 @@ public sealed class PlaceLook
 
     public Color? puddle;
 
-    /// <summary>Lies low over the floor.</summary>
+    /// <summary>The colour of the haze that lies low over the floor, or null if there is none.</summary>
     public Color? haze;
 
-    /// <summary>Moves the haze, in metres a second.</summary>
+    /// <summary>How fast the wind moves the haze, in metres a second.</summary>
     public float wind;
 
     /// <summary>Coloured lights on the floor.</summary>
@@ -42,7 +42,7 @@ public sealed class PlaceLook
 
     public Color? rain;
 
-    /// <summary>The ground outside the walls; by default like the floor.</summary>
+    /// <summary>The colour of the ground outside the walls. If it is null, the ground is a little darker than the floor.</summary>
     public Color? outside;
     public FloorKind? outsideKind;
 

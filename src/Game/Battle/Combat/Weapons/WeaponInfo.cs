@@ -10,7 +10,7 @@ public sealed class WeaponInfo
 
     public int ammo;
 
-    /// <summary>In game time.</summary>
+    /// <summary>The game time at which the reload ends.</summary>
     public float reloadFinishTime;
 
     public int overrideDamage = NoOverride;

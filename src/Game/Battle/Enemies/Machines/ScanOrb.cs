@@ -9,7 +9,7 @@ public sealed class ScanOrb : Visual
 
     public float range = 10, growSpeed = 5;
 
-    /// <summary>A share of the bubble's life.</summary>
+    /// <summary>After this share of its life, the bubble no longer tells the turret when it reaches the agent.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");
@@ -37,7 +37,7 @@ public sealed class ScanOrb : Visual
             wallDistances[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>A bubble hits the agent only once.</summary>
+    /// <summary>Tells the bubble that it has hit the agent. Each bubble hits the agent only once.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

@@ -21,7 +21,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!IsInitialized) LoadData();
     }
 
-    /// <summary>The next use reads the configuration and the record again.</summary>
+    /// <summary>Removes the configuration and the player's record from memory. Their next use reads them again.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -62,7 +62,7 @@ public sealed partial class WorldController : Component, IStoryMode
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
-    /// <summary>The configuration may have lost worlds, areas or levels since the record was saved.</summary>
+    /// <summary>Moves the player to an existing level: the configuration may have lost worlds, areas or levels since the record was saved.</summary>
     static void KeepInside(Data data)
     {
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
@@ -133,7 +133,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static int GetTotalLevelCount() => GetConfig().worlds.Sum(CountLevels);
 
-    /// <summary>Counted through all worlds, from 1.</summary>
+    /// <summary>Returns the number of the selected level. Levels are counted through all worlds, from 1.</summary>
     public static int GetCurrentGlobalLevelIndex()
     {
         var number = 1;
@@ -171,7 +171,9 @@ public sealed partial class WorldController : Component, IStoryMode
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
-    /// <summary>Old level numbers count through all areas.</summary>
+    /// <summary>
+    /// Converts a level number of an old save into an area and a level in it. Old saves count a world's levels through all its areas, from 0.
+    /// </summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {
         var areas = GetWorldConfig(type)!.areas;
@@ -185,7 +187,7 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Counts the returned weapon as received.</summary>
+    /// <summary>Returns the next weapon that the selected world promises, and counts it as received. Invalid means a random weapon.</summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;
@@ -202,7 +204,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!played.Contains(stageId)) played.Add(stageId);
     }
 
-    /// <summary>Only a victory moves the story on.</summary>
+    /// <summary>Updates the player's progress in the story when a run ends. After a victory, the player goes on to the next level or world.</summary>
     public static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { } level) return;
