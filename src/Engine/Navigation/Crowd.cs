@@ -14,7 +14,7 @@ sealed class Crowd
     const float SecondsUntilBackOff = 0.15f, SecondsUntilSqueeze = 0.25f;
     const float RoomToBackOff = 0.25f;
 
-    /// <summary>Walkers keep more room than they need, until they are blocked.</summary>
+    /// <summary>The distance that walkers keep from each other, as a multiple of the least possible one. Blocked and strong walkers ignore it.</summary>
     const float ComfortFactor = 1.12f;
 
     readonly List<Pedestrian> members = [];
@@ -118,8 +118,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// An idle walker steps aside. If two walkers block each other, the newer one backs off if it can.
-    /// Strong walkers shove others out of the way, and so do walkers that are staggering or backing off.
+    /// Makes another walker give way to this one, unless the other is strong. An idle walker steps aside. If two walkers block each other,
+    /// the newer one backs off if it can. Strong walkers shove others out of the way, and so do walkers that are staggering or backing off.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -157,7 +157,7 @@ sealed class Crowd
 
     static bool CanBackOff(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * RoomToBackOff);
 
-    /// <summary>Of shoves in the same direction only the strongest counts.</summary>
+    /// <summary>Pushes a walker when it next moves. Of several pushes in the same direction only the strongest counts.</summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
         var length = by.Length();
@@ -171,7 +171,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>Returns the walker's wish, turned just enough to pass others.</summary>
+    /// <summary>Returns the velocity that the walker wants, turned if that helps it to pass others.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();

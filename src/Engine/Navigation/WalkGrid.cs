@@ -11,7 +11,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Tolerance = 0.001f;
 
-    /// <summary>Without it, walkers get caught in narrow gaps.</summary>
+    /// <summary>Extra room around a walker, at stands and when it slides round corners. Without it, walkers get caught in narrow gaps.</summary>
     const float ExtraRoom = 0.02f;
     const float LongestSlide = 1.5f;
     const int Closed = -1;
@@ -56,7 +56,7 @@ sealed class WalkGrid
 
     public int NeighbourOf(int cell, int way) => cell + Ways[way].x + Ways[way].z * width;
 
-    /// <summary>In the order of the bits in <see cref="links"/>.</summary>
+    /// <summary>The steps from a cell to its eight neighbours, in the order of the bits in <see cref="links"/>.</summary>
     static readonly (int x, int z)[] Ways = [(1, 0), (1, 1), (0, 1), (-1, 1), (-1, 0), (-1, -1), (0, -1), (1, -1)];
 
     public static float StepLength(int way) => (way & 1) == 0 ? Cell : Cell * 1.41421356f;
@@ -84,7 +84,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <returns>how many cells were found</returns>
+    /// <summary>Finds the cells around the point whose stands a walker can reach directly. Returns their number, which is at most 9.</summary>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);
@@ -108,7 +108,7 @@ sealed class WalkGrid
         return true;
     }
 
-    /// <summary>Searches all areas unless one is given.</summary>
+    /// <summary>Finds the nearest place with room for a walker, or returns false if none is near. Searches all areas unless one is given.</summary>
     public bool Nearest(Vector2 point, float within, out Vector2 place, int area = Closed)
     {
         place = point;
@@ -134,7 +134,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>The walker may slide round a corner on the way.</summary>
+    /// <summary>True if a walker can go directly from one point to the other. It may slide round a corner on the way.</summary>
     public bool IsPassable(Vector2 from, Vector2 to)
     {
         if (IsClear(from, to)) return true;
@@ -151,7 +151,7 @@ sealed class WalkGrid
         return false;
     }
 
-    /// <summary>The walker touches nothing on the way.</summary>
+    /// <summary>True if a walker can go straight from one point to the other without touching an obstacle.</summary>
     public bool IsClear(Vector2 from, Vector2 to) => IsClear(from, to, Radius - Tolerance);
 
     bool IsClear(Vector2 from, Vector2 to, float room)
@@ -190,7 +190,7 @@ sealed class WalkGrid
         static float Pace(float move) => MathF.Abs(move) < 1e-6f ? 1e9f : Cell / MathF.Abs(move);
     }
 
-    /// <summary>The walker slides along obstacles.</summary>
+    /// <summary>Returns where a walker arrives if it tries to move by the offset. It slides along obstacles, and does not leave its area.</summary>
     public Vector2 Move(Vector2 from, Vector2 offset)
     {
         var steps = (int)MathF.Ceiling(offset.Length() / (Radius / 2));
@@ -288,7 +288,7 @@ sealed class WalkGrid
         }
     }
 
-    /// <summary>Pushes the stand away from obstacles, but not out of its cell.</summary>
+    /// <summary>Moves a cell's stand away from obstacles. Returns false if it finds no free place in the cell.</summary>
     bool FindStand(int cell, float room)
     {
         var point = PushOut(CentreOf(cell), room);

@@ -59,7 +59,7 @@ public sealed unsafe class Typeface
         }
     }
 
-    /// <summary>Unknown letters are measured like a question mark.</summary>
+    /// <summary>Returns the letter's place in <see cref="Characters"/>, or the question mark's place if the letter is unknown.</summary>
     public static int IndexOf(char letter) => letter switch
     {
         >= ' ' and <= '~' => letter - ' ',
@@ -67,10 +67,10 @@ public sealed unsafe class Typeface
         _ => Characters.IndexOf(letter) is >= 0 and var index ? index : '?' - ' ',
     };
 
-    /// <summary>From the start of this letter to the start of the next.</summary>
+    /// <summary>The distance from the start of this letter to the start of the next, without <see cref="Kerning"/>.</summary>
     public float Advance(char letter) => advances[IndexOf(letter)];
 
-    /// <summary>Added to the distance between these two letters.</summary>
+    /// <summary>A correction of the distance between these two letters. It is added to the <see cref="Advance"/> of the first.</summary>
     public float Kerning(char before, char letter)
     {
         // 0 means not read yet, so a true 0 is kept as a tiny number.
@@ -89,7 +89,7 @@ public sealed unsafe class Typeface
         return width * size;
     }
 
-    /// <summary>Null for spaces.</summary>
+    /// <summary>Returns the picture of a letter, or null for a space.</summary>
     public GlyphField? Draw(char letter) => GlyphField.Make(font, this, letter);
 
     static string Range(char from, char to) => string.Create(to - from + 1, from, (letters, first) =>

@@ -5,7 +5,7 @@ namespace Game.Tests.Online;
 /// <summary>Computers with their own saves, which share a folder as their cloud.</summary>
 sealed class TwoComputers : IDisposable
 {
-    /// <summary>The game itself never writes this record.</summary>
+    /// <summary>The key of a record in which tests write notes to tell saves apart. The cloud keeps it, but the game never writes it.</summary>
     public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
@@ -67,7 +67,7 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    /// <summary>Also sends changes that are made meanwhile.</summary>
+    /// <summary>Sends all changes to the cloud, and also those that are made meanwhile. Returns false if some have to wait.</summary>
     public static bool Send(GameProcess game)
     {
         if (!Wait(game, CloudController.TrySaveToCloud())) return false;
@@ -109,7 +109,7 @@ sealed class TwoComputers : IDisposable
         void Look(Scene scene) => hasBegun |= scene.Name == Quellmark.FirstScene;
     }
 
-    /// <summary>A game that has ended may still finish writing a file.</summary>
+    /// <summary>Deletes all saves. It tries for up to ten seconds, because a game that has ended may still finish writing a file.</summary>
     public void Dispose() => Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
 
     bool TryDelete()

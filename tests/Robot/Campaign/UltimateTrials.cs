@@ -45,7 +45,7 @@ static class UltimateTrials
     static Outcome Average(IEnumerable<Outcome> fights) =>
         new(fights.Average(static fight => fight.EnemyLoss), fights.Average(static fight => fight.AgentLoss));
 
-    /// <summary>1 is the whole health of all enemies, or of the agent.</summary>
+    /// <summary>The health that each side lost in a fight. 1 is all the health that the enemies had together, or the agent's full health.</summary>
     sealed record Outcome(float EnemyLoss, float AgentLoss);
 
     static Outcome? Fight(AgentId id, int call, bool isUsed)
@@ -99,7 +99,7 @@ static class UltimateTrials
             throw new StepFailure("The call does not begin.");
     }
 
-    /// <summary>If the ultimate needs targets, the robot taps on one enemy after the other.</summary>
+    /// <summary>Charges the ultimate and uses it. If it needs targets, the robot taps on one enemy after the other.</summary>
     static void Use(Session game, UltimateBase ultimate)
     {
         var place = ultimate.Object.Position;
@@ -120,7 +120,7 @@ static class UltimateTrials
         while (ultimate.active && ultimate.ClickableWhenActive());
     }
 
-    /// <summary>Near the edges of the screen are buttons.</summary>
+    /// <summary>True if the robot can tap on this place. Near the edges of the screen it could hit a button instead.</summary>
     static bool IsInTheMiddle(Vector3 place) =>
         SceneReferences.CameraController!.cam.WorldToViewport(place) is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f };
 

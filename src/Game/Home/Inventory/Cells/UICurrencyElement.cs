@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an amount of money, materials, weapon parts, cards or shards.</summary>
+/// <summary>Shows an amount of money, materials or other goods, but no agents, weapons or gear.</summary>
 public sealed class UICurrencyElement : LootCell
 {
     const float IconSize = 214, Sides = 8, AmountHeight = 92;
@@ -54,7 +54,7 @@ public sealed class UICurrencyElement : LootCell
         SetAmountShown(count > 1);
     }
 
-    /// <summary>A single shard never shows its amount.</summary>
+    /// <summary>Shows or hides the amount. The amount of a single agent shard is always hidden.</summary>
     public override void SetAmountShown(bool shown)
     {
         base.SetAmountShown(shown && Element is not { type: LootType.AGENT_SHARDS, amount: <= 1 });

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the weapons that can drop in the next level or raid, and the experience it gives.</summary>
+/// <summary>Shows up to eight weapons that can drop in the next level or raid, and the experience that it gives.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {
@@ -54,7 +54,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>Ignores everything after the first 0.</summary>
+    /// <summary>Returns the highest rarity that can drop. The weights begin with the lowest rarity, and all after the first 0 are ignored.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     public static List<WeaponData> GetWeapons(int lootLevel) =>
