@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>From the strongest weapon of a loadout to the weakest.</summary>
+    /// <summary>How much each weapon of a loadout counts in the combat power, from the strongest weapon to the weakest.</summary>
     public static readonly IReadOnlyList<float> CombatPowerWeaponWeights = [1, 0.5f, 0.5f, 0.5f];
 
     const float ClearlyBetter = 1.5f;

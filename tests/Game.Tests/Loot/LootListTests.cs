@@ -63,7 +63,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void EveryTableGivesWhatItPromises()
+    public void EveryLootTableGivesAmountsWithinItsLimits()
     {
         foreach (var config in Reference.Loaded.chestConfigs.Concat<LootConfigData>(Reference.Loaded.specialLootConfigs))
             foreach (var level in (ReadOnlySpan<int>)[1, 8, 40, 120])

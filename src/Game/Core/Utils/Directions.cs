@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Directions
 {
-    /// <summary>Of length 1, or zero if both places are the same.</summary>
+    /// <summary>Returns the direction to the other place, with length 1. It is zero if both places are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -16,7 +16,7 @@ public static partial class Directions
         return distance <= mostDistance ? to : from + (to - from) * (mostDistance / distance);
     }
 
-    /// <summary>In degrees, from 0 to 180.</summary>
+    /// <summary>Returns the angle between the two directions in degrees, from 0 to 180.</summary>
     public static float AngleTo(this Vector3 one, Vector3 other)
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());

@@ -11,7 +11,7 @@ public sealed partial class SceneLoader : Component
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
-    /// <summary>The characters stand this far to the right while a new player is welcomed.</summary>
+    /// <summary>The characters stand this much farther to the right while a new player is welcomed.</summary>
     const float CharactersAside = 180;
 
     static readonly PerProcess<State> state = new();
@@ -45,7 +45,7 @@ public sealed partial class SceneLoader : Component
         if (IsShown) state.Value.instance!.FadeAway();
     }
 
-    /// <summary>Called by the menu in every frame.</summary>
+    /// <summary>Hides the loading screen when the menu has been loaded. The menu calls this in every frame.</summary>
     public static void HideIfLoaded()
     {
         if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
@@ -66,7 +66,7 @@ public sealed partial class SceneLoader : Component
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
-    /// <summary>For faults in the content.</summary>
+    /// <summary>Shows on the loading screen why a scene or a stage can't be built, for example because of an error in a content file.</summary>
     public static void TellFault(Exception fault)
     {
         var loader = Instance;

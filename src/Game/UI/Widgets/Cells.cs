@@ -13,7 +13,7 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>Shows how much the player has of something. Returns the number.</summary>
+        /// <summary>Adds an icon and a number, which tells how much the player has of something. Returns the number's label.</summary>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;
@@ -89,7 +89,7 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>A ribbon that reaches beyond an item's cell, so lists need a margin.</summary>
+        /// <summary>A ribbon with a word on an item's cell. It reaches beyond the cell, so a list of cells needs a margin.</summary>
         public Rect ItemTag(string key, Color top, Color foot)
         {
             var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -20, -26);

@@ -13,7 +13,7 @@ sealed class StageTextReader(string text, string file)
         ['!'] = WorldElementType.Lamp, ['='] = WorldElementType.Bench, ['*'] = WorldElementType.SmallTree_00, ['^'] = WorldElementType.TallTree,
     }.ToFrozenDictionary();
 
-    /// <summary>A line below the map can give these letters another meaning.</summary>
+    /// <summary>The enemy spots that these letters mean, unless a line below the map gives them another meaning.</summary>
     static readonly FrozenDictionary<char, StageSpot> usualSpots = new Dictionary<char, StageSpot>
     {
         ['m'] = new(default, EnemyCategory.Melee),
@@ -127,7 +127,7 @@ sealed class StageTextReader(string text, string file)
 
     void TurnEnclosedBlanksIntoWall()
     {
-        // Includes the cells around the map.
+        // The search begins outside the map and can go all around it.
         var outside = Reached((-1, -1), (column, row) =>
             column >= -1 && row >= -1 && column <= columns && row <= rows && IsOutside(column, row));
         for (int row = 0; row < rows; row++)
@@ -220,7 +220,7 @@ sealed class StageTextReader(string text, string file)
             if (cells.Count == 0) throw words.Wrong($"There is no '{letter}' on the map.");
             var area = new StageArea(cells.Min(c => c.column), rows - 1 - cells.Max(c => c.row),
                 cells.Max(c => c.column) + 1, rows - cells.Min(c => c.row));
-            if (area.Size.X * area.Size.Y != cells.Count) throw words.Wrong("A door is one rectangle of the map.");
+            if (area.Size.X * area.Size.Y != cells.Count) throw words.Wrong("The cells of a door must form one rectangle.");
             doors[letter] = words.Word() switch
             {
                 "slides" => new(area, new(words.Number(), 0, words.Number()), 0),
@@ -271,17 +271,17 @@ sealed class StageTextReader(string text, string file)
             if (!seen.Contains(letter)) throw words.Wrong($"There is no '{letter}' on the map.");
     }
 
-    /// <summary>Two sorts of small plants alternate.</summary>
+    /// <summary>Alternates between the two kinds of small plants. All other things stay what they are.</summary>
     static WorldElementType Kind(WorldElementType thing, int place) =>
         thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
 
-    /// <summary>Things turn their back to a wall.</summary>
+    /// <summary>Returns the direction in which a thing looks, in degrees. A thing beside a wall has its back to it.</summary>
     float TurnOf(int column, int row) =>
         IsSolid(column - 1, row) ? 90 : IsSolid(column + 1, row) ? 270 : IsSolid(column, row - 1) ? 180 : 0;
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Joins two pieces in a line, or four low pieces in a square.</summary>
+    /// <summary>Places a column or a piece of cover. Cover is joined: two cells in a line, or four cells of low cover in a square.</summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];

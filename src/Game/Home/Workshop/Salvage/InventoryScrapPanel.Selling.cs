@@ -1,6 +1,5 @@
 namespace Game;
 
-// Weapons go and materials come in the same frame, so that both are saved together.
 public sealed partial class InventoryScrapPanel
 {
     const float GrowSeconds = 0.25f;
@@ -18,6 +17,7 @@ public sealed partial class InventoryScrapPanel
         else ScrapItems();
     }
 
+    /// <summary>Removes the chosen weapons and gives the rewards in the same frame, so that both are saved together.</summary>
     void ScrapItems()
     {
         var (rewards, price) = (rewardList.GetRewards(), new CurrencyData { gems = rewardList.GetPrice() });
