@@ -14,7 +14,7 @@ sealed class Crowd
     const float SecondsUntilBackOff = 0.15f, SecondsUntilSqueeze = 0.25f;
     const float RoomToBackOff = 0.25f;
 
-    /// <summary>The distance that walkers keep, as a multiple of the least possible distance. Blocked and strong walkers keep only the least.</summary>
+    /// <summary>The distance between walkers, as a multiple of the least possible distance. Blocked and strong walkers keep only the least.</summary>
     const float ComfortFactor = 1.12f;
 
     readonly List<Pedestrian> members = [];
