@@ -44,7 +44,7 @@ public static class Skeleton
             root.Rotation * Turn(pose.WeaponPitch, pose.WeaponYaw, -pose.WeaponRoll));
     }
 
-    /// <summary>The hands hold the weapon, so call this again when the weapon has turned.</summary>
+    /// <summary>Places the bones of both arms. The hands hold the weapon, so call this again when the weapon has moved.</summary>
     public static void PlaceArms(in Pose pose, in BodyMeasures body, in BonePlace weapon, Vector3 leftHandOnWeapon, Span<BonePlace> bones)
     {
         var chest = bones[(int)BodyBone.Chest];
@@ -63,7 +63,7 @@ public static class Skeleton
         }
     }
 
-    // The body turns round its hips.
+    // Returns the place of the whole figure. When the figure tumbles or falls, it turns round its hips.
     static BonePlace Root(in Pose pose)
     {
         var turn = Turn(pose.Tumble, 0, pose.Fall);

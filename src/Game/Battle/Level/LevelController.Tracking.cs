@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class LevelController
 {
-    /// <summary>What is reported about a run. It is saved with the level's progress.</summary>
+    /// <summary>The facts about a run that the game reports to analytics. They are saved with the level's progress.</summary>
     public struct TrackingData
     {
         public PlayType playType;
@@ -11,7 +11,7 @@ public sealed partial class LevelController
         /// <summary>1: won. 0: the agent died. -1: the player left.</summary>
         public int completed;
 
-        /// <summary>For episodes, <see cref="IStoryMode.FirstEpisode"/> + index.</summary>
+        /// <summary>The number of the world. For an episode it is <see cref="IStoryMode.FirstEpisode"/> plus the episode's index.</summary>
         public int worldID;
 
         /// <summary>The area in the story, or the difficulty of an operation.</summary>
@@ -31,7 +31,7 @@ public sealed partial class LevelController
         public int healthStart;
         public int healthFinish;
 
-        /// <summary>One entry for each weapon slot.</summary>
+        /// <summary>The weapons of the run with their damage and kills. Each weapon slot has one entry.</summary>
         public Loadout[]? loadout;
 
         public sealed class Loadout
@@ -74,7 +74,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>Each entry describes the first weapon that its slot held in this run.</summary>
+    /// <summary>Adds the agent's weapons to the report. Each entry keeps the first weapon that its slot held in this run.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -112,7 +112,7 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <summary>Called before the damage reduces the enemy's health.</summary>
+    /// <summary>Adds the damage, and a possible kill, to the report. It is called before the damage reduces the enemy's health.</summary>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);

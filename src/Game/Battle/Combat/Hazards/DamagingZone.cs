@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A disc on the ground that hurts the fighters inside.</summary>
+/// <summary>A disc on the ground that hurts its owner's opponents inside.</summary>
 [AddOn]
 public sealed class DamagingZone : CountedHazard
 {

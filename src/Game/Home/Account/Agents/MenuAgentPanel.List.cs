@@ -44,13 +44,15 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows the agent that the player tapped on the roof. While a friend is on the podium, VANGUARD stands in the friend's place.</summary>
+    /// <summary>
+    /// Shows the agent that the player clicked on the roof. While the given agent is on the podium, VANGUARD stands in its place, and is shown.
+    /// </summary>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
         if (Cells.FirstOrDefault(cell => cell.agent.agentId == id) is { } cell) OnAgentCellClicked(cell);
     }
 
-    /// <summary>A tap on the agent that is already shown.</summary>
+    /// <summary>Chooses the shown agent for the next run. It is called when the player clicks the shown agent again in the list.</summary>
     public void OnAgentCellDoubleClicked(AgentListCell cell) => OnSelectButton();
 }

@@ -1,31 +1,31 @@
 namespace Game;
 
-/// <summary>The boosts from the wheel in the tower's lift.</summary>
+/// <summary>The boosts that the player can win on the wheel in the tower's lift, and the wheel's chances.</summary>
 [ContentOf("catalogues/boosts.json")]
 public sealed partial class BoostReference
 {
     public List<BoostConfig> boosts = [];
 
-    /// <summary>One for each spin.</summary>
+    /// <summary>The rarities on the wheel's slices and their chances, with one entry for each spin.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig
     {
         public BoostType type;
 
-        /// <summary>The name of a model.</summary>
+        /// <summary>The name of the model that the boost's icon shows.</summary>
         public string icon;
 
-        /// <summary>One for each rarity.</summary>
+        /// <summary>The boost's strength, with one entry for each rarity.</summary>
         public Data[]? data;
     }
 
     public struct Data
     {
-        /// <summary>A factor, a share or a number, depending on the boost.</summary>
+        /// <summary>The boost's strength. Depending on the boost's type, it is a factor, a share or a count.</summary>
         public float value;
 
-        /// <summary>The boost does not exist in this rarity.</summary>
+        /// <summary>True if the boost does not exist in this rarity.</summary>
         public bool disabled;
     }
 
