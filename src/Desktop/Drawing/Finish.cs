@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Turns the drawn scene into the final picture: adds a shine around bright places, and grades the colours.</summary>
 sealed class Finish
 {
-    /// <summary>In pixels. A fixed height makes the shine look the same in every window.</summary>
+    /// <summary>The height of the shine's own picture, in pixels. It is fixed, so that the shine looks the same in every window.</summary>
     const int ShineHeight = 90;
 
     readonly GL gl;
@@ -86,7 +86,7 @@ sealed class Finish
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>Covers the picture with one triangle.</summary>
+    /// <summary>A vertex shader that covers the whole picture with one triangle.</summary>
     public const string WholePicture = """
         out vec2 at;
         void main() {

@@ -10,7 +10,7 @@ sealed class AnimatorPlan
     public readonly bool[] isTrigger;
     public readonly LayerPlan[] layers;
 
-    /// <summary>Ordered by <see cref="BehaviourPlan.Place"/>.</summary>
+    /// <summary>The behaviours of all layers and states, ordered by <see cref="BehaviourPlan.Place"/>.</summary>
     public IEnumerable<BehaviourPlan> Behaviours => layers
         .SelectMany(layer => layer.behaviours.Concat(layer.states.SelectMany(state => state.Behaviours)))
         .OrderBy(behaviour => behaviour.Place);
@@ -82,7 +82,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
     public AnimatorMoment At(float time) => new(Name, Pose, Clip, time);
 }
 
-/// <param name="To">-1 is the layer's entry</param>
+/// <param name="To">the number of the next state, or -1 for the layer's entry</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)

@@ -9,10 +9,11 @@ sealed class Gifts
 
     float nextPresentAt, nextCallAt;
 
-    /// <summary>Turn this off if the robot plays the calls.</summary>
+    /// <summary>Whether the robot takes the rewards of calls without playing them. Turn this off if it plays the calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
-    /// <returns>the hours that the player spends on a call</returns>
+    /// <summary>Takes the free rewards that are available at this time.</summary>
+    /// <returns>the hours that the player spends on a call, or 0 without a call</returns>
     public float Take(float hoursSinceStart)
     {
         if (DailyOffers.AreUnlocked && hoursSinceStart >= nextPresentAt)
@@ -39,7 +40,7 @@ sealed class Gifts
         }
     }
 
-    /// <summary>If the player may choose, takes materials for the best weapon, or shards of a new agent.</summary>
+    /// <summary>Takes a reward of the season. If the player may choose, takes materials for the best weapon, or shards of a new agent.</summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

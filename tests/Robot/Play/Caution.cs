@@ -7,10 +7,10 @@ sealed class Caution(float reactionTime = 0)
     const float HitDistance = 0.62f;
     const float BladeReach = 2.2f;
 
-    /// <summary>After this time the robot stands and shoots, even under fire.</summary>
+    /// <summary>How many seconds the robot dodges before it stands and shoots, even under fire.</summary>
     const float LongestRun = 2.5f;
 
-    /// <summary>Enemies with blades follow the robot, so running longer is useless.</summary>
+    /// <summary>How many seconds the robot runs from enemies with blades. They follow it, so running longer is useless.</summary>
     const float LongestRunFromBlades = 0.6f;
 
     const float ShortestStand = 0.6f;
@@ -58,7 +58,7 @@ sealed class Caution(float reactionTime = 0)
             .MaxBy(way => enemies.Min(enemy => Vector2.Distance(place + way * stride, enemy)));
     }
 
-    /// <summary>The sooner something hits the agent, the worse.</summary>
+    /// <summary>Returns how dangerous it is to go this way. 0 is safe, and a bullet counts more the sooner it hits the agent.</summary>
     float Danger(Battlefield field, Vector2 way)
     {
         var (danger, place) = (0f, Battlefield.Flat(field.Me.Object.Position));

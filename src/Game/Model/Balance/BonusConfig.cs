@@ -6,13 +6,13 @@ public struct BonusConfig
 {
     public BonusType type;
 
-    /// <summary>By the weapon's rarity.</summary>
+    /// <summary>The possible values of the bonus for each rarity of the weapon, without limit breaks.</summary>
     [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
-    /// <summary>What each limit break adds.</summary>
+    /// <summary>The possible values that each limit break of the weapon adds to the bonus.</summary>
     [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
-    /// <summary>Combat power for each point of the value.</summary>
+    /// <summary>How many percent of combat power the weapon gains for each point of the bonus's value.</summary>
     public float cpValue;
 
     public readonly GameUtils.RandomizedValue GetRankValues(Rarity rarity) => ItemControllerConfig.At(rankValues, (int)rarity);

@@ -6,7 +6,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
 {
     public const string Shown = "SCRAP_TUTORIAL_POPUP_SHOWN";
 
-    /// <summary>Levels of the first world, from 0.</summary>
+    // The popup comes when AfterLevel is completed, but BeforeLevel is not. Both are levels of the first world, counted from 0.
     const int AfterLevel = 7, BeforeLevel = 9;
 
     const float PictureSize = 280;
@@ -32,7 +32,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
         if (PopupShowCounter.WasShown(Shown)) return false;
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         if (!progress.IsLevelIndexCompleted(BeforeLevel)) return progress.IsLevelIndexCompleted(AfterLevel);
-        // Too late: never show it.
+        // It is too late to explain the shredder. The popup counts as shown, so that it never comes.
         PopupShowCounter.Increment(Shown);
         return false;
     }
