@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>After an exception the call counts as done.</summary>
+    /// <summary>Calls the method and returns its answer. If the method throws an exception, logs it and returns true, which ends a wait.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

@@ -4,7 +4,7 @@ public sealed partial class DropController
 {
     public const string KEY = "KEY_DROP_CONTROLLER";
 
-    /// <summary>The player already owns the picked loot.</summary>
+    /// <summary>The record of the loot that the player has picked up or left behind in this run. The player already owns the picked loot.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {

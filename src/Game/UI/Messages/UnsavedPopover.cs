@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
-    /// <summary>Fits into an upright window.</summary>
+    /// <summary>The greatest width of the texts. It lets the warning fit into an upright window.</summary>
     const float MostWidth = 1200;
 
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>
@@ -17,7 +17,7 @@ public sealed class UnsavedPopover : UIPopover
 
     bool wasUnsaved;
 
-    /// <summary>Called in every frame.</summary>
+    /// <summary>Shows the warning as long as <paramref name="isUnsaved"/> is true. Call this in every frame.</summary>
     public void ShowWhile(bool isUnsaved)
     {
         if (isUnsaved == wasUnsaved) return;

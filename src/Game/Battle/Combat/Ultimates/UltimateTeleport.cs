@@ -48,7 +48,9 @@ public sealed class UltimateTeleport : PlacedUltimate
         if (TryGetPoint(point, out var place)) JumpTo(place);
     }
 
-    /// <summary>The player keeps the jumps that are left.</summary>
+    /// <summary>
+    /// Ends the choice of a place, or cancels the jump, when the stage ends or the agent dies. The player keeps the jumps that are left.
+    /// </summary>
     protected override void BreakOff()
     {
         if (choosing) EndChoosing();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One reward in a <see cref="LayoutGameOver"/>.</summary>
+/// <summary>Shows one reward in a row of rewards, a <see cref="LayoutGameOver"/>.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -33,10 +33,10 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Two weapons are never the same.</summary>
+    /// <summary>Returns whether both cells show the same kind of reward, whatever the amounts. Two weapons are never of the same kind.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
-    /// <summary>The caller must remove the other cell.</summary>
+    /// <summary>Adds the other cell's amount to this cell if both show the same kind of reward. The caller must remove the other cell.</summary>
     public bool TryJoin(CellGameOver other)
     {
         if (!IsSame(other)) return false;
@@ -57,7 +57,7 @@ public sealed class CellGameOver : Component
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }
 
-    /// <summary>Closes the gap when the reward flies away.</summary>
+    /// <summary>Closes the gap that the reward leaves in its row when it flies away.</summary>
     public void Hide()
     {
         Tween.Kill(layoutElement);
