@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>The player's progress in the saves.</summary>
-/// <param name="Story">Grows with every level that was won.</param>
+/// <param name="Story">the progress through the worlds of the story, as a number that grows with every won level</param>
 sealed record Standing(int Story, int AccountLevel, long Experience, int Chests, int Weapons, int Kills, string Wallet)
 {
     public static Standing Read()
@@ -20,7 +20,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>True if no progress was lost since <paramref name="before"/>, but false if only the wallet has changed.</summary>
+    /// <summary>Returns whether no progress was lost since <paramref name="before"/>. A change of the wallet alone counts as a loss.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;

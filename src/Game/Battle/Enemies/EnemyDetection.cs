@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy's eyes and ears. The eyes report a player in view again and again, until the enemy has a target.
-/// The enemy itself checks at each report whether a wall is in the way.
+/// Lets an enemy see and hear the player. A player in view is reported to the enemy again and again, until it has a target.
+/// At each report the enemy itself checks whether a wall is in the way.
 /// </summary>
 public sealed class EnemyDetection : Component
 {
@@ -10,10 +10,10 @@ public sealed class EnemyDetection : Component
 
     const float SeesBehindWithin = 2;
 
-    /// <summary>A player near by is heard after some seconds, even through walls.</summary>
+    /// <summary>An enemy hears a player within this many metres after this many seconds, even through walls.</summary>
     const float HearsWithin = 4.5f, HearsAfter = 1.5f;
 
-    /// <summary>In metres, and in degrees to either side.</summary>
+    /// <summary>How far the enemy sees, in metres, and how far to either side, in degrees.</summary>
     public float reach = 12, halfAngle = 65;
 
     Enemy enemy = null!;

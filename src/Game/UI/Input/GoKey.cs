@@ -21,7 +21,8 @@ public sealed class GoKey : Component
     Button button = null!;
     float lastPress;
 
-    /// <returns>false if another button has taken this frame's press</returns>
+    /// <summary>Takes this frame's press of Enter or the space bar, so that only one button reacts to it.</summary>
+    /// <returns>false if another button has already taken it</returns>
     public static bool TakePress()
     {
         if (state.Value.answeredInFrame == Time.FrameCount) return false;

@@ -34,7 +34,7 @@ public static partial class PassController
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 
-        /// <summary>Other seasons.</summary>
+        /// <summary>The player's records of other seasons, in case one of them becomes the present season again.</summary>
         public List<Data>? others;
     }
 
@@ -60,7 +60,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>The next use loads the record again.</summary>
+    /// <summary>Removes the player's record from memory. Its next use loads it again.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static void ResetData()
@@ -85,12 +85,12 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>After an update the season may have fewer levels.</summary>
+    /// <summary>The player's level in the pass, counted from 0. It stays within the present season's levels, even if an update has removed some.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
 
-    /// <summary>The stars for one level.</summary>
+    /// <summary>How many stars the player needs for each level.</summary>
     public static int GetGoalExperience() => Math.Max(Corvane.gameConfig.pass_level_xp_requirement, 1);
 
     public static int GetLevelSkipPrice() => Corvane.gameConfig.pass_level_skip_price;
@@ -137,7 +137,7 @@ public static partial class PassController
 
     public static void SkipLevel() => GainExperience(GetGoalExperience());
 
-    /// <summary>Must run after the campaign has recorded the victory, which may unlock the pass.</summary>
+    /// <summary>Gives the stars for a won run. Must run after the campaign has recorded the victory, which may unlock the pass.</summary>
     internal static void LevelController_OnFinishPlaythrough()
     {
         if (SceneReferences.LevelController is not { runData.win: true } level || !IsPassAvailable()) return;
