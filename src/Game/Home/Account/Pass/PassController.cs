@@ -85,7 +85,7 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>The player's level in the pass, counted from 0. It stays within the present season's levels, even if an update has removed some.</summary>
+    /// <summary>The player's level in the pass, counted from 0. It stays within the season's levels, even if an update has removed some.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
