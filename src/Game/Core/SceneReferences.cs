@@ -20,10 +20,10 @@ public static partial class SceneReferences
 
     public static MenuSounds MenuSounds => ContentLibrary.Game.One<MenuSounds>();
 
-    /// <summary>The parent of labels in the world.</summary>
+    /// <summary>The parent of health bars, damage numbers and other signs in the 3D world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
-    /// <summary>Must run before other components use this class.</summary>
+    /// <summary>Finds the components of the active scene. This must run before other components use this class.</summary>
     public static void Collect()
     {
         var known = state.Value;
@@ -39,5 +39,7 @@ public static partial class SceneReferences
         state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
-/// <summary>Marks a component that is found even while its object is switched off. The object must be a root of the scene.</summary>
+/// <summary>
+/// Marks a component that <see cref="SceneReferences"/> finds even while its object is switched off. The object must be a root of the scene.
+/// </summary>
 public interface IFoundAsleep;

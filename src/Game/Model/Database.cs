@@ -5,9 +5,9 @@ public sealed partial class Database : Component
 {
     static readonly PerProcess<State> state = new();
 
-    /// <summary>Agents are copied, because the remote configuration can change them.</summary>
     sealed class State
     {
+        /// <summary>Copies of the agents' records, because the remote configuration can change them.</summary>
         public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
     }
 

@@ -15,12 +15,12 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>If true, chests and gifts come by the game's own clock, and <see cref="Errands"/> fetches them.</summary>
+    /// <summary>Whether chests and gifts become ready by the game's own clock. Then <see cref="Errands"/> fetches them, not this class.</summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
 
-    /// <summary>Without the time between sessions.</summary>
+    /// <summary>The hours that the player has played, without the time between sessions.</summary>
     public float Hours { get; private set; }
 
     /// <summary>Hours since the start, with the time between sessions.</summary>
@@ -38,7 +38,7 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
-    /// <summary>After each session, <see cref="Clock"/> jumps to the next.</summary>
+    /// <summary>Adds hours of play. When a session ends, <see cref="Clock"/> also jumps to the beginning of the next session.</summary>
     public void Pass(float hours)
     {
         var before = (int)(Hours / SessionHours);
@@ -94,7 +94,9 @@ sealed class AtHome
 
     // ---- Weapons
 
-    /// <summary>Keeps the best weapon of each class, and weapons that may become better.</summary>
+    /// <summary>
+    /// Equips the strongest weapons. Of each class it keeps the best weapon and those that may become better, and shreds the others.
+    /// </summary>
     void Dress()
     {
         var best = new List<ItemWeapon>();
@@ -126,7 +128,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Leaves out tools and weapon parts, because the shredder gives them only for gems.</summary>
+    /// <summary>Returns what the shredder gives for a weapon, without tools and weapon parts, because these cost gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     void EquipStrongest(List<ItemWeapon> best)

@@ -33,7 +33,7 @@ public sealed class RequirementBlock : Component
 
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="showHeld">true for materials that the top of the screen does not show</param>
+    /// <param name="showHeld">whether to show also how much the player has, because the top of the screen does not show it</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

@@ -46,7 +46,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
 
     static LootElement Element(GameUtils.WeaponPartIdentifier part) => new() { type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1 };
 
-    /// <summary>A tap on a chosen part puts it back.</summary>
+    /// <summary>Chooses the tapped part, or puts it back if it was already chosen.</summary>
     protected override void OnCellClicked(LootElement loot)
     {
         if (!chosenParts.Remove(loot.wpIdentifier))

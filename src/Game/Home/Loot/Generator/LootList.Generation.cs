@@ -5,10 +5,13 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>After this many draws, a part may repeat.</summary>
+    /// <summary>The most draws to find a weapon part that has not been given yet. After these, a part may repeat.</summary>
     const int MostPartDraws = 11;
 
-    /// <summary>The steps must keep their order, so that a seed repeats its loot.</summary>
+    /// <summary>
+    /// Draws loot from the table for this level, and adds it to the list. The steps must keep their order, so that a seed always gives the same
+    /// loot.
+    /// </summary>
     public void GenerateFromConfig(LootConfigData config, int level)
     {
         if (config.GetLevelData(allowZeroLevel ? level : Math.Max(level, 1)) is not { } table) return;
@@ -23,7 +26,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Raises only the first weapon below the table's highest rarity.</summary>
+    /// <summary>Raises one weapon of the list to the table's highest rarity: the first one that is below it.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;
@@ -98,7 +101,10 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>Weapons repeat only when all possible ones have been given.</summary>
+    /// <summary>
+    /// Adds a random weapon of this rarity, or with <see cref="useWeaponOrder"/> the next weapon that the selected world promises.
+    /// Random weapons repeat only when all possible ones have been given.
+    /// </summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
         if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();
