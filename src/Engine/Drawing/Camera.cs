@@ -23,10 +23,10 @@ public class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>In a narrower window the camera sees more above and below.</summary>
+    /// <summary>The window's ratio of width to height below which the camera sees more above and below, instead of less at the sides.</summary>
     public float LeastAspect;
 
-    /// <summary>In metres.</summary>
+    /// <summary>The height of what an orthographic camera sees, in metres.</summary>
     public float OrthographicHeight = 10;
     public float Near = 0.3f;
     public float Far = 100;
@@ -36,7 +36,7 @@ public class Camera : Component
 
     public int Layers = ~(1 << Visual.CanvasLayer);
 
-    /// <summary>The viewport is the interface's canvas, not the whole window.</summary>
+    /// <summary>True for the interface's camera. Its viewport is the interface's canvas, not the whole window.</summary>
     public bool SeesCanvas;
 
     public static Camera? Main => Find(MainTag) ?? Interface;
@@ -122,7 +122,7 @@ public class Camera : Component
         return new(lowest.X + place.X * size.X, lowest.Y + place.Y * size.Y, place.Z);
     }
 
-    /// <summary>The ray starts at the near plane.</summary>
+    /// <summary>Returns the ray that starts at the near plane and goes through this place on the screen.</summary>
     public Ray RayThrough(Vector2 screen)
     {
         var (lowest, size) = ScreenArea;
@@ -142,7 +142,7 @@ public class Camera : Component
         }
     }
 
-    /// <summary>All normals point inwards.</summary>
+    /// <summary>The six planes that enclose all that the camera sees. Their normals point inwards.</summary>
     public Plane[] FrustumPlanes()
     {
         var m = View * Projection;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A shape or an icon in a rect.</summary>
 public sealed class Image : Graphic
 {
-    /// <summary>Replaces the shape.</summary>
+    /// <summary>The icon to show. Without one, the image shows its <see cref="Shape"/>.</summary>
     public Icon? Icon;
     public QuadShape Shape = QuadShape.Box;
 
@@ -18,10 +18,10 @@ public sealed class Image : Graphic
     /// <summary>Blurs the edge, for example of a shadow.</summary>
     public float Soft;
 
-    /// <summary>See <see cref="Quad.Count"/>.</summary>
+    /// <summary>A number whose meaning depends on the shape, such as the number of rays. <see cref="Quad.Count"/> explains it.</summary>
     public float Count;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>0 shows the icon in its own colours, 1 in grey.</summary>
     public float Greyed;
 
     /// <summary>1 shows the icon as a silhouette.</summary>
@@ -29,7 +29,7 @@ public sealed class Image : Graphic
 
     public ImageFill Fill;
 
-    /// <summary>0 to 1, if <see cref="Fill"/> is set.</summary>
+    /// <summary>The visible part of the image, from 0 to 1. It has no effect without a <see cref="Fill"/>.</summary>
     public float FillAmount = 1;
 
     public override void Paint(CanvasPainter painter)

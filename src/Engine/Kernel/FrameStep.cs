@@ -5,11 +5,11 @@ public enum FrameStep
 {
     Input,
     InterfaceEvents,
-    /// <summary>Only in frames with physics steps.</summary>
+    /// <summary>Runs once before the physics steps, but only in frames that have any.</summary>
     BeforePhysics,
-    /// <summary>Up to five times in a frame.</summary>
+    /// <summary>Runs in each physics step. A frame has none to five of them.</summary>
     Physics,
-    /// <summary>In every frame.</summary>
+    /// <summary>Runs in every frame, even if it had no physics step.</summary>
     AfterPhysics,
     Tweens,
     Layout,

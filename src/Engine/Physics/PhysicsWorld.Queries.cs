@@ -22,7 +22,7 @@ sealed partial class PhysicsWorld
     JBoundingBox flight;
     List<Collider> entered = null!;
 
-    /// <summary>The last results would keep a finished scene in memory.</summary>
+    /// <summary>Clears the results of the last queries, because they would keep a finished scene in memory.</summary>
     void ForgetQueries()
     {
         boxed.Clear();
@@ -79,7 +79,7 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>The normal is zero if the bullet starts inside the other collider.</summary>
+    /// <summary>Finds the next collider that a bullet enters or hits. The normal is zero if the bullet starts inside it.</summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {
@@ -123,7 +123,7 @@ sealed partial class PhysicsWorld
     bool TakeRayHit(DynamicTree.RayCastResult hit)
     {
         if (IsOutside(hit)) hits.Add(new(Collider.Of(hit.Entity!), castFrom + castWay * hit.Lambda, hit.Normal, hit.Lambda));
-        return false;                                   // look behind it too
+        return false;                                   // the ray goes on, to find what is behind
     }
 
     bool TakeSweepHit(DynamicTree.SweepCastResult hit)

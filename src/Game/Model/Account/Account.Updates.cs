@@ -3,7 +3,7 @@ namespace Game;
 // Updates records from older versions.
 public static partial class Account
 {
-    /// <summary>Experience for each level-up before 1.0.7.</summary>
+    /// <summary>The experience that each level-up needed before version 1.0.7.</summary>
     static readonly long[] legacyRequirements =
     [
         200, 5000, 20000, 50000, 200000, 500000, 1000000, 7500000, 25000000, 50000000, 100000000, 500000000, 1000000000, 5000000000,
@@ -38,7 +38,7 @@ public static partial class Account
         SaveStats();
     }
 
-    /// <summary>Recalculates the level by the present table.</summary>
+    /// <summary>Recalculates the player's level, because 1.0.7 changed how much experience a level-up needs.</summary>
     static void UpdateVersion107()
     {
         var career = Career;

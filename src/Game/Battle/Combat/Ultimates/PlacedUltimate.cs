@@ -5,7 +5,7 @@ public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
-    /// <summary>In metres a real second.</summary>
+    /// <summary>How fast keys move the mark on the ground, in metres a real second.</summary>
     const float MarkSpeed = 14;
 
     const float MaxGroundDistance = 1;
@@ -14,7 +14,7 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The player can choose this many places before the ultimate must charge again.</summary>
     public int charges = 3;
 
-    /// <summary>In real seconds.</summary>
+    /// <summary>How long the player can take to choose, in real seconds.</summary>
     public float maxPlacementTime = 3;
 
     /// <summary>The time scale while the player chooses.</summary>
@@ -107,7 +107,7 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>Chooses the place that the player has marked with keys.</summary>
+    /// <summary>Chooses the place that the player has marked with keys. Returns false if the player is not choosing with keys.</summary>
     protected bool TakeSteered()
     {
         if (!IsChoosing || steered == null) return false;
