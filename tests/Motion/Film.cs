@@ -11,13 +11,13 @@ sealed class Film : IDisposable
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
     readonly PictureSheet sheet = new();
 
-    /// <summary>In degrees: 0 looks to the far side of the stage, 90 to the right.</summary>
+    /// <summary>The camera's direction in degrees: 0 looks to the far side of the stage, 90 to the right.</summary>
     public float Yaw = 50;
 
     /// <summary>Metres from the camera to the fighters.</summary>
     public float Distance = 5.2f;
 
-    /// <summary>Uses the player's camera.</summary>
+    /// <summary>True if the pictures show what the player sees. Otherwise the camera is close to the fighters.</summary>
     public bool IsWide;
 
     public void Take(Fight fight, Func<Vector3> middle, int framesPerPicture, Action work)

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>JSON for tables from a server, reports and settings. Uses only public fields. Missing or unknown ones do no harm.</summary>
+/// <summary>JSON for tables from a server, reports and settings. Only public fields are used. Missing or unknown ones cause no error.</summary>
 public static class PlainJson
 {
     static readonly PlainMembers Members = new();
@@ -27,14 +27,14 @@ public static class PlainJson
         return reader.ReadWhole<T>(Reader);
     }
 
-    /// <summary>Sets only the fields that the text names.</summary>
+    /// <summary>Reads the text into an existing record. Fields that the text does not name stay as they are.</summary>
     public static void Update(object record, string text)
     {
         using var reader = new NumberReader(text);
         Create(NullValueHandling.Ignore, ObjectCreationHandling.Auto).Populate(reader, record);
     }
 
-    /// <summary>Reads lists too.</summary>
+    /// <summary>Reads a text that may be a list. <see cref="Read{T}"/> accepts only an object.</summary>
     public static T? ReadTable<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;

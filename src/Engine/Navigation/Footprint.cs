@@ -20,7 +20,7 @@ public readonly struct Footprint
 
     public static Footprint Round(Vector2 centre, float radius) => new(centre, Vector2.Zero, 0, radius);
 
-    /// <summary>A tilted collider counts as the upright box around it.</summary>
+    /// <summary>Returns the ground under a collider. A tilted collider counts as the upright box around it.</summary>
     public static Footprint Of(Collider collider)
     {
         var bounds = collider.Bounds;
@@ -38,10 +38,10 @@ public readonly struct Footprint
 
     public Vector2 Centre => centre;
 
-    /// <summary>From the centre to the farthest point.</summary>
+    /// <summary>The distance from the centre to the farthest point.</summary>
     public float Reach => half.Length() + rounding;
 
-    /// <summary>Negative inside.</summary>
+    /// <summary>Returns the distance from the point to the footprint's edge. It is negative for a point inside.</summary>
     public float DistanceTo(Vector2 point) => EdgeDistance(ToLocal(point), out _);
 
     public float DistanceTo(Vector2 point, out Vector2 away)

@@ -11,7 +11,7 @@ public abstract class UIPopup : UIScreen
 
     public bool IsInQueue => director.IsPopupInQueue(this);
 
-    /// <summary>Called each time the popup is shown, or becomes the first of the queue again.</summary>
+    /// <summary>Called when the popup is shown, and again when the queue changes while the popup is open and first.</summary>
     public virtual void EnterView() { }
 
     public override void Show(bool withAnimation)

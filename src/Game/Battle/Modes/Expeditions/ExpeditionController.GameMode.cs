@@ -1,6 +1,6 @@
 namespace Game;
 
-// A floor of the tower has the same stages and enemies as a raid.
+// A floor of the tower takes its stages and enemies from the same lists as a raid.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;

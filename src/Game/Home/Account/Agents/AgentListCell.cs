@@ -13,7 +13,7 @@ public sealed partial class AgentListCell : Component
 
     public bool owned { get; private set; }
 
-    /// <summary>This agent is on the podium.</summary>
+    /// <summary>Whether this agent is shown on the podium.</summary>
     public bool clicked { get; private set; }
 
     static ItemController Items => ItemController.Instance!;
@@ -71,7 +71,7 @@ public sealed partial class AgentListCell : Component
         if (animated) selectedMark.ScaleTo(1, MarkSeconds).With(Ease.OutBack);
     }
 
-    /// <summary>The selected agent's mark flies here from another cell.</summary>
+    /// <summary>Lets the mark of the selected agent fly from the given place to this cell.</summary>
     public void TakeMarkFrom(Vector3 place)
     {
         selectedMark.Object.Position = place;

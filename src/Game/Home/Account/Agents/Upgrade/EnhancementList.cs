@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent's enhancements. Each column is a tier, from which the player picks one.</summary>
 public sealed class EnhancementList : Component
 {
-    /// <summary>Missing tiers are shown as coming soon.</summary>
+    /// <summary>The list shows at least this many tiers. Tiers that do not exist yet are marked as coming soon.</summary>
     const int LeastTiers = 8;
 
     const int MostPlaceholders = 3, SeedFactor = 123;
@@ -19,7 +19,7 @@ public sealed class EnhancementList : Component
 
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
-        // Catches drags between the cells.
+        // This invisible image receives the player's drags between the cells.
         var ground = root.Child("Ground").Stretch(top: EnhancementTierBlock.ChipHeight);
         ground.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var view = root.Child("View").Stretch();
@@ -49,7 +49,7 @@ public sealed class EnhancementList : Component
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
         lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
-        // A new level has unlocked a tier.
+        // If a new level has unlocked a tier, the list scrolls to it.
         if (isSame && hadNothingToPick && HasSomethingToPick) ScrollToPosition();
     }
 
@@ -66,7 +66,7 @@ public sealed class EnhancementList : Component
         owner.OnEhnancementsChanged();
     }
 
-    /// <summary>To the tier in which the player can pick, or else to the next locked one.</summary>
+    /// <summary>Scrolls to the first tier in which the player can pick an enhancement, or else to the next locked tier.</summary>
     public void ScrollToPosition()
     {
         scroll.Content.Rebuild();
@@ -78,7 +78,7 @@ public sealed class EnhancementList : Component
         scroll.Show(blocks[next].Rect);
     }
 
-    /// <summary>The number of cells looks random, but is the same each time the agent is shown.</summary>
+    /// <summary>Creates a tier that is coming soon. Its number of cells looks random, but is the same each time the agent is shown.</summary>
     EnhancementTier CreatePlaceholderTier(int tierIndex)
     {
         var random = new MersenneTwister((tierIndex + 1 + (int)Agent.agentId) * SeedFactor + SeedFactor);
