@@ -39,7 +39,7 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>Only the strongest lights near the middle of the picture are drawn.</summary>
+    /// <summary>Adds a light. If there are too many, only those are drawn that are brightest in the middle of the picture.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
     /// <summary>Adds a flat band through the points, which always faces the camera.</summary>
@@ -106,5 +106,5 @@ public readonly record struct SmallLight(Vector3 Position, float Reach, Color Co
 
 public readonly record struct RibbonPoint(Vector3 Position, float HalfWidth, Color Color);
 
-/// <param name="Side">-1 or 1</param>
+/// <param name="Side">-1 at one edge of the ribbon, 1 at the other</param>
 public readonly record struct RibbonCorner(Vector3 Position, float Side, Color Color);

@@ -85,7 +85,7 @@ static class TowerSurroundings
         OfficeRoof.Place(root, "Plant_1", new(left - 1.5f, top, 0.6f), 0, 0.95f);
     }
 
-    /// <summary>Rises beside the tower when the agent rides to the next floor.</summary>
+    /// <summary>Builds the gondola beside the tower. It rises when the agent rides to the next floor.</summary>
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);

@@ -17,7 +17,7 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>UNSET stands for any, also in the next two fields.</summary>
+    /// <summary>The rarity that the loot must have. UNSET stands for any, also in <see cref="weaponCategory"/> and <see cref="gearCategory"/>.</summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;
@@ -50,7 +50,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>Leaves out items in a loadout.</summary>
+    /// <summary>Returns the player's loot that fits, except weapons and gear in a loadout.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -96,7 +96,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Ignores the amount for weapons and gear.</summary>
+    /// <summary>Returns random loot that fits. Of weapons or gear it returns only one piece, whatever the amount.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
@@ -139,7 +139,7 @@ public sealed class LootIdentifierList
 {
     public List<GameUtils.LootIdentifierAmount> lootIdentifiers = [];
 
-    /// <summary>Avoids giving the same weapon part twice.</summary>
+    /// <summary>Returns random loot for each entry of this list. Avoids giving the same weapon part twice.</summary>
     public LootList GenerateLootList()
     {
         var all = new LootList();

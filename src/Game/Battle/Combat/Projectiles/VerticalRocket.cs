@@ -9,10 +9,10 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
     public float radius = 4;
     public float speed = 5;
 
-    /// <summary>Seconds of rise.</summary>
+    /// <summary>How many seconds the rocket rises.</summary>
     public float switchTime = 1;
 
-    /// <summary>Seconds of fall.</summary>
+    /// <summary>How many seconds the rocket falls.</summary>
     public float flyDownDuration = 1;
 
     public float weaponDamageMultiplier = 1;
@@ -48,7 +48,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Fly(Object.Position, Vector3.UnitY, collides: false);
     }
 
-    /// <summary>For a rocket that does not rise straight up.</summary>
+    /// <summary>Lets the rocket rise in this direction, not straight up. Call this after <see cref="Setup"/>.</summary>
     public void Launch(Vector3 towards) => Fly(Object.Position, towards, collides: false);
 
     public void Despawn(bool immediate)

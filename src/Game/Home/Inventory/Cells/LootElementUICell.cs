@@ -18,7 +18,7 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>The cell for this kind of loot.</summary>
+    /// <summary>The cell inside this one that draws the reward. Null if there is no cell for this kind of reward.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
@@ -30,7 +30,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Unlike <see cref="Setup"/>, this leaves a new weapon marked as new.</summary>
+    /// <summary>Shows this reward. Unlike <see cref="Setup"/>, this leaves a new weapon marked as new.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;

@@ -11,7 +11,7 @@ public sealed class PackCell : Component
 
     public Button button = null!;
 
-    /// <summary>The part that jumps.</summary>
+    /// <summary>All that the cell shows, except <see cref="recommended"/>. This part jumps out of the parcel.</summary>
     public Rect visual = null!;
     public FrameFace frame = null!;
 
