@@ -44,7 +44,7 @@ static class Hearing
 
     static void Listen(Score piece)
     {
-        // In LUFS. Sound effects are louder.
+        // The loudness that music should have, in LUFS. Sound effects are louder.
         const float calm = -28, fight = -24, home = -25;
         piece.Quiet.Make();
         piece.Fight?.Make();
@@ -120,7 +120,7 @@ sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>In dB, relative to the loudest tone.</summary>
+    /// <summary>Softer tones are treated as if they were this loud. In dB, relative to the loudest tone.</summary>
     const float Softest = -36;
 
     readonly float[] strengths = new float[Slices * Bands];
@@ -165,13 +165,13 @@ sealed class Sound
 
     public string Family { get; }
 
-    /// <summary>In LUFS.</summary>
+    /// <summary>The loudness of the loudest tenth of a second, in LUFS.</summary>
     public float Loudness { get; }
 
     /// <summary>The average frequency, in Hz.</summary>
     public float Brightness { get; }
 
-    /// <summary>In seconds, until the sound has almost faded.</summary>
+    /// <summary>The time until the sound has almost faded, in seconds.</summary>
     public float Length { get; }
 
     public float DistanceTo(Sound other)

@@ -1,20 +1,20 @@
 namespace Engine;
 
-// Components implement these interfaces to react to the pointer. An event goes to the element under the pointer, or else to the nearest
-// parent that handles it.
+// Components implement these interfaces to react to the pointer. Most events go to the element under the pointer, or else to the nearest
+// parent that handles them.
 
 public interface IPointerDown
 {
     void PointerDown(PointerGesture gesture);
 }
 
-/// <summary>Called on the pressed element, even if the pointer has left it.</summary>
+/// <summary>Reacts when a press of the element ends, even if the pointer has left the element.</summary>
 public interface IPointerUp
 {
     void PointerUp(PointerGesture gesture);
 }
 
-/// <summary>Also called on all parents.</summary>
+/// <summary>Reacts when the pointer comes onto the element or something inside it, even if that reacts too.</summary>
 public interface IPointerEnter
 {
     void PointerEntered(PointerGesture gesture);

@@ -10,7 +10,7 @@ public static partial class Account
         public int xp_reward_per_level;
         public SpecOpDifficultyXpMultiplier[] xp_specop_multipliers = [];
 
-        /// <summary>The rewards from level 2 on.</summary>
+        /// <summary>The rewards for reaching each level, starting with level 2.</summary>
         public LevelUpReward[] levelup_rewards = [];
 
         public int unlock_lvl_shop_dailies;

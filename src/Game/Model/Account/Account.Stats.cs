@@ -4,7 +4,7 @@ public static partial class Account
 {
     public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
 
-    /// <summary>Totals of the player's career, on which difficulty and chests depend. The caller must save changes.</summary>
+    /// <summary>The player's kills, highest enemy levels and other figures, on which difficulty and chests depend. The caller must save changes.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
     public sealed partial class Stats
     {
@@ -26,7 +26,7 @@ public static partial class Account
             public PlayType playType;
             public int maxClearedEnemyLevel;
 
-            /// <summary>A skull marks enemies that are too strong for the player.</summary>
+            /// <summary>The highest level of a defeated enemy without a skull. A skull marks enemies that are too strong for the player.</summary>
             public int maxNonSkulledClearedEnemyLevel;
         }
 

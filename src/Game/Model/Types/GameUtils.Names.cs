@@ -22,11 +22,11 @@ public static partial class GameUtils
         return NoName;
     }
 
-    /// <summary>Such as "shredding Pistol weapons".</summary>
+    /// <summary>Returns a text such as "shredding Pistol weapons".</summary>
     public static string GetSalvageWeaponsText(WeaponCategory category) =>
         $"{LocalizedUIText.GetString("salvaging")} {GetStringForCategory(category)} {LocalizedUIText.GetString("weapons")}";
 
-    /// <summary>Such as "Pistol weapon upgrade ", with a space for the text that follows.</summary>
+    /// <summary>Returns a text such as "Pistol weapon upgrade ", with a space at the end.</summary>
     public static string GetCategoryWeaponText(WeaponCategory category) =>
         $"{GetStringForCategory(category)} {LocalizedUIText.GetString("weapon")} {LocalizedUIText.GetString("upgrade")} ";
 

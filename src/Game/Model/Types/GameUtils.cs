@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Small rules and texts that the whole game shares.</summary>
 public static partial class GameUtils
 {
-    /// <summary>With so few free slots, the bag's counter changes its colour.</summary>
+    /// <summary>If the bag has at most this many free slots, it is almost full, and its counter changes its colour.</summary>
     public const int InventoryAlmostFullSlots = 3;
 
     public static float GetReductionMultiplier(params ReadOnlySpan<float> percents)

@@ -2,10 +2,10 @@ namespace Game;
 
 public enum AdFormat
 {
-    /// <summary>Comes between two screens.</summary>
+    /// <summary>An ad that comes between two screens.</summary>
     Interstitial,
 
-    /// <summary>The player asks for it, to get a reward.</summary>
+    /// <summary>An ad that the player asks for, to get a reward.</summary>
     Rewarded,
 }
 
@@ -38,7 +38,7 @@ public interface IAds
     /// <returns>the error, or null when the ad has closed</returns>
     Task<string?> Show(AdFormat format, Action<AdMoment> happened);
 
-    /// <summary>The ad that is ready or shown.</summary>
+    /// <summary>Returns the revenue of the ad that is ready or shown, and a description of it for analytics.</summary>
     AdInfo Describe(AdFormat format);
 }
 

@@ -6,7 +6,7 @@ public sealed partial class SplitBar : Component
     public List<LayoutElement> elements = [];
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>Below this share, the content of a part shrinks.</summary>
+    /// <summary>With <see cref="scaleChildrenWhenSmall"/>, the content of a part shrinks when its share of the width is smaller than this.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];

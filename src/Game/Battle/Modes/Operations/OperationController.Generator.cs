@@ -46,7 +46,7 @@ public sealed partial class OperationController
 
     // ---- Stages
 
-    /// <param name="record">whether the stages count as used</param>
+    /// <param name="record">whether to remember the chosen stages, so that later operations avoid them</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)
     {
         var rules = balance.Value.GetGenerationConfig(difficulty);
@@ -80,7 +80,7 @@ public sealed partial class OperationController
             .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
     }
 
-    /// <summary>If none is left, takes a stage of another tier.</summary>
+    /// <summary>Takes a random stage of this tier from the list. If none is left, it takes a stage of another tier.</summary>
     static (int Tier, int Id) TakeStageOfTier(List<(int Tier, int Id)> available, int tier)
     {
         for (var step = 0; step <= MostSteps && available.Count > 0; step++)
