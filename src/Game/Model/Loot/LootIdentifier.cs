@@ -17,7 +17,9 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>The rarity that the loot must have. UNSET stands for any, also in <see cref="weaponCategory"/> and <see cref="gearCategory"/>.</summary>
+    /// <summary>
+    /// The rarity that the loot must have. UNSET stands for any, also in <see cref="weaponCategory"/> and <see cref="gearCategory"/>.
+    /// </summary>
     public Rarity rarity;
 
     public WeaponCategory weaponCategory;

@@ -18,7 +18,7 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>The cell inside this one that draws the reward. Null if there is no cell for this kind of reward.</summary>
+    /// <summary>The cell inside this one that shows the reward. Null if there is no cell for this kind of reward.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
