@@ -80,7 +80,7 @@ sealed class SceneRenderer
         meshes.StartPainting();
     }
 
-    /// <summary>Call this late, because it waits for the other threads.</summary>
+    /// <summary>Turns the drawn scene into the final picture. Call this late, because it waits for the other threads.</summary>
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
@@ -100,7 +100,9 @@ sealed class SceneRenderer
         gl.DepthMask(true);
     }
 
-    /// <summary>The view moves in whole pixels of the shadow map, so that shadows do not flicker.</summary>
+    /// <summary>
+    /// Returns the view from the sun, in which the shadow map is drawn. It moves in whole pixels of the shadow map, so that shadows do not flicker.
+    /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int pixels)
     {
         var towardsSun = Vector3.Normalize(air.SunDirection);

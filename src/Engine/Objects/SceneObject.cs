@@ -24,7 +24,7 @@ public sealed partial class SceneObject
 
     public IReadOnlyList<SceneObject> Children => children;
 
-    /// <summary>Null while the object is being built.</summary>
+    /// <summary>The scene to which the object belongs. Null until the object joins one.</summary>
     public Scene? Scene { get; internal set; }
 
     public bool IsDestroyed { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Also false while a parent is inactive.</summary>
+    /// <summary>True while the object and all its parents are awake and active.</summary>
     public bool ActiveInTree
     {
         get;
@@ -61,7 +61,10 @@ public sealed partial class SceneObject
         return created;
     }
 
-    /// <summary>Runs all creation hooks, then all enable hooks, parents first.</summary>
+    /// <summary>
+    /// Starts the components of the whole tree: runs all creation hooks, and then all enable hooks, parents first. Inactive objects start when they
+    /// become active.
+    /// </summary>
     public SceneObject Wake()
     {
         if (parent == null && Scene == null) GameProcess.Current.Scenes.Active?.Add(this);
@@ -105,7 +108,7 @@ public sealed partial class SceneObject
         component.FinishDestruction();
     }
 
-    /// <summary>The last hooks run at the end of the frame.</summary>
+    /// <summary>Removes the object from its scene immediately. Its last hooks run at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The soldier carries another enemy, and throws it at the target. The thrown enemy begins to fight where it lands.</summary>
+/// <summary>
+/// A special attack: the soldier carries another enemy, and throws it at the target. The thrown enemy begins to fight where it lands.
+/// </summary>
 public sealed class SpecialThrow : SpecialActiveBase
 {
     const float MostAimError = 2;
@@ -15,13 +17,13 @@ public sealed class SpecialThrow : SpecialActiveBase
     /// <summary>How many throws are left.</summary>
     public int count = 1;
 
-    /// <summary>The flattest throw. If something is in the way, the soldier throws more steeply.</summary>
+    /// <summary>The angle of the flattest throw, in degrees. If something is in the way, the soldier throws more steeply.</summary>
     public float launchAngleDeg = 45;
 
     /// <summary>The soldier aims where the target will be after this many seconds.</summary>
     public float lookAheadTime = 1;
 
-    /// <summary>This kind must have a <see cref="ThrowableEnemy"/>.</summary>
+    /// <summary>The kind of enemy that the soldier throws. Its template must have a <see cref="ThrowableEnemy"/>.</summary>
     public EnemyType thrown = EnemyType.EngineerCaseTurret;
 
     ThrowableEnemy? heldObject, thrownObject;
@@ -106,7 +108,7 @@ public sealed class SpecialThrow : SpecialActiveBase
         }
     }
 
-    /// <summary>If every throw is blocked, returns false and the steepest throw.</summary>
+    /// <summary>Finds the flattest throw that nothing blocks. If every throw is blocked, returns false and the steepest one.</summary>
     bool FindFlattestThrow(Vector3 start, Vector3 to, out Vector3 velocity, out float flight)
     {
         var gravity = heldObject.Exists() ? heldObject.extraGravity : 0;

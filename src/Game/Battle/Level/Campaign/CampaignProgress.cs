@@ -66,7 +66,10 @@ public static class CampaignProgress
         return $"{place}:{GetCurrentArea() + 1}_{GetCurrentLevel() + 1}";
     }
 
-    /// <summary>Records at least one kill for each enemy type of the completed worlds. Raids use only types with a recorded kill.</summary>
+    /// <summary>
+    /// Records one kill for each enemy type of the completed worlds and episode areas that has no kill yet. Raids use only types with a recorded
+    /// kill.
+    /// </summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {
         var stats = Account.GetStats();

@@ -21,7 +21,7 @@ public sealed partial class MenuTile : Component
         AVAILABLE = 2,
         SELECTED = 3,
 
-        /// <summary>Unlocked, but waits for the server's time.</summary>
+        /// <summary>The tile's view is unlocked, but can't be opened until the server has told the time.</summary>
         BLOCKED = 4,
     }
 
@@ -106,6 +106,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>The shop is unlocked by the story, not by a level.</summary>
+    /// <summary>Shows the player's level that unlocks the calls. The shop's tile shows no level, because the story unlocks the shop.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Offers three weapon parts, of which the player can buy one. A weapon's first limit break needs common parts, the second uncommon ones.
+/// A pack with gems and a weapon part, which the player chooses from three. The parts are common, for a weapon's first limit break, or uncommon,
+/// for its second.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {
@@ -53,7 +54,7 @@ public sealed class LimitBreakPack : TimedPack
         return Data.limitbreakOffer_WeaponParts;
     }
 
-    /// <summary>-1 for no recommendation.</summary>
+    /// <summary>Returns the index of the recommended part in <see cref="GetWeaponParts"/>, or -1 if no part is recommended.</summary>
     public int GetRecommended()
     {
         var (best, place) = ((Use: 0, Power: 0), -1);
@@ -73,7 +74,7 @@ public sealed class LimitBreakPack : TimedPack
 
     public GameUtils.WeaponPartIdentifier GetSelectedWeaponPart() => Data.limitbreakPack_selectedWeaponpart;
 
-    /// <summary>Must be called before the purchase.</summary>
+    /// <summary>Sets the weapon part that the pack contains. Must be called before the purchase.</summary>
     public void SetSelectedWeaponPart(GameUtils.WeaponPartIdentifier part)
     {
         Data.limitbreakPack_selectedWeaponpart = part;
