@@ -5,19 +5,19 @@ public struct MeshLook()
 {
     public Color Tint = Color.White;
 
-    /// <summary>Covers the whole copy, for example after a hit. The alpha is its strength.</summary>
+    /// <summary>A colour that covers the whole copy, for example after a hit. The alpha is its strength.</summary>
     public Color Flash = Color.Clear;
 
-    /// <summary>0 to 1, added to the mesh's own glow.</summary>
+    /// <summary>How strongly the copy glows, from 0 to 1. This is added to the mesh's own glow.</summary>
     public float Glow;
 
-    /// <summary>1 is the usual width.</summary>
+    /// <summary>The width of the dark outline: 0 is none, and 1 is the usual width.</summary>
     public float Outline;
 
-    /// <summary>A bright line round elites. The alpha is its width.</summary>
+    /// <summary>The colour of a bright line round the copy, which marks elite enemies. The alpha is the line's width.</summary>
     public Color Rim = Color.Clear;
 
-    /// <summary>0 to 1. A transparent copy has no outline and no rim.</summary>
+    /// <summary>How transparent the copy is, from 0 to 1. A transparent copy has no outline and no rim.</summary>
     public float SeenThrough;
 
     public bool CastsShadow = true;

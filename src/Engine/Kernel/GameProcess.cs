@@ -59,14 +59,14 @@ public sealed partial class GameProcess : IDisposable
     /// <summary>Lines for a crash report, which any thread may write.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
-    /// <summary>From earlier runs, for analytics.</summary>
+    /// <summary>Reports of crashes in earlier runs. They wait here until analytics take them.</summary>
     public Queue<(DateTime At, string Text)> CrashReports { get; } = new();
 
     internal ProcessTime Time { get; } = new();
 
     internal ProcessClock Clock { get; }
 
-    /// <summary>The same seed and inputs play the same game again.</summary>
+    /// <summary>The seed of the game's random numbers. The same seed and inputs play the same game again.</summary>
     public int Seed { get; }
 
     internal Random Random { get; }
@@ -116,7 +116,7 @@ public sealed partial class GameProcess : IDisposable
         for (var frames = (int)MathF.Round(realSeconds / UsualFrame); frames > 0 && !HasEnded; frames--) Frame();
     }
 
-    /// <returns>false if the time ran out</returns>
+    /// <summary>Plays frames until the condition holds. Returns false if the time runs out, or the game ends, before that.</summary>
     public bool Until(Func<bool> holds, float within = 30)
     {
         for (var end = Time.RealNow + within; !holds(); Frame())
@@ -204,7 +204,7 @@ public sealed partial class GameProcess : IDisposable
         }
     }
 
-    /// <summary>For <see cref="PerProcess{T}"/>.</summary>
+    /// <summary>Returns the object that a <see cref="PerProcess{T}"/> keeps in this process. The first call creates it.</summary>
     internal T State<T>(int slot) where T : class, new()
     {
         if (slot < states.Length && states[slot] is { } state) return System.Runtime.CompilerServices.Unsafe.As<T>(state);

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>Shows only the largest unit of which there are at least 2. A single day is left out: 1 day and 5 hours become "5h".</summary>
+    /// <summary>Writes only one unit: days, hours or minutes if there are at least 2, otherwise seconds. 1 day and 5 hours become "5h".</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch
@@ -38,7 +38,7 @@ public static partial class GameUtils
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Keeps the texts, because counters ask for them again and again.</summary>
+    /// <summary>Returns the value with one decimal place. The texts are kept, because counters ask for them again and again.</summary>
     public static string FormatTenths(float value)
     {
         if (float.IsNaN(value)) value = 0;

@@ -5,12 +5,12 @@ public static class AdsHelper
 {
     const string SkipAdsKey = "ADS_DATA";
 
-    /// <summary>For testers: gives the rewards without the ads.</summary>
+    /// <summary>Whether the player gets the rewards of ads without watching them. This is a setting for testers.</summary>
     public static bool IsSkipAds() => GameStorage.GetInt(SkipAdsKey) == 1;
 
     public static void SetSkipAds(bool skip) => GameStorage.SetInt(SkipAdsKey, skip ? 1 : 0);
 
-    /// <summary>Screens then ask for gems in place of an ad.</summary>
+    /// <summary>Whether the balance removes all ads that give a reward. Screens then ask for gems in place of an ad.</summary>
     public static bool AreVideoRewardsRemoved() => Corvane.gameConfig.remove_video_rewards == 1;
 
     public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);

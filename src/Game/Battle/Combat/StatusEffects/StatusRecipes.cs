@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What is seen on a fighter during a status effect. The records in content/templates set the colours.</summary>
+/// <summary>What is seen on a fighter during a status effect. The records in content/templates/status set most colours.</summary>
 [Recipes]
 public static class StatusRecipes
 {

@@ -11,7 +11,7 @@ public sealed class RoofDoors : Component, IPointerClick
 
     public bool onlyAgents;
 
-    /// <summary>Nearest to the camera first.</summary>
+    /// <summary>The people and things that can be clicked, with the nearest to the camera first.</summary>
     static readonly IReadOnlyList<Thing> things =
     [
         new("Cat", 0.4f, 0.5f, static () => ContentLibrary.Game.Get<SoundEffect>("Miaow")!.Play()),

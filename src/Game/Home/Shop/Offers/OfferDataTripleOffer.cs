@@ -55,7 +55,7 @@ public sealed class OfferDataTripleOffer : OfferData
         return rewards;
     }
 
-    /// <summary>Sells one pack, and returns its contents.</summary>
+    /// <summary>Takes a paid pack out of the offer, and returns its contents.</summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
         // The pack may have gone while the player paid.
