@@ -18,8 +18,8 @@ sealed unsafe class GlyphAtlas
     readonly Dictionary<(Typeface, char), Glyph> glyphs = [];
     int nextX = Gap, nextY = Gap, rowHeight;
 
-    /// <param name="OnSheet">two corners, from 0 to 1</param>
-    /// <param name="Middle">in texels from the start of the baseline; y points up</param>
+    /// <param name="OnSheet">two opposite corners of the letter's picture on the sheet, from 0 to 1</param>
+    /// <param name="Middle">the picture's middle, in texels from the start of the baseline; y points up</param>
     /// <param name="Size">in texels</param>
     public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
 
@@ -35,13 +35,13 @@ sealed unsafe class GlyphAtlas
 
     public uint Texture { get; }
 
-    /// <summary>Uses two threads. More would slow the program's start.</summary>
+    /// <summary>Draws the common letters in the background, on two threads. More threads would slow the program's start.</summary>
     public static void Prepare() => Task.Run(() => Parallel.ForEach(
         from letter in "etaoinsrlh0123456789dcumfpgwybvkxjqzSLNHCPRATEDBFGIJKMOUVWYXZQ%/+-.,:!?x&()'\"#<>=*"
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>Empty for a space, and for new letters when the sheet is full.</summary>
+    /// <summary>Returns the letter's place on the sheet. It is empty for a space, and for new letters when the sheet is full.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))

@@ -46,7 +46,7 @@ sealed class Pedestrian
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>Walkers that joined the crowd earlier have lower numbers.</summary>
+    /// <summary>The walker's number in the crowd, in the order of joining. If two walkers block each other, usually the later one backs off.</summary>
     public int Order;
 
     /// <summary>While the walker staggers or yields, it does not shove walkers with this <see cref="Order"/> or a lower one.</summary>
@@ -88,7 +88,10 @@ sealed class Pedestrian
         return HasPath;
     }
 
-    /// <summary>A walker turns round only for a much shorter path. Otherwise it would go to and fro where two ways are about equally long.</summary>
+    /// <summary>
+    /// Returns true if the new path would turn the walker round, but is not much shorter. The walker then keeps its old path, so that it does not go
+    /// to and fro between two ways.
+    /// </summary>
     bool KeepsWay()
     {
         if (oldPath.Status == PathStatus.Invalid || version != Surface!.Version || corner >= oldPath.Corners.Count || Path.Corners.Count < 2)

@@ -277,7 +277,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ARingOfColdFreezesEachEnemyOnce()
+    public void AFreezeNovaFreezesEachEnemyInReachOnce()
     {
         var (game, nova) = Charged<UltimateFreezeNova>();
         using var _ = game;

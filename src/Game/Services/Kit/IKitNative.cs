@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The calls from the publisher's kit to the platform.</summary>
 public interface IKitNative
 {
-    /// <summary>Null on platforms without an advertising id.</summary>
+    /// <summary>Asks the platform for the device's advertising id. Returns null instead of a task if the platform has no such ids.</summary>
     Task<string?>? RequestAdvertisingId();
 
     void showRateAppPopup();
@@ -11,7 +11,7 @@ public interface IKitNative
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>Used on computers. There is no advertising id, and calls are only logged.</summary>
+/// <summary>Replaces the platform on computers. It has no advertising id, and only logs all other calls.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

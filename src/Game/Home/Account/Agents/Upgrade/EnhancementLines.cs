@@ -37,7 +37,7 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>With a vertical step in the middle.</summary>
+    /// <summary>Paints a line between two cells, with a vertical step in the middle. If the share is below 1, the line ends earlier.</summary>
     void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
         var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));
