@@ -46,7 +46,7 @@ sealed class Pedestrian
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The walker's number in the crowd, in the order of joining. If two walkers block each other, usually the later one backs off.</summary>
+    /// <summary>The walker's number in the order of joining the crowd. If two walkers block each other, usually the later one backs off.</summary>
     public int Order;
 
     /// <summary>While the walker staggers or yields, it does not shove walkers with this <see cref="Order"/> or a lower one.</summary>
