@@ -7,7 +7,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void SlicesAreAsWideAsTheirWeights()
+    public void SlicesOfAWheelAreAsWideAsTheirWeights()
     {
         var wheel = Add<CircularLayout>();
         wheel.elementTemplate = Recipe.Of<CircleSpriteElement>((_, _) => { });

@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>The progress in a save: the agent with the strongest loadout, the level and the power.</summary>
+/// <summary>Shows the progress in a save: the agent with the strongest loadout, the player's level and the combat power.</summary>
 public sealed class DataView : Component
 {
     public const float Width = 560;

@@ -8,7 +8,7 @@ public static class BossBehaviours
 {
     const float TurnTime = 0.25f;
 
-    /// <summary>Creates a shot, or an object that stays until the end of the attack.</summary>
+    /// <summary>Attacks the player with a shot, or with an object that stays until the end of the attack, such as dangerous ground.</summary>
     public sealed class Attack : BossBehaviour
     {
         public Template? attackObject;
@@ -189,7 +189,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Counts the seconds down to 0.</summary>
+    /// <summary>Counts a number of the state machine down to 0, by 1 each second. Transitions can wait for the end of this cooldown.</summary>
     public sealed class TrackCooldown : BossBehaviour
     {
         public string valueName = "cooldown";

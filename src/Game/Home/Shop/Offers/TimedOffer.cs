@@ -9,14 +9,14 @@ public abstract class TimedOffer
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>Whether the offer has ever come.</summary>
+    /// <summary>Whether the offer has ever come. <see cref="LimitBreakPack"/> sets this to false after each pause.</summary>
     protected abstract ref bool Enabled { get; }
 
     protected abstract ref bool Purchased { get; }
 
     protected abstract ref bool Seen { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns how long the offer stays, in seconds.</summary>
     protected abstract int GetDuration();
 
     /// <summary>Seconds from the offer's end until it may come again; 0 or less if it never does.</summary>
@@ -30,7 +30,10 @@ public abstract class TimedOffer
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>0 or less when the offer's time has run out.</summary>
+    /// <summary>
+    /// Returns the seconds until the offer ends, or 0 or less when its time has run out. While there is no offer, returns
+    /// <see cref="SecondsWhileAway"/>.
+    /// </summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
@@ -63,7 +66,7 @@ public abstract class TimedOffer
         return Enabled && !Purchased;
     }
 
-    /// <summary>The offered weapon stays the same; only its level rises.</summary>
+    /// <summary>Returns the offer's weapon, and creates it if there is none. Later calls return the same weapon and only raise its level.</summary>
     protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
     {
         if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);
