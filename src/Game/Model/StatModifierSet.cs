@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Sums up everything that changes an actor's numbers.</summary>
+/// <summary>An actor's total bonuses from skills, gear and boosts, with one number for each <see cref="StatModifierType"/>.</summary>
 public sealed partial class StatModifierSet
 {
     /// <summary>Each modifier with its neutral value.</summary>

@@ -2,7 +2,7 @@ namespace Robot;
 
 /// <summary>One run through a level of the campaign, with the level's own stages or with others.</summary>
 /// <param name="Level">the number in the whole campaign, from 1</param>
-/// <param name="Stages">empty for the level's own stages</param>
+/// <param name="Stages">the stages to play; none means the level's own stages</param>
 sealed record Trial(int Level, params int[] Stages)
 {
     const int LevelsForAStage = 5;

@@ -8,7 +8,7 @@ sealed class Film(string path, float from, float seconds, float interval)
     readonly PictureSheet sheet = new();
     int taken;
 
-    /// <returns>whether the film is complete and saved</returns>
+    /// <summary>Takes the next picture if it is time for it. Returns true when the film is complete and saved.</summary>
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;

@@ -13,7 +13,10 @@ sealed class StoredRecord
 
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
-    /// <summary>A text in braces sets fields of a new record. A number is stored as a number, any other text as it is.</summary>
+    /// <summary>
+    /// Reads a record from a script's text. A text in braces sets fields of a new record, and any other text is stored as it is.
+    /// If no class belongs to the key, a number is stored as a number.
+    /// </summary>
     public static StoredRecord Read(string key, string text)
     {
         if (Types.FindRecord(key) is { } type) return new(key, TryParse(text) is { } changes ? Change(type, changes) : text);
@@ -53,7 +56,7 @@ sealed class StoredRecord
         }
         catch (Exception error) when (error is JsonException or FormatException or OverflowException)
         {
-            throw new ScriptFault($"This is no {type.Name}: {error.Message}");
+            throw new ScriptFault($"{type.Name} can't have these values: {error.Message}");
         }
     }
 

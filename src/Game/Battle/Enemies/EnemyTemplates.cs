@@ -59,7 +59,7 @@ public static class EnemyTemplates
     }
 
     /// <summary>
-    /// Ordinary enemies lose the special attacks that are only for elites and minibosses.
+    /// Removes the special attacks that an enemy can't use. Some are only for elites and minibosses.
     /// Without a <see cref="MultiSpecial"/>, an enemy can keep only the last special attack of its record.
     /// </summary>
     static void ChooseSpecial(Enemy enemy)

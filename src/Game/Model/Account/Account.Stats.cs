@@ -4,7 +4,7 @@ public static partial class Account
 {
     public const string STATS_KEY = "KEY_ACCOUNT_STATS_STORE";
 
-    /// <summary>The player's kills, highest enemy levels and other figures, on which difficulty and chests depend. Callers must save changes.</summary>
+    /// <summary>Numbers of the player's career, such as kills. Difficulty and chests depend on them. The caller must save changes.</summary>
     [StoredAs(STATS_KEY, WaitsForStageEnd = true)]
     public sealed partial class Stats
     {

@@ -17,7 +17,7 @@ public interface IAttributionSdk
 {
     void Start(string service, string token);
 
-    /// <summary>Null until the campaign is known.</summary>
+    /// <summary>Returns the campaign that brought the player, or null until it is known.</summary>
     AttributionRequestData? GetAttribution();
 
     void OnPause(bool paused);

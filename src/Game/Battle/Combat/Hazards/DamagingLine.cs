@@ -4,12 +4,12 @@ namespace Game;
 [AddOn]
 public sealed class DamagingLine : CountedHazard
 {
-    /// <summary>To each side.</summary>
+    /// <summary>How far the strip reaches to each side of its middle.</summary>
     public float width = 1;
 
     public float length = 5;
 
-    /// <summary>Seconds of growing and of shrinking.</summary>
+    /// <summary>How long the strip grows at its start, and how long it shrinks at its end, in seconds.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
     public SceneObject? visualScaler;

@@ -54,7 +54,7 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>Null means straight ahead.</summary>
+    /// <summary>Returns the place that an enemy looks at while it has noticed nothing. Null means straight ahead.</summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

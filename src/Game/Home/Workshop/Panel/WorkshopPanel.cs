@@ -31,7 +31,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void Disabled() => Workshop.OnExperienceChanged -= OnWorkshopExperienceChanged;
 
-    /// <summary>The first build of the list is slow, so it happens before the panel opens.</summary>
+    /// <summary>Builds the list of recipes before the panel opens, because the first build is slow.</summary>
     public void Prepare()
     {
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
