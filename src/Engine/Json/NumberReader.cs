@@ -8,7 +8,7 @@ sealed class NumberReader : JsonTextReader
 {
     public NumberReader(string text) : base(new StringReader(text)) => DateParseHandling = DateParseHandling.None;
 
-    /// <summary>Throws if something follows the record.</summary>
+    /// <summary>Reads a record, and throws if more text follows it.</summary>
     public T? ReadWhole<T>(JsonSerializer serializer)
     {
         var record = serializer.Deserialize<T>(this);

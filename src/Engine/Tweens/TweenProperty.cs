@@ -14,10 +14,13 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     where TOwner : class
     where TValue : unmanaged
 {
-    /// <summary>Rotations go the shorter way.</summary>
+    /// <summary>Moves the property to <paramref name="value"/>. A rotation turns the shorter way.</summary>
     public Tween To(TOwner owner, TValue value, float seconds) => Start(owner, seconds, TweenWay.Straight, Pack(value));
 
-    /// <summary>Several such changes add up. For rotations use <see cref="TurnBy"/>.</summary>
+    /// <summary>
+    /// Adds <paramref name="change"/> to the property, little by little. The changes of several tweens add up.
+    /// For rotations use <see cref="TurnBy"/>.
+    /// </summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
     /// <summary>Turns a rotation about its own axes, also by more than a full turn.</summary>

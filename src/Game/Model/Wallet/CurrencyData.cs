@@ -92,7 +92,7 @@ public partial struct CurrencyData
         _ => 0,
     };
 
-    /// <returns>false for items such as weapons</returns>
+    /// <summary>Adds loot that is a currency or a material. Returns false for other loot, such as a weapon.</summary>
     public bool Add(LootElement loot)
     {
         switch (loot.type)
@@ -154,7 +154,7 @@ public partial struct CurrencyData
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 
-    /// <summary>The sum can exceed the largest int.</summary>
+    /// <summary>Converts a sum to an int. A sum that is too large becomes the largest int.</summary>
     static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     void AddCounters(CurrencyData other, int sign)

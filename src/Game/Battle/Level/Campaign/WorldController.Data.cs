@@ -9,10 +9,10 @@ public sealed partial class WorldController
     {
         public WorldType selectedWorld;
 
-        /// <summary>Worlds are added when they are first needed.</summary>
+        /// <summary>The player's progress in each world. A world is added when its progress is first needed.</summary>
         public List<WorldProgress>? progress = [];
 
-        /// <summary>Completed in the present run.</summary>
+        /// <summary>Stages that were completed in the present run of a level.</summary>
         public List<int>? playthroughStages = [];
     }
 
@@ -21,21 +21,21 @@ public sealed partial class WorldController
         public WorldType type;
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Until the menu has shown it.</summary>
+        /// <summary>Whether the world is unlocked, but the menu has not shown this yet.</summary>
         public bool newlyUnlocked;
 
         public int area;
         public int level;
 
-        /// <summary>These stages come again only after all others were played.</summary>
+        /// <summary>Stages that were played in earlier levels. They come again only after all other stages were played.</summary>
         public List<int>? completedStages;
 
         public bool completed;
 
-        /// <summary>From records of old versions.</summary>
+        /// <summary>The player's progress in saves from before version 1.1.9. Newer versions only convert it.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>Does nothing at the world's last level.</summary>
+        /// <summary>Moves the player to the next level of the world. At the last level the player stays there.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -77,13 +77,15 @@ public sealed partial class WorldController
         public WorldType type;
         public EpisodeController.AreaConfig[] areas = [];
 
-        /// <summary>The player finds these weapons in this order. 0 is a random weapon.</summary>
+        /// <summary>
+        /// The first weapons that the player finds in this world, in this order. <see cref="WeaponId.Invalid"/> means a random weapon.
+        /// </summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>Settings that are left out come from the area.</summary>
+        /// <summary>The settings of a level, or an area's defaults for settings that its levels leave out.</summary>
         public sealed class LevelConfig
         {
-            /// <summary>This many stages are chosen at random; 0 plays all in order.</summary>
+            /// <summary>The number of stages in a run, which are chosen at random. With 0, the level plays all its stages in order.</summary>
             public int stageCount;
 
             public int[]? stages;

@@ -137,7 +137,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    /// <summary>Popups may have replaced the menu's header.</summary>
+    /// <summary>Shows the menu's header again when the last popup has closed, because popups may replace it.</summary>
     void OnPopupQueueChanged(int count)
     {
         if (count == 0 && Object.ActiveInTree) ShowHeader();
@@ -145,7 +145,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>A wide window must not show the neighbouring pages.</summary>
+    /// <summary>Fits the pages to the screen, with gaps that keep the neighbouring pages out of a wide window.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();
