@@ -7,7 +7,7 @@ public record struct VoiceSettings()
     /// <summary>-1 is left, 1 is right.</summary>
     public float Pan = 0;
 
-    /// <summary>From -3 to 3. Below 0 the clip plays backwards.</summary>
+    /// <summary>The speed of the clip, which also changes its pitch. From -3 to 3; below 0 the clip plays backwards.</summary>
     public float Pitch = 1;
 
     public bool Loop = false;
@@ -15,7 +15,7 @@ public record struct VoiceSettings()
     /// <summary>Lower numbers are more important.</summary>
     public int Priority = 128;
 
-    /// <summary>Null is <see cref="Mixer.Output"/>.</summary>
+    /// <summary>The group in which the sound plays. Null means <see cref="Mixer.Output"/>.</summary>
     public MixerGroup? Group = null;
 }
 
@@ -30,10 +30,10 @@ public sealed class Mixer
 {
     public const int VoiceCount = 64;
 
-    /// <summary>In Hz. This cutoff muffles nothing.</summary>
+    /// <summary>The cutoff, in Hz, at which a low-pass filter muffles nothing.</summary>
     public const float OpenCutoff = 22000;
 
-    /// <summary>In dB.</summary>
+    /// <summary>The level, in dB, at which a group is silent.</summary>
     public const float SilentLevel = -80;
 
     internal const int FramesAtOnce = 512;
@@ -50,13 +50,13 @@ public sealed class Mixer
 
     public static Mixer Current => current.Value;
 
-    /// <summary>True after the first <see cref="Render"/>.</summary>
+    /// <summary>Whether something takes the mixed sound, such as the sound card. True after the first <see cref="Render"/>.</summary>
     public bool IsHeard { get; private set; }
 
     /// <summary>Reports the clip and the volume of each <see cref="Play"/>.</summary>
     public event Action<AudioClip, float>? Began;
 
-    /// <summary>The parent of all other groups.</summary>
+    /// <summary>The group that collects the sounds of all other groups for the sound card.</summary>
     public MixerGroup Output { get; }
 
     /// <param name="lowPasses">names of low-pass filters to add; <see cref="Set"/> changes a filter's cutoff (Hz) by its name</param>
@@ -82,7 +82,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>When all voices are taken, the least important sound is dropped, old or new.</summary>
+    /// <summary>Plays a clip after a delay in seconds. When all voices are taken, the least important sound is dropped, perhaps the new one.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
@@ -149,7 +149,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Left and right samples alternate.</summary>
+    /// <summary>Fills the span with the next part of the mixed sound. Left and right samples alternate.</summary>
     public void Render(Span<float> stereo)
     {
         IsHeard = true;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Something flat in the interface, such as an image or a text.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Its alpha also fades the graphic's other colours.</summary>
+    /// <summary>The main colour. Its alpha also fades the graphic's other colours.</summary>
     public Color Color = Color.White;
 
     /// <summary>If false, the pointer reaches the elements beneath.</summary>

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Moves the body of a walking figure. A foot on the ground stays in its place while the body moves on.</summary>
 public sealed class Gait
 {
-    /// <summary>Metres a second, for a person of 1.7 m.</summary>
+    /// <summary>The speed of a run, in metres a second, for a person of 1.7 m.</summary>
     public const float Run = 5;
 
     const float SpeedUpRate = 14, SlowDownRate = 30;
@@ -17,10 +17,10 @@ public sealed class Gait
     /// <summary>0 when standing, 1 when running.</summary>
     public float Effort => Math.Clamp(velocity.Length() / Run, 0, 1);
 
-    /// <summary>From 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
+    /// <summary>How far the figure is through its present two steps, from 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <returns>-1 if the left foot came down, 1 for the right foot, otherwise 0</returns>
+    /// <summary>Continues the walk by this time. Returns -1 if the left foot came down, 1 for the right foot, otherwise 0.</summary>
     public int Step(Vector3 localVelocity, float seconds)
     {
         var rate = localVelocity.LengthSquared() < velocity.LengthSquared() ? SlowDownRate : SpeedUpRate;

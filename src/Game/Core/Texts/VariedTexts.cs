@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Texts that say the same in different words: all of them are shown once before one comes again.</summary>
+/// <summary>Chooses at random among several texts for the same moment. All of them are shown once before one comes again.</summary>
 public static class VariedTexts
 {
     static readonly PerProcess<State> state = new();
@@ -10,7 +10,7 @@ public static class VariedTexts
         public readonly Dictionary<string, List<int>> unshown = [];
     }
 
-    /// <summary>From 1 to <paramref name="count"/>.</summary>
+    /// <summary>Returns the number of the group's next text, from 1 to <paramref name="count"/>.</summary>
     public static int Next(string group, int count)
     {
         if (!state.Value.unshown.TryGetValue(group, out var unshown)) state.Value.unshown[group] = unshown = [];

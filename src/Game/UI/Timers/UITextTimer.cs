@@ -22,10 +22,13 @@ public sealed class UITextTimer : Component
 
     public TimerFormat format = TimerFormat.MINUTES;
 
-    /// <summary>With the placeholders [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units.</summary>
+    /// <summary>
+    /// The label's text, with placeholders for the time: [D], [H], [M] and [S], or [MJ] and [MN] for the two largest units. If it is empty,
+    /// <see cref="format"/> alone decides the text.
+    /// </summary>
     public string formattingString = "";
 
-    /// <summary>Colours the 3 in "3 days".</summary>
+    /// <summary>The colour of the number in texts such as "3 days". If it is empty, the number has the label's colour.</summary>
     public string colorCustomDaysNumber = "";
 
     string compositeFormat = "";

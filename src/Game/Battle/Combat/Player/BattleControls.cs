@@ -5,7 +5,10 @@ public static class BattleControls
 {
     const float StickSize = 480, HandleSize = 210;
 
-    /// <summary>A touch steers the agent unless it hits a button or a popup: their canvas lies above this one.</summary>
+    /// <summary>
+    /// Builds the canvas with the joystick, and with the window's edges that flash when the agent is hurt. Buttons and popups lie above it, so a
+    /// touch on them does not steer the agent.
+    /// </summary>
     public static SceneObject BuildCanvas()
     {
         var canvas = Canvas.Build("Controls", order: -1);

@@ -11,7 +11,7 @@ public sealed partial class MenuTileLayout
         root.Pin(Align.Bottom).Wide().Height = Height;
         var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;
-        // In a narrow window all tiles shrink.
+        // The row is always as wide as the bar, so in a narrow window all tiles become narrower.
         var row = root.Row(gap: 0).Stretch();
         row.Object.Get<ContentFit>()!.IsEnabled = false;
         bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch
