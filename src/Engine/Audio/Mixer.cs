@@ -82,7 +82,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>Plays a clip after a delay in seconds. When all voices are taken, the least important sound is dropped, perhaps the new one.</summary>
+    /// <summary>Plays a clip after a delay in seconds. When all voices are taken, the least important sound is dropped, old or new.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
