@@ -7,7 +7,7 @@ public class Line : Visual
 {
     readonly List<RibbonPoint> drawn = [];
 
-    /// <summary>In the object's own space if <see cref="IsLocal"/>, otherwise in the world.</summary>
+    /// <summary>The points that the line connects: in the object's own space if <see cref="IsLocal"/>, otherwise in the world.</summary>
     public List<Vector3> Points { get; } = [];
     public bool IsLocal;
     public bool IsClosed;

@@ -12,7 +12,7 @@ public sealed partial class Improvements
     public float ModifyCritDamage(float multiplier, ItemWeapon weapon) =>
         multiplier + modifiers.Get(StatModifierType.CRIT_DAMAGE_ADD);
 
-    /// <summary>A higher rating means a tighter spread.</summary>
+    /// <summary>Returns the weapon's accuracy rating with all improvements. The higher it is, the less the shots spread.</summary>
     public float ModifyAccuracy(float rating, ItemWeapon weapon) =>
         rating * modifiers.Get(StatModifierType.ACCURACY_MUL) * weapon.GetCategory() switch
         {
@@ -59,7 +59,7 @@ public sealed partial class Improvements
     public float ModifyBounceWallChance(float chance, ItemWeapon weapon) =>
         chance + modifiers.Get(StatModifierType.BOUNCE_WALL_CHANCE_ADD);
 
-    /// <summary>No improvement changes it yet.</summary>
+    /// <summary>Returns the chance unchanged, because no improvement affects headshots yet.</summary>
     public float ModifyHeadshotChance(float chance, ItemWeapon weapon) => chance;
 
     public float ModifyMoveSpeed(float speed) => speed * modifiers.Get(StatModifierType.MOVEMENT_SPEED_MUL);
@@ -70,7 +70,7 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
-    /// <summary>No improvement changes it yet.</summary>
+    /// <summary>Returns the duration of a status effect on the owner. It is unchanged, because no improvement affects it yet.</summary>
     public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;

@@ -8,7 +8,7 @@ public sealed partial class RevivePanel
 
     public Label title;
 
-    /// <summary>The face and the name of the enemy that felled the agent.</summary>
+    /// <summary>The face and the greeting of the enemy that killed the agent.</summary>
     public Rect regards;
 
     public Rect secondsBadge;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A new world, or the areas of a new episode, dark until the lock opens.</summary>
+/// <summary>Shows a new world, or the areas of a new episode. They are dark until their lock falls off.</summary>
 public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
@@ -12,7 +12,7 @@ public sealed class WorldUnlockElement : Component
 
     const float ShakeSeconds = 0.6f, FallSeconds = 0.4f, FillSeconds = 0.35f;
 
-    /// <summary>Everything except the confetti and the lock.</summary>
+    /// <summary>Contains everything except the confetti and the lock.</summary>
     public Rect whole = null!;
 
     public Rect table = null!;
@@ -24,7 +24,7 @@ public sealed class WorldUnlockElement : Component
 
     public List<WorldModel> worlds = [];
 
-    /// <summary>The world before the new one.</summary>
+    /// <summary>Shows the world or the episode before the new one.</summary>
     public WorldModel previous = null!;
 
     public Image lockCover = null!;
