@@ -2,17 +2,21 @@ namespace Robot;
 
 /// <summary>The result of a campaign level that is calculated, not played.</summary>
 /// <param name="News">how many new items and upgrades the player got</param>
-/// <param name="Hours">for the level and everything at home</param>
-/// <param name="PowerAfter">after spending the rewards</param>
+/// <param name="Hours">how long the player took, for all tries and the time at home</param>
+/// <param name="Power">the player's combat power before the level</param>
+/// <param name="PowerAfter">the player's combat power after spending the rewards</param>
 /// <param name="Asked">the combat power that the level recommends</param>
-/// <param name="IdleSteps">how often the cash could pay for the best weapon's next upgrade</param>
+/// <param name="IdleSteps">how many times the unspent cash could pay for the best weapon's next upgrade</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
-    /// <summary>After the last try the level counts as won.</summary>
+    /// <summary>The highest number of tries at a level. After the last one, the level counts as won.</summary>
     const int MostTries = 40;
 
-    /// <summary>Hours at home: after a defeat, after a victory, and after one of the first victories.</summary>
+    /// <summary>
+    /// Hours that the player spends at home, in addition to those for chests and upgrades. They are <see cref="Again"/> after a defeat,
+    /// <see cref="LookAround"/> after a victory, and <see cref="FirstLookAround"/> after one of the first victories.
+    /// </summary>
     public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -57,7 +61,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Open(chest);
     }
 
-    /// <summary>In the real game the menu gives these rewards.</summary>
+    /// <summary>Gives the rewards for new levels of the player's account. In the real game the menu does this.</summary>
     static void TakeLevelRewards()
     {
         var known = GameStorage.LoadOrNew<XpChangedReactor.Data>();

@@ -30,7 +30,7 @@ public static partial class CloudController
         }
         finally
         {
-            // The next sign-in asks for a name again.
+            // After a failure, the next sign-in must ask for a name again.
             if (connection != Connection.Connected) PlatformSignIn.SignOut();
             SetSocialLoggedIn(connection == Connection.Connected);
         }
@@ -64,7 +64,7 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // The last progress must first reach the old account.
-        // HaveAccountId is asked again, because Send forgets the old account if the player says that it belongs to someone else.
+        // HaveAccountId is asked again, because Send forgets the old account if the player says that it belongs to another player.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -136,7 +136,7 @@ public static partial class CloudController
         return true;
     });
 
-    /// <summary>The account's records stay on the server.</summary>
+    /// <summary>Removes the account from this device. The player's records stay, both on the device and on the server.</summary>
     public static void ForgetAccount()
     {
         ServerController.OverrideSession(null);

@@ -12,7 +12,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
 
     public SceneObject? visual;
 
-    /// <summary>If null, each surface shows its own effect.</summary>
+    /// <summary>The effect where the bullet hits a wall or another obstacle. If null, each kind of surface shows its own effect.</summary>
     public Template? hitEnvironmentFX;
 
     public Template? hitTargetFX;
@@ -22,7 +22,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>1 for the first bullet of a clip.</summary>
+    /// <summary>How much ammunition was missing from the clip after this shot: 1 after the first shot.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;
@@ -75,7 +75,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         OnSetup?.Invoke();
     }
 
-    /// <summary>Also restarts the bullet's range at its present position.</summary>
+    /// <summary>Makes the bullet fly in this direction. Its range is measured anew from its present position.</summary>
     public void SetDirection(Vector3 towards)
     {
         direction = towards;

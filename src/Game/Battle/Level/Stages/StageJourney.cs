@@ -3,12 +3,12 @@ namespace Game;
 /// <summary>Moves the camera to the next stage. A copy of the scenery stands there until the stage is loaded.</summary>
 public sealed class StageJourney : Component
 {
-    /// <summary>From here the camera sees both stages.</summary>
+    /// <summary>How far the camera moves away from the ground, so that it sees both stages.</summary>
     public const float Height = 36;
 
     const int UnderTheScreens = -10;
 
-    /// <summary>Ends a moment before the next stage is loaded.</summary>
+    /// <summary>How long the camera flies. It arrives a moment before the next stage is loaded.</summary>
     const float FlightSeconds = 1.95f;
 
     const float GapBetweenStages = 3;
@@ -63,7 +63,7 @@ public sealed class StageJourney : Component
         name.Object.ScaleTo(0, NameFades).After(StageStart.BeforeArrival).With(Ease.InBack);
     }
 
-    /// <summary>Makes way for the end screen.</summary>
+    /// <summary>Hides the clouds and the stage's name before the end screen comes.</summary>
     void LevelController_OnFinishPlaythrough()
     {
         Tween.Kill(name.Object);

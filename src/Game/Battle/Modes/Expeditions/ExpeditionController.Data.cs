@@ -26,18 +26,18 @@ public sealed partial class ExpeditionController
         public int currentEnemyLevel = -1;
         public int previousEnemyLevel = -1;
 
-        /// <summary>UNDEFINED while there is no tower.</summary>
+        /// <summary>The place where the tower stands. UNDEFINED while there is no tower.</summary>
         public WorldType worldType = WorldType.UNDEFINED;
 
-        /// <summary>The present or last run.</summary>
+        /// <summary>The player's present or last try at a floor.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of that run, with the scrap and agent cards chosen for it.</summary>
+        /// <summary>The floor of the present or last try, with the scrap and agent cards that were drawn as its rewards.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
 
-        /// <summary>Only in records from before 1.2.1.</summary>
+        /// <summary>The rewards of each floor, in records from before version 1.2.1. Newer records have <see cref="overrideRewards"/>.</summary>
         public List<ExpeditionData.ExpeditionLevelReward>? currentRewards;
 
         // A new tower avoids these. The newest come first.
@@ -45,7 +45,7 @@ public sealed partial class ExpeditionController
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
 
-        /// <summary>The oldest first.</summary>
+        /// <summary>The stages that the player won lately in towers, the oldest first. The next stages are chosen from the others.</summary>
         public List<int>? recentStages = [];
 
         public bool expeditionSeen;
@@ -86,12 +86,15 @@ public sealed partial class ExpeditionController
         /// <summary>Seconds from one tower to the next.</summary>
         public readonly int availableInterval = Math.Max(Hour, balance.expedition_available_interval);
 
-        /// <summary>Seconds until the next keycard.</summary>
+        /// <summary>How many seconds the player waits for each new keycard.</summary>
         public readonly int keyRefreshInterval = Math.Max(LeastRefresh, balance.expedition_key_refresh_interval);
 
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>Added to the highest enemy level that the player has beaten.</summary>
+        /// <summary>
+        /// Offsets that limit the level of the tower's enemies. The limit is the highest enemy level that the player has beaten, plus the offset
+        /// for that level.
+        /// </summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 
