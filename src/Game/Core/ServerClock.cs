@@ -7,21 +7,21 @@ public static class ServerClock
 
     sealed class State
     {
-        /// <summary>The server's time when the game began.</summary>
+        /// <summary>The server's time when the game began, plus <see cref="secondsSlept"/>. Null until the time is known.</summary>
         public int? beginning;
         public int secondsSlept;
     }
 
     public static bool IsSynchronised => Get() > 0;
 
-    /// <summary>In Unix seconds, or -1 while the time is unknown.</summary>
+    /// <summary>Returns the server's time in Unix seconds, or -1 until it is known.</summary>
     public static int Get()
     {
         Sync();
         return state.Value.beginning + (int)Time.RealNow ?? -1;
     }
 
-    /// <summary>Since the game began.</summary>
+    /// <summary>How many seconds the computer has slept since the game began.</summary>
     public static int SecondsSlept
     {
         get

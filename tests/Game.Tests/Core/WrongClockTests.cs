@@ -114,7 +114,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // These calls read the stored times that no page has read.
+        // The game notices a stored time in the future only when it reads it. These calls read the times that no page has read.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -129,7 +129,7 @@ public sealed class WrongClockTests : IDisposable
 
     static void CheckCountdowns() => Assert.All(Countdowns, static one => Assert.True(one.Left <= one.Full, $"{one.What}: {one.Left} s"));
 
-    /// <summary>A number in the saves counts as a time if it is within two years of now.</summary>
+    /// <summary>Returns all times in the saves. A number counts as a time if it is within two years of now.</summary>
     static List<(string Key, JValue Time)> StoredTimes() =>
     [
         .. from key in GameProcess.Current.Store.Keys
@@ -207,7 +207,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
     }
 
-    /// <summary>On a computer with two operating systems the clock is often some hours wrong.</summary>
+    /// <summary>The clock is some hours wrong at every second start, as it can be on a computer with two operating systems.</summary>
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]
@@ -252,7 +252,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void TheGameWakesToTheRightTime()
+    public void CountdownsGoOnWhileTheComputerSleeps()
     {
         var (had, tickets) = (Possessions, CurrencyWallet.GetRaidTickets());
         Sleep(8 * Hour);

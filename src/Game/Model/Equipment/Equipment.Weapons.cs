@@ -6,7 +6,9 @@ public sealed partial class Equipment
 
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
-    /// <summary>By slot; null for an empty slot. A loadout without weapons gets one.</summary>
+    /// <summary>
+    /// Returns the weapons of the active loadout by slot, with null for an empty slot. If the loadout has no weapon, one is equipped first.
+    /// </summary>
     public List<ItemWeapon?> GetWeapons()
     {
         var weapons = new List<ItemWeapon?>();
@@ -64,7 +66,7 @@ public sealed partial class Equipment
         OnSlotUsed?.Invoke(GearCategory.UNSET, false);
     }
 
-    /// <summary>The last weapon can't be taken off.</summary>
+    /// <summary>Takes the weapon out of the active loadout, unless it is the only weapon there.</summary>
     public void UnequipWeapon(ItemWeapon? weapon)
     {
         var slot = weapon != null && CanUnequip() ? GetActiveLoadout().weapons!.IndexOf(weapon.uuid) : -1;
@@ -96,7 +98,7 @@ public sealed partial class Equipment
         return true;
     }
 
-    /// <summary>In any loadout.</summary>
+    /// <summary>Whether the weapon is in any of the player's loadouts.</summary>
     public bool IsItemWeaponEquipped(ItemWeapon weapon) =>
         data.loadouts?.Exists(loadout => loadout.IsItemWeaponEquipped(weapon)) ?? false;
 

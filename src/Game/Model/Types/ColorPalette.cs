@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>Values for the colour tags in texts.</summary>
+    /// <summary>Colours for single words of a text. They are values for its colour tags, such as &lt;color=#ffec1e&gt;.</summary>
     public static class ColorPalette
     {
         public const string HighlightColor = "#ffec1e";

@@ -6,7 +6,7 @@ public sealed class VerticalBeam : GroundLightning
 {
     public float startDistance = 5;
 
-    /// <summary>Seconds without damage.</summary>
+    /// <summary>How many seconds the column takes to appear or to vanish. It does no damage in this time.</summary>
     public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
     public bool moveDuringTurnOn = true;
 

@@ -19,7 +19,7 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>False if the bag was full at the start of the run.</summary>
+        /// <summary>Whether weapons can drop in this run. False if the bag had no room for them at its start.</summary>
         public bool weaponDropsAllowed;
     }
 
@@ -65,7 +65,7 @@ public static partial class LootGenerator
         GameStorage.Save(state.Value.data);
     }
 
-    /// <summary>Forgotten when the game closes, unless the caller also calls <see cref="Save"/>.</summary>
+    /// <summary>Sets whether weapons can drop in this run. To keep the choice after the game closes, call <see cref="Save"/> too.</summary>
     public static void SetWeaponDropsAllowed(bool allowed)
     {
         EnsureInitialised();

@@ -47,7 +47,9 @@ public sealed class LampRim : Graphic
 
     static int Count(float times) => (int)(Time.RealNow * times);
 
-    /// <summary>Clockwise from the upper left corner. Coordinates are from -0.5 to 0.5.</summary>
+    /// <summary>
+    /// Returns the position of a lamp, with coordinates from -0.5 to 0.5. The lamps are counted clockwise from the upper left corner.
+    /// </summary>
     static Vector2 Along(int lamp, int across, int down)
     {
         if (lamp < across) return new((float)lamp / across - 0.5f, 0.5f);
