@@ -31,7 +31,9 @@ sealed class Bookkeeping : IDisposable
     readonly Random random;
     (Deal Deal, Ledger Before, bool IsDone)? lastDeal;
 
-    /// <summary>What the next start must find. The loot of an unfinished stage is not saved.</summary>
+    /// <summary>
+    /// What the player owned after the last frame outside a stage. The next start must find the same, because loot is saved only when its stage ends.
+    /// </summary>
     Ledger? expected;
 
     Bookkeeping(int seed)
@@ -90,14 +92,14 @@ sealed class Bookkeeping : IDisposable
         player.ComeHome();
         for (var visits = 0; ExpeditionController.HasUnclaimedFloors(); visits++)
         {
-            if (visits == MostVisits) throw new StepFailure("The tower still owes rewards for its floors.");
+            if (visits == MostVisits) throw new StepFailure($"After {MostVisits} visits to the tower, the player still lacks some of its rewards.");
             if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false })
                 SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
             player.ComeHome();
         }
     }
 
-    /// <summary>Must run before the first scene, which may change the saves.</summary>
+    /// <summary>Compares the saves with <see cref="expected"/>. Must run before the first scene, which may change the saves.</summary>
     void CheckSaves()
     {
         Versioneer.Init();
@@ -107,7 +109,7 @@ sealed class Bookkeeping : IDisposable
             faults.Add($"{lastDeal?.Deal.Name}: the next start found other things than were saved: {change}");
     }
 
-    /// <summary>A deal that ended, or whose price was paid, must have given its goods by now.</summary>
+    /// <summary>Checks the last deal. If it ended, or changed anything that the player owns, it must be complete by now.</summary>
     void CheckDeal()
     {
         if (lastDeal is not var (deal, before, isDone)) return;

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>While the game is closed, reminds the player of a chest, calls and offers that are ready.</summary>
+/// <summary>
+/// When the player leaves the game's window, plans reminders of a chest that will open, of new calls and of new daily offers.
+/// Cancels them when the player returns.
+/// </summary>
 public static class NotificationManager
 {
     public const string KEY = "NOTIFICATION_MANAGER_STORAGE_KEYS";

@@ -17,11 +17,13 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public enum IndicatorType { None = 0, OnSpawn = 1, OnTimerStart = 2 }
 
-    /// <summary>When the mark on the ground appears.</summary>
+    /// <summary>When a mark on the ground begins to show where the grenade will land.</summary>
     public enum ContactPointType
     {
         OnSpawn = 0,
-        /// <summary><see cref="contactPointDuration"/> seconds before the grenade lands.</summary>
+        /// <summary>
+        /// The mark appears <see cref="contactPointDuration"/> seconds before the grenade lands. If the flight is shorter, it appears immediately.
+        /// </summary>
         BeforeContact = 1,
     }
 
@@ -36,7 +38,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     const float LoudTouch = 1;
     const float SpeedKeptAtTouch = 0.25f;
 
-    /// <summary>Low, so that the grenade stays near its mark.</summary>
+    /// <summary>The grenade's highest speed after it has touched something. It is low, so that the grenade stays near its mark.</summary>
     const float FastestRoll = 1.5f;
 
     public TriggerType triggerType;
@@ -48,25 +50,27 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public bool dontDamage;
     public DamageKind damageType = DamageKind.Explosive;
 
-    /// <summary>1 doubles the gravity.</summary>
+    /// <summary>How much gravity is added to the usual gravity. 0 adds none, 1 doubles it.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 55;
 
-    /// <summary>The grenade may miss by up to one metre for each degree of the weapon's spread.</summary>
+    /// <summary>If true, the grenade may miss its target by up to one metre for each degree of the weapon's spread.</summary>
     public bool offsetWithSpreadAngle = true;
 
     public RotationMode rotationMode = RotationMode.RandomAngularVelocity;
 
-    /// <summary>Radians a second.</summary>
+    /// <summary>How fast a grenade with <see cref="RotationMode.RandomAngularVelocity"/> spins, in radians a second.</summary>
     public float rotationVelocity = 10;
 
-    /// <summary>Whether a hit on a fighter starts the fuse too.</summary>
+    /// <summary>
+    /// Whether a hit on a fighter starts the fuse, as a touch of the floor or a wall does. Only used with <see cref="TriggerType.CollisionTimer"/>.
+    /// </summary>
     public bool directHitTrigger;
 
     public SceneObject? visual;
 
-    /// <summary>Grows to the size of the blast.</summary>
+    /// <summary>An object that shows how far the explosion will reach. It grows from nothing to that size.</summary>
     public SceneObject? explosionIndicator;
     public IndicatorType indicatorType = IndicatorType.OnSpawn;
     public float indicatorScaleTime = 1;
@@ -80,7 +84,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     public Template? explosionFx;
     public bool cameraShake = true;
 
-    /// <summary>Whether the model stays for some seconds after the explosion.</summary>
+    /// <summary>Whether the model stays for some seconds after the explosion. It never stays after a direct hit on a fighter.</summary>
     public bool lastingVisual;
     public Component? disableLastingScript;
     public SceneObject? disableLastingObject;
@@ -102,7 +106,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public Vector3? Mark => contactPointInstance is { IsDestroyed: false, Active: true } mark ? mark.Position : null;
 
-    /// <summary>False after the first touch.</summary>
+    /// <summary>True from each throw until the grenade first touches the floor, a wall or another solid thing.</summary>
     public bool IsFlying { get; private set; }
 
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
@@ -195,7 +199,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // A short throw lands before the delay in Setup is over.
+        // A short throw lands before the delay in Setup is over. Its grenade must be solid by then, or it would fall through the floor.
         if (passesThroughThings && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
@@ -229,7 +233,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     // ---- Where the grenade will land
 
-    /// <returns>the seconds until the grenade lands; 0 without a mark</returns>
+    /// <summary>Marks the place where the grenade will land.</summary>
+    /// <returns>the seconds until the grenade lands, or 0 if no place is marked</returns>
     float ShowLanding()
     {
         if (contactPointFX == null || PredictContactPoint(out var flight) is not { } place) return 0;
@@ -244,7 +249,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
-        // In the first physics step only the extra gravity acts.
+        // Corrects the formula below for the physics steps. In the first of them only the extra gravity acts.
         var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
         var (probed, isSolid) = (start, !passesThroughThings);
         for (flight = PredictionStep; flight < LongestFlight; flight += PredictionStep)
