@@ -12,7 +12,7 @@ sealed unsafe class RenderTarget
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The colours. In a shadow map, the depths.</summary>
+    /// <summary>The OpenGL texture with the colours of the picture, or with the depths of a shadow map.</summary>
     public uint Texture { get; }
     readonly uint depth;
 
@@ -46,7 +46,7 @@ sealed unsafe class RenderTarget
     public static RenderTarget ForScene(GL gl, int width, int height) => new(gl, width, height, false, true);
     public static RenderTarget ForShadows(GL gl, int size) => new(gl, size, size, true, false);
 
-    /// <summary>If the size differs, deletes this picture and returns an empty one.</summary>
+    /// <summary>Returns this picture if it has the given size. Otherwise deletes it, and returns an empty one of that size.</summary>
     public RenderTarget Sized(int width, int height)
     {
         if (Width == width && Height == height) return this;

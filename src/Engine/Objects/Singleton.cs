@@ -24,7 +24,7 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
         }
     }
 
-    /// <summary>Overrides must call this method.</summary>
+    /// <summary>Makes <see cref="Instance"/> null. Overrides must call this method.</summary>
     protected override void Destroyed()
     {
         if (state.Value.instance == this) state.Value.shuttingDown = true;

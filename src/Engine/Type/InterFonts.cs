@@ -11,7 +11,7 @@ static unsafe class InterFonts
     const string LibraryResource = "inter.bin";
     const string FontsResource = "!AvaloniaResources";
 
-    /// <summary>For example "Inter-Bold".</summary>
+    /// <summary>Returns the file of a font, for example of "Inter-Bold".</summary>
     public static byte[] Read(string name)
     {
         using var stream = (UnmanagedMemoryStream)typeof(InterFonts).Assembly.GetManifestResourceStream(LibraryResource)!;
@@ -28,7 +28,7 @@ static unsafe class InterFonts
     }
 
     /// <summary>
-    /// The resource begins with its length and the length of its index. Then come the index and the files.
+    /// Returns the file of a font. The resource begins with its length and the length of its index. Then come the index and the files.
     /// The index begins with a version and the number of files. Then come the path, offset and size of each file.
     /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>If a place lacks a model, the game shows the one of Lantern Row.</summary>
+    /// <summary>The game reports no missing model of a place. It shows the model of Lantern Row instead, or nothing.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnThings()
     {

@@ -119,7 +119,7 @@ static class WeaponTrials
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>Some weapons hurt only by what they leave on the ground.</summary>
+        /// <summary>The damage of a hit. For a weapon that hurts only by what it leaves on the ground, the lasting damage of a shot.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
         public float LastingDamage => hits > 0 ? lasting / shots.Count : 0;
@@ -158,7 +158,7 @@ static class WeaponTrials
             yard.Game.Play(BurnOutSeconds);
         }
 
-        /// <summary>When a clip is empty, the agent goes on with the other weapon.</summary>
+        /// <summary>Fires several clips. After each clip the agent goes on with the second weapon for a while.</summary>
         void FireInTurns(int ammo)
         {
             for (var clip = 1; clip <= clips; clip++)

@@ -24,7 +24,7 @@ public static class ProductIds
     public const string ToolsPack = "quellmark.toolspack";
     public const string MaterialsMegaBundle = "quellmark.materialsmegapack";
 
-    /// <summary>One for each rarity of parts.</summary>
+    /// <summary>Packs with a weapon part: the first with a common part, the second with an uncommon part.</summary>
     public static readonly string[] LimitBreakPacks = ["quellmark.partspack", "quellmark.partspackuncommon"];
 
     public static string GetTripleOffer(TripleOfferId theme, TripleOfferSize size)

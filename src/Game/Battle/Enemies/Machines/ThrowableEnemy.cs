@@ -12,13 +12,13 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public EnemyCategory category;
 
-    /// <summary>1 doubles the usual gravity.</summary>
+    /// <summary>Additional gravity during the flight, as a multiple of the usual gravity.</summary>
     public float extraGravity;
 
-    /// <summary>In radians a second.</summary>
+    /// <summary>How fast the thrown enemy turns about its own axes, in radians a second.</summary>
     public Vector3 throwTorque;
 
-    /// <summary>While the enemy is carried.</summary>
+    /// <summary>The enemy's scale while it is carried. After the throw it grows to its full size.</summary>
     public float startScale = 1;
 
     public Template? enableFX;
@@ -33,7 +33,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
 
     public bool IsFlying => flying;
 
-    /// <summary>Called when the thrower picks the enemy up.</summary>
+    /// <summary>Switches the enemy off, so that the thrower can carry it.</summary>
     public void Setup()
     {
         body = Object.GetOrAdd<Body>();

@@ -15,7 +15,7 @@ public sealed class GambleRewardData
         AGENT_SHARDS = 5,
     }
 
-    /// <summary>Only parts have a rarity.</summary>
+    /// <summary>The kind of the rare prize. Only weapon parts have a rarity here.</summary>
     public readonly record struct RareReward(GambleRewardType type, Rarity rarity = Rarity.UNSET);
 
     /// <summary>How many prizes are weapons or agents.</summary>
@@ -35,10 +35,10 @@ public sealed class GambleRewardData
     /// <summary>How far the chest's level is above the enemies' level.</summary>
     public int addedChestLevels;
 
-    /// <summary>The highest rarity of ordinary weapons, by the enemies' level.</summary>
+    /// <summary>The highest rarity of weapons, except the rare prize. Each entry's amount is the enemies' level from which it counts.</summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
-    /// <summary>By the level of the account.</summary>
+    /// <summary>The possible weights of the rare prize when the wheel turns. The largest one that the player's level allows is used.</summary>
     public List<GameUtils.LevelInteger> rareRewardWeights = [];
 
     public float partChance;
@@ -48,7 +48,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>One entry is drawn. An entry without an agent gives no shards.</summary>
+    /// <summary>The agent shards that the wheel can contain. One entry is drawn, and an entry without an agent gives no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;

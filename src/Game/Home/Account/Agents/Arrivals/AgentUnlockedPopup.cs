@@ -41,7 +41,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Leaves out the Vanguard, every player's first agent.</summary>
+    /// <summary>Welcomes a new agent that was not welcomed before. The Vanguard is left out, because every player begins with this agent.</summary>
     public static void WelcomeNew()
     {
         var newcomer = ItemController.Instance!.inventory.data.agents?.Find(static agent =>
