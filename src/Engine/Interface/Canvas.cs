@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>For canvases on the screen.</summary>
+    /// <summary>How many units of a canvas on the screen make a metre of the scene.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();
@@ -23,14 +23,14 @@ public sealed class Canvas : Component
     /// <summary>Whether it stands in the scene. The canvases on the screen cover it.</summary>
     public bool IsInWorld;
 
-    /// <summary>Higher canvases cover lower ones.</summary>
+    /// <summary>A canvas on the screen covers those with a lower order.</summary>
     public int Order;
 
     public static IReadOnlyList<Canvas> All => state.Value.enabled;
 
     public static Canvas? Of(Component element) => element.GetInParents<Canvas>();
 
-    /// <summary>Returns a canvas that is still asleep.</summary>
+    /// <summary>Builds a canvas for the screen. Its components start only when <see cref="SceneObject.Wake"/> is called.</summary>
     public static SceneObject Build(string name, int order = 0)
     {
         var root = new SceneObject(name)
@@ -43,7 +43,7 @@ public sealed class Canvas : Component
         return root;
     }
 
-    /// <summary>Each scene needs one, for the canvases on the screen.</summary>
+    /// <summary>Builds the camera for the canvases on the screen. Each scene needs one.</summary>
     public static SceneObject BuildCamera()
     {
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };

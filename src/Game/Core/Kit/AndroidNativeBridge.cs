@@ -16,9 +16,9 @@ public static partial class AndroidNativeBridge
         set => state.Value.current = value;
     }
 
-    /// <summary>Unknown if <see cref="KitLanguages"/> does not list it.</summary>
+    /// <summary>The language of the player's system, or Unknown if <see cref="KitLanguages"/> does not list it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
-    /// <summary>English if the game's typeface lacks the letters of the system's language.</summary>
+    /// <summary>The language for the game's texts: the system's, or English if the game's typeface lacks its letters.</summary>
     public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

@@ -29,7 +29,7 @@ public sealed class PodiumAgent : Component
         items.inventory.OnInventoryChanged -= Show;
     }
 
-    /// <summary>Null shows the active agent again.</summary>
+    /// <summary>Shows this agent on the podium. Null shows the active agent again.</summary>
     public void Invite(Agent? guest)
     {
         Guest = guest;

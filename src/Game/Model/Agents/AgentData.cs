@@ -11,7 +11,7 @@ public sealed partial class AgentData
 
     public bool allowedInGame = true;
 
-    /// <summary>0 if shards can't hire the agent.</summary>
+    /// <summary>The number of shards that the player needs to hire the agent, or 0 if shards can't hire it.</summary>
     public int shardsToHire;
 
     public Rarity rarity;
@@ -19,13 +19,13 @@ public sealed partial class AgentData
     [TextKey] public string introSubtitle = "";
     [TextKey] public string greetingKey = "";
 
-    /// <summary>A newly hired agent wears the one with <see cref="SkinUnlockType.DEFAULT"/>.</summary>
+    /// <summary>The agent's outfits. A newly hired agent wears the one with <see cref="SkinUnlockType.DEFAULT"/>.</summary>
     public SkinData[] skins = [];
 
     public int weaponSlots = 2;
     public int accessorySlots;
 
-    /// <summary>Comes with the agent.</summary>
+    /// <summary>The agent's own weapon, which the player gets together with the agent.</summary>
     public WeaponData? weapon;
 
     public int healthBase = 100;
@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The combat power is calculated as if the agent gained this much health per level.</summary>
+    /// <summary>The agent's combat power is calculated with this health per level, its real health with <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
@@ -47,10 +47,10 @@ public sealed partial class AgentData
 
     [TemplateName] public string? abilityObject;
 
-    /// <summary>Usually a share: 0.2 is 20 percent. Above 1 it is a count, such as 5 shots.</summary>
+    /// <summary>The strength of the ability. Usually it is a share: 0.2 is 20 percent. Above 1 it is a count, such as 5 shots.</summary>
     public float abilityValue;
 
-    /// <summary>In this text {1} is the value.</summary>
+    /// <summary>The key of the text that describes the ability. In the text, {1} is the <see cref="abilityValue"/>.</summary>
     [TextKey] public string abilityKey = "";
 
     public List<EnhancementTier> enhancementTiers = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Each kind has inventory slots of its own.</summary>
+/// <summary>The kinds of items in the player's bag. Each kind has slots of its own.</summary>
 public enum ItemKind
 {
     UNSET = -1,

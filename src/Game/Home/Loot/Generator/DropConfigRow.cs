@@ -8,7 +8,7 @@ public static partial class LootGenerator
     {
         public int lootLevel;
 
-        /// <summary>For each rarity of weapons, from COMMON on.</summary>
+        /// <summary>The weight with which a dropped weapon gets each rarity, from COMMON on.</summary>
         public int[]? itemWeights;
 
         /// <summary>Not used.</summary>
@@ -36,7 +36,7 @@ public static partial class LootGenerator
         public override readonly string ToString() => PlainJson.Write(this);
     }
 
-    /// <summary>Calculates rows that the table lacks.</summary>
+    /// <summary>Returns the loot of enemies of this level. If the table lacks the level, the loot is calculated from other levels.</summary>
     public static DropConfigRow GetDropConfigRow(int level)
     {
         var table = Balance.dropTable;
