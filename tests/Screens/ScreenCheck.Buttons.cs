@@ -14,7 +14,10 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>A fully covered button is fine, for example under a popup.</summary>
+    /// <summary>
+    /// Returns what covers a part of the button, or null if nothing does. Also returns null for a fully covered button: this is fine, for example
+    /// under a popup.
+    /// </summary>
     Component? FindCover(Selectable button)
     {
         var (rect, view) = (button.Rect, button.GetInParents<ScrollView>()?.View);

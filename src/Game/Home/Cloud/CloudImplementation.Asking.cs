@@ -15,7 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>True at most once in each world.</summary>
+    /// <summary>Returns whether to ask the player to sign in now. The answer is true at most once in each world.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();
@@ -26,7 +26,7 @@ public sealed partial class CloudImplementation
         return true;
     }
 
-    /// <summary>True after the first level.</summary>
+    /// <summary>Whether the player has completed at least the first level in this save.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
         || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
@@ -42,6 +42,6 @@ public sealed partial class CloudImplementation
         return data;
     }
 
-    /// <summary>The next use loads the record again.</summary>
+    /// <summary>Removes the record from memory. Its next use loads it again.</summary>
     public static void Clear() => state.Value.data = null;
 }

@@ -17,7 +17,7 @@ public static class CloudFolder
     const int MostLockAttempts = 100;
     static readonly TimeSpan timeBetweenLockAttempts = TimeSpan.FromMilliseconds(50);
 
-    /// <summary>A network disk may never answer.</summary>
+    /// <summary>How long the game waits for the folder. There must be a limit, because a network disk may never answer.</summary>
     const int MostSecondsOfWork = 6;
 
     static readonly PerProcess<State> state = new();
@@ -45,7 +45,7 @@ public static class CloudFolder
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
-    /// <summary>Accounts are not copied from the old folder.</summary>
+    /// <summary>Makes the game keep the accounts in this folder from now on. Accounts are not copied from the old folder.</summary>
     /// <returns>whether the folder can be used</returns>
     public static bool Choose(string path)
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Reads and writes the services' data files, which lie beside the saves.</summary>
 static class KitFile
 {
-    /// <param name="complaint">the log's message about a damaged file</param>
+    /// <param name="complaint">the beginning of the log's message if the file can't be read; the error's text follows it directly</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {
         try

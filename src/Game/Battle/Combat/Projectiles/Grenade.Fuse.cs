@@ -87,7 +87,7 @@ public partial class Grenade
         ending.Call(() => Object.Active = false);
     }
 
-    /// <summary>The mark on the ground grows to the size of the blast.</summary>
+    /// <summary>Lets <see cref="explosionIndicator"/> grow to the explosion's size if its phase has come. Until then it is hidden.</summary>
     void UpdateIndicator(IndicatorType phase)
     {
         if (explosionIndicator == null) return;

@@ -9,18 +9,18 @@ public sealed partial class AttackModule : Component
 
     public Weapon? weapon;
 
-    /// <summary>Above 1 for a finer model.</summary>
+    /// <summary>How detailed the weapon's model is: 1 in the battle, and more for figures near the camera.</summary>
     public float weaponDetail = 1;
 
     public State state;
 
-    /// <summary>Any entry pauses the module.</summary>
+    /// <summary>The things that pause the module. While the list has an entry, the fighter does not attack.</summary>
     public readonly List<object> timerPausers = [];
 
     /// <summary>True for enemies: they begin each attack with a full clip.</summary>
     public bool freeReload = true;
 
-    /// <summary>If false, the fighter aims again after the reload.</summary>
+    /// <summary>Tells whether the fighter may shoot immediately after a reload. If it returns false, the fighter aims again first.</summary>
     public Func<bool>? CanShootAfterReload;
 
     public event Action? OnFire;
@@ -29,7 +29,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised even if a bonus skips the reload.</summary>
+    /// <summary>Raised when a reload is about to begin, even if a bonus then fills the clip at once.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -46,7 +46,7 @@ public sealed partial class AttackModule : Component
 
     public Actor Owner { get; private set; } = null!;
 
-    /// <summary>The hand that fires: 0 or 1.</summary>
+    /// <summary>Which weapon of a pair fired last: 0 for the main one, 1 for the one in the left hand, and -1 before the first shot.</summary>
     public int ShotIndex => shotIndex;
 
     ItemWeapon Item => weaponInfo!.weapon!;
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Always true if aiming takes at least as long as the reload.</summary>
+    /// <summary>Returns false while the weapon reloads. If aiming takes at least as long as the reload, the answer is always true.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()
@@ -148,7 +148,7 @@ public sealed partial class AttackModule : Component
 
     public bool IsClipFull() => weaponInfo!.ammo == Item.GetClipSize();
 
-    /// <summary>Above 1 when no reload runs.</summary>
+    /// <summary>Returns how much of the reload is done, from 0 to 1. The value is above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
     /// <summary>Seconds since the fighter began to aim, or since the last shot.</summary>
