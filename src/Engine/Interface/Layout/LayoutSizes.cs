@@ -8,7 +8,10 @@ public interface IHasLayoutSize
     float MinSize(int axis);
 }
 
-/// <summary>A size set in the <see cref="LayoutElement"/> comes first, then the size that the text or layout needs, then the present size.</summary>
+/// <summary>
+/// Finds the size that an element needs in a layout. A size set in the <see cref="LayoutElement"/> comes first, then the size that the text or
+/// layout needs, then the present size.
+/// </summary>
 static class LayoutSizes
 {
     public static float Preferred(Rect rect, int axis)

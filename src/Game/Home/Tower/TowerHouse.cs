@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// The tower, cut open like a doll's house. Its front always has the same scale on the screen, so that texts and buttons can lie over the floors.
-/// The foot of a floor is its lower edge, in metres above the street.
+/// A model of the tower without its front wall. Its front always has the same scale on the screen, so that texts and buttons can lie over the
+/// floors.
 /// </summary>
 public sealed class TowerHouse : Component
 {
-    /// <summary>In canvas units, at the tower's front.</summary>
+    /// <summary>The length of a metre at the tower's front, in canvas units.</summary>
     public const float Metre = 230;
     public const float RideSeconds = 1;
 
@@ -24,7 +24,7 @@ public sealed class TowerHouse : Component
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>Has a fraction while the lift moves.</summary>
+    /// <summary>The floor on which the agent stands, from 0. It has a fraction while the lift moves.</summary>
     float agentFloor;
 
     /// <param name="current">the agent's floor, or the number of floors if the agent is on the roof</param>
@@ -40,6 +40,7 @@ public sealed class TowerHouse : Component
 
     public void Close() => Object.Destroy();
 
+    /// <summary>Returns the height of the floor's lower edge, in metres above the street.</summary>
     public float GetFoot(int floor)
     {
         var foot = 0f;
@@ -51,6 +52,7 @@ public sealed class TowerHouse : Component
 
     public float Top => GetFoot(heights.Length);
 
+    /// <summary>The height of the lower edge of the agent's floor, in metres above the street. It rises with the lift.</summary>
     public float AgentFoot => float.Lerp(GetFoot((int)agentFloor), GetFoot((int)MathF.Ceiling(agentFloor)), agentFloor % 1);
 
     void Build(SceneObject root, ExpeditionLevelState[] floors, WorldType world, int current, string prizeModel)
@@ -87,7 +89,7 @@ public sealed class TowerHouse : Component
 
     Vector3 AgentPlace => new(-1, AgentFoot + TowerRoom.Floor, -0.35f);
 
-    /// <summary>From 0 on the top floor to 1 on the roof.</summary>
+    /// <summary>How far the agent has come from the top floor (0) to the roof (1).</summary>
     public float RoofShare => Math.Clamp(agentFloor - rooms.Length + 1, 0, 1);
 
     /// <param name="middle">the height that appears in the middle of the canvas, in metres above the street</param>
@@ -108,8 +110,6 @@ public sealed class TowerHouse : Component
             return new(place.X, place.Y);
         }
     }
-
-    // ---- The way up
 
     public async Task Ride()
     {

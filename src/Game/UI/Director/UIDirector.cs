@@ -68,7 +68,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Hides all other headers on this side.</summary>
+    /// <summary>Shows a header, and hides all others on this side.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {
         if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);

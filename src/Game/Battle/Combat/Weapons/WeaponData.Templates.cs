@@ -4,7 +4,7 @@ public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
 
-    /// <summary>The last template is also used for all higher rarities.</summary>
+    /// <summary>Returns the projectile of a weapon of this rarity. The last one in the weapon's list is also used for all higher rarities.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
         Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
             ?? Find(UsualBullet)!;
@@ -15,8 +15,8 @@ public sealed partial class WeaponData
 
     public Template? GetMeleeHitEffect() => Find(meleeHitFX);
 
-    /// <summary>Null for a weapon without a model.</summary>
-    /// <param name="detail">1 in the battle; 2 near the camera</param>
+    /// <summary>Returns the template of the weapon's model, or null if it has none.</summary>
+    /// <param name="detail">how finely the model is built: 1 for the battle, more for a view from near</param>
     public Template? GetWeaponTemplate(Rarity rarity, float detail = 1) => look.Length == 0 ? null
         : Weapon.Templates.GetOrAdd((id, rarity, detail),
             static (key, data) => new Template($"{key.Id} {key.Rarity}", () => Weapon.Build(data, key.Rarity, key.Detail)), this);

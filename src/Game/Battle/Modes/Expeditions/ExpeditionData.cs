@@ -10,7 +10,7 @@ public sealed partial class ExpeditionData
     /// <summary>The model on the tower's roof.</summary>
     public string rewardIcon = "";
 
-    /// <summary>The lowest floor first.</summary>
+    /// <summary>The tower's floors, from the lowest to the highest.</summary>
     public List<ExpeditionLevel> levels = [];
 
     public ExpeditionLevel GetLevel(int index) => levels.Count == 0 ? default : levels[Math.Clamp(index, 0, levels.Count - 1)];
@@ -36,20 +36,20 @@ public sealed partial class ExpeditionData
         public readonly bool Has(ExpeditionRewardType type) => rewards?.Exists(reward => reward.type == type) ?? false;
     }
 
-    /// <summary>Only the fields that the type needs are set.</summary>
+    /// <summary>One reward of a floor. Only the fields that its type needs are set.</summary>
     public struct ExpeditionRewardSingle
     {
         public ExpeditionRewardType type;
 
-        /// <summary>With <see cref="ExpeditionRewardType.AGENT_CARDS"/> the player gets only the cards of this chest.</summary>
+        /// <summary>The chest that the player gets, or with <see cref="ExpeditionRewardType.AGENT_CARDS"/> only its agent cards.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
+        /// <summary>The goods that the player gets. For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>If three agents are listed here, the player chooses between three agents, but the game draws which three.</summary>
+        /// <summary>The length of this list tells among how many agents the player can choose. The game draws these agents itself.</summary>
         public List<AgentId>? agents;
 
         public int amount;
@@ -59,7 +59,7 @@ public sealed partial class ExpeditionData
 
         public Rarity rarity;
 
-        /// <summary>Drawn when the tower begins; until then its type is 0.</summary>
+        /// <summary>The weapon part that the player gets. The game draws it when the tower begins; until then its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class ExpeditionData
         public List<ExpeditionRewardSingle>? rewards;
     }
 
-    /// <summary>Only in saves from before version 1.2.1.</summary>
+    /// <summary>The rewards of a floor in saves from before version 1.2.1.</summary>
     public sealed class ExpeditionLevelReward
     {
         public List<ExpeditionRewardSingle>? rewards;
@@ -106,7 +106,7 @@ public enum ExpeditionRandomType
     HARD = 2,
 }
 
-/// <summary>The possible prizes of these wheels.</summary>
+/// <summary>The possible prizes of a tower's wheels.</summary>
 [ContentOf("catalogues/expedition-rewards.json")]
 public sealed class ExpeditionGambleData : OperationRewardData;
 

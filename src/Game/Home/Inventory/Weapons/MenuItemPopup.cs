@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuItemPopup : CardPopup
 {
-    /// <summary>False while the tutorial waits for an upgrade.</summary>
+    /// <summary>Whether the player can close the card. False while the tutorial waits for an upgrade.</summary>
     public bool exitAllowed
     {
         get => closeButton.Object.Active;
@@ -33,7 +33,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public static void Open(ItemWeapon weapon) => Open(weapon, isOwned: true, offer: null);
 
-    /// <summary>For a weapon that the player can win or has just won.</summary>
+    /// <summary>Opens the card without its upgrade button, for a weapon that the player can win or has just won.</summary>
     public static void OpenForPreview(ItemWeapon weapon) => Open(weapon, isOwned: false, offer: null);
 
     /// <summary>Opens the card when the player next comes into the menu.</summary>
@@ -55,7 +55,7 @@ public sealed partial class MenuItemPopup : CardPopup
         director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
     }
 
-    /// <summary>Also called when a popup above this card closes.</summary>
+    /// <summary>Shows the weapon's present values. Also called when a popup above this card closes.</summary>
     public override void EnterView()
     {
         if (isOwned) SetupForItem(data, fullRefresh: true, animateBonuses: true);
