@@ -16,7 +16,7 @@ sealed partial class ScreenCheck
         }
     }
 
-    /// <summary>A list may cut texts that are scrolled half out.</summary>
+    /// <summary>True if the text is cut off. Texts in a list don't count, because the player can scroll them into view.</summary>
     static bool IsCut(in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() == null && ReachesBeyond(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
@@ -43,7 +43,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>The player can scroll the covered text into view.</summary>
+    /// <summary>Whether the part reaches beyond the list that holds the text. Then the player can scroll the text into view.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(part.Low, part.High, text.ClipLow, text.ClipHigh);
 
@@ -52,7 +52,7 @@ sealed partial class ScreenCheck
         : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > LeastCoveringAlpha and < 0.9f }
             && !ReachesBeyond(text.Low, text.High, part.Low, part.High);
 
-    /// <summary>Such as shop_title or {0}.</summary>
+    /// <summary>Finds the key of a text, such as shop_title, or a placeholder, such as {0}.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
     private static partial Regex MissingText();
 }

@@ -8,7 +8,7 @@ public sealed partial class ExpeditionPanel
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>Each visit to the tower builds a new house.</summary>
+    /// <summary>True while the panel still shows this house. Each visit to the tower builds a new house.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)

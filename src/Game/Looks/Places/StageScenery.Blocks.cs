@@ -5,7 +5,7 @@ public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres across
 
-    /// <summary>Blocks look like cover, but the camera sees over them.</summary>
+    /// <summary>The least and the greatest height of a thing in a row, in metres. It looks like cover, but the camera sees over it.</summary>
     const float LeastHeight = 1.1f, MostHeight = 1.55f;
 
     /// <summary>The height of the ground inside the rim of a raised square.</summary>

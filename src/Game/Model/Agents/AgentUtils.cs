@@ -14,17 +14,19 @@ public static partial class AgentUtils
 {
     const int DefaultShards = 10;
 
-    /// <summary>Ordered by id, because seeded choices depend on the order.</summary>
+    /// <summary>The agents whose shards can be rewards. They are ordered by id, because seeded choices depend on the order.</summary>
     public static readonly IReadOnlyList<AgentId> rewardAgents =
         [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
             .Order()];
 
     static Inventory? Inventory => SceneReferences.ItemController?.inventory;
 
-    /// <summary>The price of an agent's next level. Tags are agent cards.</summary>
+    /// <summary>The price of an agent's next level.</summary>
     public struct AgentUpgradeRequirement
     {
         public int cash;
+
+        /// <summary>The agent cards that the player pays.</summary>
         public GameUtils.RarityNumber tags;
 
         public override readonly string ToString() => $"[AgentUpgradeRequirement]: cash:{cash}, tags:{PlainJson.Write(tags)}";
@@ -43,7 +45,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>Never paid, because no agent has the source PURCHASE.</summary>
+    /// <summary>Returns an agent's price in gems. The player never pays it, because no agent has the source PURCHASE.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,
@@ -64,7 +66,7 @@ public static partial class AgentUtils
         };
     }
 
-    /// <summary>Levels with the same price form a bracket.</summary>
+    /// <summary>Returns the index of the bracket to which an agent's level belongs. All levels of a bracket have the same price.</summary>
     public static int GetUpgradeBracket(int displayLevel)
     {
         var brackets = ItemController.GetConfig().agent_upgrade_brackets;
@@ -88,7 +90,7 @@ public static partial class AgentUtils
         return missing.Count == 0 ? shards : shards with { id = missing.RandomElement() };
     }
 
-    /// <summary>Begins with agents that the player lacks, and adds random others.</summary>
+    /// <summary>Returns different agents for the player to choose from: first some that the player lacks, then random others.</summary>
     public static List<AgentId> PickAgentIds(int count, int maxNew, int seed)
     {
         var picks = rewardAgents.Where(IsMissing).Take(Math.Max(maxNew, 1)).ToList();

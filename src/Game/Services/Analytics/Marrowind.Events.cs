@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>An event for the studio, with the device that sends it.</summary>
+/// <summary>An event that the game reports to its studio, with data of the player's device.</summary>
 public readonly record struct StudioEvent(string Name, int Level, int Stage, string Text,
     string AppVersion, string DeviceModel, string DeviceId, string AdvertisingId, string OperatingSystem, string FrameRates);
 
-/// <summary>Receives the studio's events. Must not block.</summary>
+/// <summary>Receives the events that the game reports to its studio. Its methods must return immediately, because the game waits for them.</summary>
 public interface IStudioNative
 {
     void Init(string token, string applicationId);
@@ -18,7 +18,7 @@ public sealed class KeptStudioEvents : IStudioNative
 
     readonly Queue<StudioEvent> events = new();
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>The kept events, oldest first.</summary>
     public IReadOnlyCollection<StudioEvent> Events => events;
 
     public int Begun { get; private set; }
@@ -30,7 +30,7 @@ public sealed class KeptStudioEvents : IStudioNative
 
 public static partial class Marrowind
 {
-    /// <summary>For the level and stage that were begun last.</summary>
+    /// <summary>Reports an event of the level and the stage that were begun last.</summary>
     public static void SendEvent(string name, string text) => SendEvent(name, Settings.level, Settings.stage, text);
 
     public static void SendEvent(string name, int level, int stage, string text) => Send(name, level, stage, text, "");

@@ -25,8 +25,8 @@ public sealed class SignInCard : ServiceCard
         card.closeButton.Object.Add<AndroidBackButton>();
     });
 
+    /// <summary>Asks for the player's name. Returns null if the player closes the card.</summary>
     /// <param name="knownNames">the latest player first</param>
-    /// <returns>null if the player closes the card</returns>
     public static async Task<string?> Show(List<string> knownNames)
     {
         var card = template.Build().Get<SignInCard>()!;

@@ -18,7 +18,7 @@ public sealed partial class DebugUI
 
     protected override void CreateLevers()
     {
-        CreateSection("Who fights");
+        CreateSection("The fighters");
         CreateButton("Quick Complete Stage with Loot", () => Run.QuickCompleteStageWithLoot());
         CreateSlider("Enemy Level = {0}", () => ref data.enemyLevel, 0, MostEnemyLevel, static () => Level.GetEnemyLevelForCurrentStage());
         CreateToggle("Player Invulnerable", () => ref data.playerInvulnerable);
@@ -62,10 +62,10 @@ public sealed partial class DebugUI
         CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed())
             .ToString(@"hh\:mm\:ss", null));
 
-        affixes = CreatePage("What the miniboss can do", RestartScene);
+        affixes = CreatePage("The traits of the miniboss", RestartScene);
         foreach (var affix in Utils.GetEnumList<AffixType>().Where(static affix => affix != AffixType.None))
             CreateToggle(Utils.SplitCamelCase(affix.ToString()), () => Affixes.Contains(affix), isOn => SetAffix(affix, isOn));
-        minibosses = CreatePage("Who the miniboss is", () => Turn(affixes));
+        minibosses = CreatePage("The kind of miniboss", () => Turn(affixes));
         foreach (var kind in MinibossLevels.GetKinds(int.MaxValue))
             CreateButton(Utils.SplitCamelCase(kind.ToString())[..^"Mini Boss".Length], () => SetMiniboss(kind));
     }
@@ -82,7 +82,10 @@ public sealed partial class DebugUI
         if (isOn) Affixes.Add(affix);
     }
 
-    /// <summary>The tester chooses the kind and then the traits. Then the scene restarts.</summary>
+    /// <summary>
+    /// Opens the page with the kinds of minibosses, if the toggle was switched on. After the kind, the tester chooses the traits, and the
+    /// scene restarts.
+    /// </summary>
     void ChooseMiniboss()
     {
         if (data.alwaysSpawnMiniBosses) Turn(minibosses);

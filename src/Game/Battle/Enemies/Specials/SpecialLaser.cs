@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>The soldier sweeps a ray across the place where its target was. Walls stop the ray.</summary>
+/// <summary>A special attack: the soldier sweeps a ray across the place where its target was. Walls stop the ray.</summary>
 public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
     const float FollowSpeed = 400;
 
-    /// <summary>At level 1.</summary>
+    /// <summary>The ray's damage per second at level 1. It grows with the soldier's level.</summary>
     public float damagePerSecond = 200;
 
     public float distance = 20;
@@ -72,7 +72,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>By now the animation has moved the bone at which the ray begins.</summary>
+    /// <summary>Updates the ray after the animation, which moves the bone at which the ray begins.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();
@@ -119,7 +119,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         laser.Get<LightningRenderer>()?.SetEndpoint(beamEnd);
     }
 
-    /// <summary>The ray ends at a wall or at the first victim.</summary>
+    /// <summary>Returns the point where the ray ends: at the first wall or victim, or else at the place at which it is aimed.</summary>
     Vector3 CastBeam(Vector3 from, Vector3 to)
     {
         var end = Physics.CastRay(from, to - from, distance, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Point : to;
