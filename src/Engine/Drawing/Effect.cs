@@ -16,11 +16,11 @@ public class Effect : Visual
 
     public float Cover;
 
-    /// <summary>See <see cref="EffectMark.Value"/>.</summary>
+    /// <summary>A number whose meaning depends on the kind. <see cref="EffectMark.Value"/> lists the meanings.</summary>
     public float Value;
     public float Seed;
 
-    /// <summary>How far it lights its surroundings.</summary>
+    /// <summary>How far the effect lights its surroundings, in metres. With 0 it gives no light.</summary>
     public float LightReach;
 
     public override void Draw(SceneDrawing drawing)

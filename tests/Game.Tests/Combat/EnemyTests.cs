@@ -282,7 +282,7 @@ public sealed class EnemyTests
         var kinds = EnemyMap.Loaded.trades.Where(static trade => trade.category != EnemyCategory.Turret).SelectMany(static trade => trade.types);
         foreach (var (place, kind) in kinds.Index())
         {
-            // Away from the dead enemies.
+            // Each pair has its own place, away from the enemies that died before.
             Vector3 middle = new(place % 7 * 4 - 12, 0, 6 + place / 7 * 3);
             var (plain, elite) = (game.Summon(kind, middle - Vector3.UnitX), game.Summon(kind + 1, middle + Vector3.UnitX));
             game.Run(0.1f);

@@ -9,7 +9,7 @@ sealed record Comparison(string Operator, string Value)
 
     public static Comparison Read(Words words) => new(words.TakeOneOf(Operators), words.Take("a value"));
 
-    /// <summary>A missing value equals 0, <c>false</c> and <c>none</c>.</summary>
+    /// <summary>Whether the comparison is true for a value of the game. A missing value equals 0, <c>false</c> and <c>none</c>.</summary>
     public bool Holds(object? found)
     {
         if (found is Enum named && !IsNumber(Value, out _))
@@ -40,7 +40,7 @@ sealed record Comparison(string Operator, string Value)
         _ => throw new StepFailure($"\"{Value}\" is no number, so only == and != can compare it."),
     };
 
-    /// <summary>Most numbers of the game have only single precision.</summary>
+    /// <summary>Whether two numbers are equal, except for rounding. Most numbers of the game have only single precision.</summary>
     static bool Near(double one, double other) =>
         Math.Abs(one - other) <= 1e-6 * Math.Max(1, Math.Max(Math.Abs(one), Math.Abs(other)));
 

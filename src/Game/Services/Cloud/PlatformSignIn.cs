@@ -9,7 +9,7 @@ public static class PlatformSignIn
 
     public static bool IsAuthenticated() => Platform.IsAuthenticated;
 
-    /// <summary>The next sign-in asks for a name again.</summary>
+    /// <summary>Signs the player out. The next sign-in asks for a name again.</summary>
     public static void SignOut() => Platform.SignOut();
 
     public static async Task<bool> Login()
@@ -20,7 +20,7 @@ public static class PlatformSignIn
         return false;
     }
 
-    /// <summary>Empty if the player does not sign in.</summary>
+    /// <summary>Signs the player in, and returns a token that proves it to servers. Returns an empty text if the player does not sign in.</summary>
     public static async Task<string> GetIdToken()
     {
         AnalyticsEvents.SendEvent_auth_start(LoginType.Social);

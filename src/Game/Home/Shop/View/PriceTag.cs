@@ -12,7 +12,7 @@ public sealed class PriceTag : Component
     PriceCurrency currency;
     int price;
 
-    /// <summary>The row must have a <see cref="ButtonFace"/>.</summary>
+    /// <summary>Adds a price to <paramref name="row"/>, whose object must have a <see cref="ButtonFace"/>.</summary>
     public static PriceTag AddTo(Rect row, float size)
     {
         var tag = row.Object.Add<PriceTag>();
@@ -40,7 +40,7 @@ public sealed class PriceTag : Component
         Write(store.GetAmount(product) ?? "", store.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
-    /// <summary>For a price that the player pays in tokens, not in money.</summary>
+    /// <summary>Shows a price that the player pays in tokens, not in money.</summary>
     public void Show(Icon picture, int amount)
     {
         price = 0;
