@@ -15,7 +15,9 @@ public sealed partial class AudioManager
 
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
-    /// <summary>Does nothing itself: the caller reads <c>Instance</c>, and that creates the manager.</summary>
+    /// <summary>
+    /// Makes sure that the manager exists. The method itself is empty, because reading <c>Instance</c> for the call creates the manager.
+    /// </summary>
     public void Summon() { }
 }
 
@@ -49,13 +51,13 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>Always includes a member with the value 0.</summary>
+    /// <summary>Returns the members of the enumeration that the value contains. A member with the value 0 is always among them.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
 public static partial class Directions
 {
-    /// <summary>Looks in this direction if the share is 1, and turns only half as far if it is 0.5.</summary>
+    /// <summary>Returns the rotation that looks in this direction, or only a share of it. With 0.5 it turns half as far.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
@@ -66,9 +68,10 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>With d = 5, 1.5 becomes 1.1.</summary>
+    /// <summary>Divides the difference between this number and 1 by d. With d = 5, 1.5 becomes 1.1.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
+    /// <summary>Moves a towards b for dt seconds, fast at first and then more and more slowly.</summary>
     /// <param name="smoothing">the share of the distance that is left after one second</param>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));
@@ -122,7 +125,7 @@ public static partial class ExtensionUtils
 
     public static int GetCollisionMask(this int layer) => Physics.MaskOf(layer);
 
-    /// <summary>Also true behind a wall.</summary>
+    /// <summary>Whether the object lies in the camera's view. It may be hidden, for example behind a wall.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
         && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
 
@@ -174,7 +177,7 @@ public static partial class ListUtils
 
 public static partial class TransformUtils
 {
-    /// <summary>Prefers direct children.</summary>
+    /// <summary>Finds a component on the objects below this one. Direct children come first.</summary>
     public static T? FindChildWithComponent<T>(this SceneObject t) where T : class
     {
         foreach (var child in t.Children)
@@ -205,7 +208,7 @@ public static partial class TransformUtils
 
     public static Vector3 GetWorldCenter(this Rect rect) => rect.Center;
 
-    /// <summary>Measured from the upper left corner of the screen.</summary>
+    /// <summary>Returns the rectangle's place and size on the screen, in canvas units from the upper left corner.</summary>
     public static System.Drawing.RectangleF GetScreenRect(this Rect rect)
     {
         var size = rect.Size * rect.Object.Scale.ToXY() * Canvas.UnitsPerMetre;
@@ -248,7 +251,7 @@ public static partial class Utils
         SmoothDamp(start.Y, goal.Y, ref velocity.Y, secondsBehind),
         SmoothDamp(start.Z, goal.Z, ref velocity.Z, secondsBehind));
 
-    /// <summary>For angles in degrees.</summary>
+    /// <summary>Like <see cref="SmoothDampVec3"/>, but for angles in degrees. Each angle turns the shorter way.</summary>
     public static Vector3 SmoothDampVec3Angle(Vector3 start, Vector3 goal, ref Vector3 velocity, float secondsBehind) =>
         SmoothDampVec3(start, start + new Vector3(
         Rotations.DeltaAngle(start.X, goal.X), Rotations.DeltaAngle(start.Y, goal.Y), Rotations.DeltaAngle(start.Z, goal.Z)),
@@ -276,7 +279,7 @@ public static partial class Utils
     public static Color RandomColor(Color min, Color max) => new(
         RandomSource.Range(min.R, max.R), RandomSource.Range(min.G, max.G), RandomSource.Range(min.B, max.B), RandomSource.Range(min.A, max.A));
 
-    /// <summary>"#FC0", "#FFCC00" or "orange"; white for unknown texts.</summary>
+    /// <summary>Returns the colour that a text such as "#FC0", "#FFCC00" or "orange" names. Returns white for unknown texts.</summary>
     public static Color StringToColor(string? color)
     {
         color = color?.Trim() ?? "";
@@ -305,7 +308,7 @@ public static partial class Utils
         foreach (var member in Enum.GetValues<T>()) action(member);
     }
 
-    /// <summary>Fills the buffer from its start, and returns the number of new entries.</summary>
+    /// <summary>Converts the wanted elements, and writes them into the buffer from its start until it is full. Returns their number.</summary>
     public static int NonAllocUniques<T, U>(List<T> elements, U[]? buffer, Func<T, U[], bool> isWanted, Func<T, U> convert)
     {
         if (buffer == null) return 0;
@@ -327,7 +330,7 @@ public static partial class Utils
 
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
-    /// <summary>The chances are from 0 to 1.</summary>
+    /// <summary>Draws one of the values. Each has its own chance from 0 to 1. If their sum is less than 1, the first value gets the rest.</summary>
     public static T? WeightedRandom<T>(float[] chances, T[] values)
     {
         if (values.Length == 0) return default;
@@ -360,7 +363,7 @@ public static partial class Utils
         }
     }
 
-    /// <summary>Such as $1,234,567.</summary>
+    /// <summary>Returns the number as an amount of dollars, such as $1,234,567.</summary>
     public static string GetNumberDollar(long number) =>
         (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0", CultureInfo.InvariantCulture);
 
@@ -381,14 +384,14 @@ public static partial class Utils
             if (self.Exists()) action(number);
         });
 
-    /// <summary>The goal may change on the way.</summary>
+    /// <summary>Counts from one time to another, and passes each step to <paramref name="updateFun"/>. The goal may change on the way.</summary>
     public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getGoal, Action<TimeSpan> updateFun, float t) =>
         Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getGoal(), progress)));
 
     public static TimeSpan LerpTimeSpan(TimeSpan from, TimeSpan to, float t) =>
         TimeSpan.FromSeconds(float.Lerp((float)from.TotalSeconds, (float)to.TotalSeconds, Math.Clamp(t, 0, 1)));
 
-    /// <summary>Its owner must call <see cref="Run"/> every frame.</summary>
+    /// <summary>Raises <see cref="call"/> after each interval. The timer's owner must call <see cref="Run"/> in every frame.</summary>
     public sealed class Timer(float interval)
     {
         public float interval = interval;
@@ -409,7 +412,7 @@ public static partial class Utils
 
     public static DateTime GetEpochStart() => DateTime.UnixEpoch;
 
-    /// <param name="dt">Read as UTC.</param>
+    /// <summary>Returns the seconds from the beginning of 1970 to this time, which is read as UTC.</summary>
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
     /// <summary>True once in each interval.</summary>
@@ -433,7 +436,7 @@ public static partial class VectorExtensions
 
     public static int Volume(this (int X, int Y, int Z) v) => v.X * v.Y * v.Z;
 
-    /// <summary>In world coordinates.</summary>
+    /// <summary>Returns a random point of a box around this object, in world coordinates. The box turns and scales with the object.</summary>
     public static Vector3 RandomPointInBox(this SceneObject middle, Vector3 size) => middle.TransformPoint((size / 2).RandomInExtents());
 }
 
@@ -447,7 +450,7 @@ public static partial class VectorUtils
 
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>Right is 180, up is 270.</summary>
+    /// <summary>Returns the direction of the vector in degrees. Right is 180, up is 270.</summary>
     public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
@@ -464,7 +467,7 @@ public sealed class ActivateByPlatform : Component
     }
 }
 
-/// <summary>Draws a random number for the transitions of an animator.</summary>
+/// <summary>Sets a parameter of the animator to a random number when the state begins, so that transitions can depend on chance.</summary>
 public sealed class AnimIntegerRandomiser : StateBehaviour
 {
     public string parameter = "Random";
@@ -498,7 +501,7 @@ public sealed class AnimationListenerPrimitive : Component, IClipEvents
     }
 }
 
-/// <summary>Keeps copies of an animated object out of step.</summary>
+/// <summary>Starts the object's animation at a random point, so that copies of the object do not move in step.</summary>
 public sealed class AnimationProgressRandomizer : Component
 {
     public string stateName = "Entry";
@@ -577,7 +580,9 @@ public sealed class Follow : Component
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
 
-    /// <summary>0.5 stays half way between the start and the target.</summary>
+    /// <summary>
+    /// How far the object follows along this axis. With 1 it follows all the way, with 0.5 it stays half way between its start and the target.
+    /// </summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
     public float _FollowSpeed = 100;
@@ -616,7 +621,7 @@ public sealed class InverseParentRotation : Component
     }
 }
 
-/// <summary>Makes another object active while this one is.</summary>
+/// <summary>Switches another object on and off together with this one.</summary>
 public sealed class ObjectStateMirror : Component
 {
     public SceneObject? other;

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>The loot of a chest, a box or a miniboss, with tables for some enemy levels. Levels between them are interpolated.</summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>Sorted by level. The last table also serves all levels above it, and all levels below the first table.</summary>
+    /// <summary>
+    /// The loot at some levels, sorted by level. The last table is also used for all levels above it, and for all levels below the first table.
+    /// </summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -81,10 +83,10 @@ public abstract partial class LootConfigData
     {
         public float chance;
 
-        /// <summary>0 for any weapon.</summary>
+        /// <summary>The weapon that can drop. <see cref="WeaponId.Invalid"/> stands for any weapon.</summary>
         public WeaponId weaponId;
 
-        /// <summary>If UNSET, the rarity is drawn with <see cref="LootLevelData.weaponRarityWeights"/>.</summary>
+        /// <summary>The weapon's rarity. If it is UNSET, it is drawn with <see cref="LootLevelData.weaponRarityWeights"/>.</summary>
         public Rarity rarity;
     }
 
@@ -99,7 +101,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>The maximum is exclusive, unless <paramref name="random"/> is given.</summary>
+        /// <summary>Draws a number from min to max. Without <paramref name="random"/> it is less than max, unless min and max are equal.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
