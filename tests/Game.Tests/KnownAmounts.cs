@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>Prices, amounts and times for tests. Those in content/balance may change at any time.</summary>
 static class KnownAmounts
 {
-    /// <summary>Must be called before the first scene reads the amounts.</summary>
+    /// <summary>Puts these amounts into the game's balance. Must be called before the first scene reads them.</summary>
     public static void Use()
     {
         var balance = Corvane.gameConfig;

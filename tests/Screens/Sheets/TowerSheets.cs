@@ -61,7 +61,7 @@ sealed class GamblePopupSheet : Sheet<GamblePopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("before the spin", static () => Open().Forget(), after: 3) with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
-        State.InMenu("once more?", static async () => (await Open()).OnSpinButton(), after: 17)
+        State.InMenu("the wheel can turn again", static async () => (await Open()).OnSpinButton(), after: 17)
         with { Saved = Caller.AtLevel(8), Shapes = Shape.All },
     ];
 
@@ -79,8 +79,8 @@ sealed class BoostWheelSheet : Sheet<BoostWheel>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("the first wheel", after: 2.5f) with { Saved = Climber.InLift(0), Shapes = Shape.All },
-        State.InLevel("it turns", static () => Spin(), after: 1.2f) with { Saved = Climber.InLift(2) },
-        State.InLevel("once more?", static () => Spin(), after: 10) with { Saved = Climber.InLift(2), Shapes = Shape.All },
+        State.InLevel("the wheel turns", static () => Spin(), after: 1.2f) with { Saved = Climber.InLift(2) },
+        State.InLevel("the wheel can turn again", static () => Spin(), after: 10) with { Saved = Climber.InLift(2), Shapes = Shape.All },
         State.InLevel("two boosts", static () => Spin(again: true), after: 17) with { Saved = Climber.InLift(4), Shapes = Shape.All },
     ];
 

@@ -17,7 +17,7 @@ public sealed class AnimationTypeMap
 
     public static AnimatorController Unarmed => ContentLibrary.Game.Get<AnimatorController>("Fighter")!;
 
-    /// <summary>If the result is null, the fighter keeps its present movements.</summary>
+    /// <summary>Returns the movements of a fighter with this weapon. If the result is null, the fighter keeps its present movements.</summary>
     public AnimatorController? Find(WeaponData weapon)
     {
         if (weapon.movements != null) return weapon.movements;

@@ -19,14 +19,14 @@ public abstract class Hazard : DamageEntity
 
     public bool IsHurting => active;
 
-    /// <summary>At scale 1, the effects have a radius of one metre.</summary>
+    /// <summary>The scale of the hazard's effects. At scale 1, they have a radius of one metre.</summary>
     protected virtual float EffectScale => 1;
 
     protected virtual float GrowTime => 0;
 
     protected override void Created() => looks = new(Object);
 
-    /// <param name="damage">of each tick</param>
+    /// <param name="damage">the damage of each tick</param>
     public virtual void Setup(Actor owner, float damage, Vector3 position)
     {
         StayOn();
@@ -82,7 +82,7 @@ public abstract class CountedHazard : Hazard
 
     int ticks;
 
-    /// <summary>Rises from 0 to 1 before the first tick, and then stays at 1.</summary>
+    /// <summary>How far the warning on the ground has filled. It rises from 0 to 1 before the first tick, and then stays at 1.</summary>
     public float Warning => ticks == 0 && active ? Math.Clamp(tickTimer / MathF.Max(firstTickDelay, 0.01f), 0, 1) : 1;
 
     public float GetCurrentTickInterval() => ticks == 0 ? firstTickDelay : tickInterval;

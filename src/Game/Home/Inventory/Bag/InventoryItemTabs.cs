@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The tab of weapons or of gear, without the equipped items.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
-    /// <summary>The first cells are drawn immediately, all others when they become visible.</summary>
+    /// <summary>The number of cells that are drawn immediately. All others are drawn when they become visible.</summary>
     const int DrawnEarly = 20;
 
     readonly List<TCell> cells = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a piece of gear.</summary>
+/// <summary>The card of a piece of gear: its values and its bonuses.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuGearPopup : CardPopup
 {

@@ -5,18 +5,20 @@ public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
 
-    /// <summary>The feet's distance from the top, and the agent's height, as shares of the page's height.</summary>
+    /// <summary>
+    /// Where the agent stands behind the page: the distance of the feet from the top, and the agent's height, as shares of the page's height.
+    /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
-    /// <summary>Called once.</summary>
+    /// <summary>Prepares the page. The menu calls this once, when it is built.</summary>
     public virtual void Setup() => FitToCanvas();
 
-    /// <summary>Also called when the menu is shown again.</summary>
+    /// <summary>Called when the player comes to the page, and when the menu is shown again with this page.</summary>
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }
 
-    /// <returns>false if the back button should lead home</returns>
+    /// <summary>Lets the page react to the back button. If it returns false, the menu opens the home page, or there asks whether to quit.</summary>
     public virtual bool GoBack() => false;
 
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);
