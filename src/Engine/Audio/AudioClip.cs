@@ -33,7 +33,7 @@ public sealed class AudioClip
         this.make = make;
     }
 
-    /// <summary>Music. Left and right samples alternate.</summary>
+    /// <summary>Creates a piece of music from parts that follow one another. Left and right samples alternate.</summary>
     public AudioClip(string name, float seconds, Func<IEnumerable<ReadOnlyMemory<float>>> makeParts)
     {
         Name = name;
@@ -59,7 +59,7 @@ public sealed class AudioClip
 
     public int MadeFrames => made;
 
-    /// <summary>For measuring tools.</summary>
+    /// <summary>A copy of the samples made until now, for tools that measure sounds. In music, left and right samples alternate.</summary>
     public float[] Samples => [.. Sound.Take(made * Channels).Select(sample => sample * Unit)];
 
     internal int Channels => IsMusic ? 2 : 1;
@@ -69,7 +69,7 @@ public sealed class AudioClip
 
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>In frames. Music continues here when it is played again.</summary>
+    /// <summary>Where the music was last stopped, from 0 to <see cref="Frames"/>. It continues there when it is played again.</summary>
     internal double StoppedAt { get; set; }
 
     public void Make()
@@ -120,7 +120,7 @@ public sealed class AudioClip
         {
             foreach (var sample in part.Span)
             {
-                // The echo after the end is added to the start.
+                // Notes that ring on after the end are added to the start, because the music repeats.
                 ref var sum = ref Sound[place++ % Sound.Length];
                 sum = (short)Math.Clamp(sum + sample / Unit, short.MinValue, short.MaxValue);
             }

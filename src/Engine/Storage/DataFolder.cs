@@ -50,14 +50,17 @@ public sealed class DataFolder : IDisposable
 
     public void Write(string name, byte[] content) => Write(name, () => content);
 
-    /// <summary><paramref name="make"/> may run on another thread.</summary>
+    /// <summary>Writes a file in the background. <paramref name="make"/> returns its content, and may run on another thread.</summary>
     public void Write(string name, Func<byte[]> make)
     {
         unwritten[name] = new(make);
         if (!isWriting) WriteAll();
     }
 
-    /// <summary>Also deletes the subfolder's old files.</summary>
+    /// <summary>
+    /// Writes the text into the subfolder, as a new file whose name begins with the present time. Files there that are older than
+    /// <paramref name="daysKept"/> days are deleted.
+    /// </summary>
     public void Keep(string subfolder, string name, string text, int daysKept)
     {
         var now = Clock.UtcNow;
@@ -88,7 +91,7 @@ public sealed class DataFolder : IDisposable
         runningLock.Dispose();
     }
 
-    /// <summary>Private, because the saves hold the player's login.</summary>
+    /// <summary>Creates the folder. On Linux and macOS only its owner can open it, because the saves hold the player's login.</summary>
     static DirectoryInfo CreatePrivate(string path) => OperatingSystem.IsWindows() ? Directory.CreateDirectory(path)
         : Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
 

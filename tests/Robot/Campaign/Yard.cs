@@ -1,11 +1,11 @@
 namespace Robot;
 
-/// <summary>An empty stage for trials of weapons and enemies.</summary>
+/// <summary>A stage without enemies, in a game of its own. Trials of weapons and enemies take place there.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;
 
-    /// <summary>Has thirty metres of free ground before the agent.</summary>
+    /// <summary>The id of a stage with thirty metres of free ground before the agent.</summary>
     public const int OpenStage = 655;
     const float LowCover = 1.02f;
 
@@ -38,7 +38,7 @@ sealed class Yard : IDisposable
 
     public Player Agent => SceneReferences.Player!;
 
-    /// <summary>Damage to the agent; 1 is its full health.</summary>
+    /// <summary>The sum of all damage to the agent. 1 is its full health.</summary>
     public float Lost { get; private set; }
 
     static Stage Place => SceneReferences.LevelController!.currentStage!;

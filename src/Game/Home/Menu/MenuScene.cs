@@ -15,7 +15,7 @@ public static class MenuScene
 
     static void BuildRoof(Scene scene)
     {
-        // The light changes now, while the loading screen still covers everything.
+        // This also changes the light of the scene that is still shown, but the loading screen soon covers it.
         Atmosphere.Current = OfficeRoof.Dusk;
         var roof = scene.Add(OfficeRoof.Build());
         scene.Later(() => PodiumAgent.Build(new("Agent")

@@ -1,50 +1,54 @@
 namespace Game;
 
-/// <summary>A status effect on an actor. If the effect has a value, the comment tells its unit.</summary>
+/// <summary>A status effect on an actor. If it has a value, its own comment tells what the value means.</summary>
 public enum ModificationType
 {
-    /// <summary>Percent.</summary>
+    /// <summary>Raises the damage that the actor deals. The value is in percent.</summary>
     DAMAGE_BUFF = 0,
-    /// <summary>Percent.</summary>
+    /// <summary>Raises the damage that the actor takes. The value is in percent.</summary>
     TAKE_INCREASED_DAMAGE = 1,
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Lowers the damage that the actor takes. 0.3 means 30 % less.</summary>
     RESIST_DAMAGE = 2,
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Lowers the damage that the actor takes from explosions. 0.3 means 30 % less.</summary>
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,
-    /// <summary>Percent of the maximum health, lost evenly over the duration.</summary>
+    /// <summary>
+    /// The actor loses health evenly over the duration. The value is in percent of its maximum health. Minibosses lose a quarter as much.
+    /// </summary>
     BLEED_MAX_HP = 5,
-    /// <summary>Percent.</summary>
+    /// <summary>Slows the actor. The value is in percent.</summary>
     MOVESPEED_LOSS = 6,
-    /// <summary>Percent.</summary>
+    /// <summary>Slows the actor, and more with each hit by a chilling weapon. The value is in percent.</summary>
     CHILL = 7,
     INVULNRABLE = 8,
-    /// <summary>Damage of each tick.</summary>
+    /// <summary>Poisons the actor. The value is the damage that it takes every half second.</summary>
     POISON = 9,
-    /// <summary>A chance from 0 to 1.</summary>
+    /// <summary>Lets the actor dodge hits. The value is the chance, from 0 to 1.</summary>
     DODGE = 10,
     FROZEN = 11,
-    /// <summary>0.5 means 50 % more damage.</summary>
+    /// <summary>Raises the damage that the actor takes from pistols, submachine guns and assault rifles. 0.5 means 50 % more.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>A chance from 0 to 1. Useless against sniper rifles.</summary>
+    /// <summary>Lets a soldier that rolls aside dodge hits, except those of sniper rifles. The value is the chance, from 0 to 1.</summary>
     ROLL_DODGE = 13,
-    /// <summary>Percent.</summary>
+    /// <summary>Makes the actor faster. The value is in percent.</summary>
     MOVESPEED_BOOST = 14,
-    /// <summary>Health points.</summary>
+    /// <summary>A shield like <see cref="SHIELD"/>, but with an identifier. Another shield with the same identifier renews it.</summary>
     SHIELD_WITH_IDENTIFIER = 15,
-    /// <summary>Health points.</summary>
+    /// <summary>A temporary shield, which takes damage before the health does. The value is the damage that it can still take.</summary>
     SHIELD = 16,
 }
 
 /// <summary>What happens when an actor gets an effect that it already has.</summary>
 public enum ModificationApplyMode
 {
-    /// <summary>The effect starts again, with the higher value.</summary>
+    /// <summary>The effect starts again, with the higher of the old and the new value.</summary>
     UPDATE = 0,
-    /// <summary>Both effects run side by side.</summary>
+    /// <summary>The old and the new effect run side by side.</summary>
     STACK = 1,
-    /// <summary>The effect starts again, with the sum of both values.</summary>
+    /// <summary>The effect starts again, with the sum of the old and the new value.</summary>
     INCREASE = 2,
-    /// <summary>Both effects run side by side. If they have the same identifier, the first one starts again instead, with the higher value.</summary>
+    /// <summary>
+    /// The old and the new effect run side by side. If both have the same identifier, the old one starts again instead, with the higher value.
+    /// </summary>
     STACK_WITH_IDENTIFIER = 3,
 }

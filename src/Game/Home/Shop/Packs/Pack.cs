@@ -13,7 +13,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 
     public string? Product => Products.ElementAtOrDefault(Kind());
 
-    /// <summary>Set for a pack that costs gems.</summary>
+    /// <summary>The monthly offer that sells the pack for gems. Null if the pack costs real money.</summary>
     public MonthlyOfferId? Pile { get; init; }
 
     public Func<TimedOffer>? Offer { get; init; }
@@ -32,10 +32,10 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>The contents of a chest in the pack, known only after the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>Replaces the usual picture.</summary>
+    /// <summary>Returns a special picture for the pack. If null, <see cref="Picture"/> shows the pack's goods in a container.</summary>
     public Func<Icon>? Sign { get; init; }
 
-    /// <summary>Opens another screen in place of the usual card.</summary>
+    /// <summary>Opens a special screen that sells the pack. If null, <see cref="LimitedOfferPopup"/> sells it.</summary>
     public Action? Card { get; init; }
 
     public bool IsAvailable => Offer == null || Offer().IsAvailable();
@@ -62,10 +62,10 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 }
 
 /// <summary>Goods of which the player must choose one before paying.</summary>
-/// <param name="MissingKey">the text while the player has not chosen</param>
+/// <param name="MissingKey">the key of the text that appears if the player tries to pay without a choice</param>
 public sealed record PackChoice(Func<IReadOnlyList<LootElement>> From, Action<LootElement> Pick, Func<LootElement> Picked, string MissingKey)
 {
-    /// <summary>An index of <see cref="From"/>, or -1.</summary>
+    /// <summary>Returns the index of the recommended goods in <see cref="From"/>, or -1 if none are recommended.</summary>
     public Func<int> Recommended { get; init; } = static () => -1;
 }
 
