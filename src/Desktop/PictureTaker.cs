@@ -40,7 +40,7 @@ public sealed class PictureTaker : IDisposable
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
 
-    /// <summary>The interface is laid out for the new size in the next frame.</summary>
+    /// <summary>Changes the size of the pictures. The next frame lays out the interface for the new size.</summary>
     public void Resize(int width, int height)
     {
         Screen.Resize(width, height);
@@ -53,7 +53,7 @@ public sealed class PictureTaker : IDisposable
         window.Gl.Finish();
     }
 
-    /// <summary>The next frame can begin while this picture is painted.</summary>
+    /// <summary>Draws a picture, but doesn't wait until it is painted. So the next frame can begin meanwhile.</summary>
     public void DrawWithoutWaiting()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);
@@ -69,7 +69,7 @@ public sealed class PictureTaker : IDisposable
         last = 0;
     }
 
-    /// <summary>Four bytes for each pixel, from the lowest row up.</summary>
+    /// <summary>Draws a picture and returns its pixels: four bytes for each, from the lowest row up.</summary>
     public byte[] Take()
     {
         Draw();

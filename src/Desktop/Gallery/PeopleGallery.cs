@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>The agents, and behind them the people of the Hollow Company.</summary>
+/// <summary>A page of the gallery: the agents, and behind them their enemies, the people of the Hollow Company.</summary>
 static class PeopleGallery
 {
     const float Pitch = 12.6f;

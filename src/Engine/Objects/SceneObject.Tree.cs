@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>The local placement stays the same, so a new parent moves the object.</summary>
+    /// <summary>The object above this one in the tree. A new parent moves this object, because its local placement stays the same.</summary>
     public SceneObject? Parent
     {
         get => parent;
@@ -22,7 +22,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Also raised when the children change their order.</summary>
+    /// <summary>Raised when a child is added or removed, or when the children change their order.</summary>
     public event Action? ChildrenChanged;
 
     List<SceneObject>? Siblings => parent?.children ?? Scene?.roots;
@@ -65,10 +65,10 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Searches the object itself first.</summary>
+    /// <summary>Returns the first component of this type on the object itself or on the objects above it.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? parent?.GetInParents<T>();
 
-    /// <summary>Searches the object itself first.</summary>
+    /// <summary>Returns the first component of this type on the object itself or on the objects below it.</summary>
     public T? GetInChildren<T>(bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return null;
@@ -85,7 +85,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>Allocates no new list.</summary>
+    /// <summary>Adds all components of this type, on the object itself and below it, to the given list. So no new list is allocated.</summary>
     public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return;
@@ -94,7 +94,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.AllInChildren(found, inactiveToo);
     }
 
-    /// <summary>Takes the name of a child, or a path such as <c>Body/Head</c>.</summary>
+    /// <summary>Finds an object below this one by the name of a child, or by a path such as <c>Body/Head</c>.</summary>
     public SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/', StringComparison.Ordinal);

@@ -19,10 +19,10 @@ public interface ITouchListener
 {
     void Touched(in Contact contact) { }
 
-    /// <summary>Called if either collider is a trigger.</summary>
+    /// <summary>Called when another collider begins to touch, if it or the listener's own collider is a trigger.</summary>
     void Entered(Collider other) { }
 
-    /// <summary>Called in every physics step until <see cref="Left"/>.</summary>
+    /// <summary>Called in every physics step between <see cref="Entered"/> and <see cref="Left"/>.</summary>
     void Stayed(Collider other) { }
 
     void Left(Collider other) { }

@@ -96,7 +96,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void ALostRunRemembersItsOpenedBoxes()
+    public void BoxesOpenedInALostRunAreCounted()
     {
         Enter(stage: 1);
         var box = LootboxRecipe.Build(LootboxKind.REGULAR);
@@ -109,7 +109,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void NothingHurtsBetweenTwoStages()
+    public void NothingHurtsTheAgentBetweenTwoStages()
     {
         Enter(stage: 0);
         var stage = Level.currentStage!;

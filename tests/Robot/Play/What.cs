@@ -36,7 +36,7 @@ sealed record What(string Name, bool IsText, string? Screen, int? Number)
         return Number == null ? fitting : [.. fitting.Skip(Number.Value - 1).Take(1)];
     }
 
-    /// <summary>Also finds elements that are no buttons.</summary>
+    /// <summary>Returns the middle of the named element, or null if it isn't visible. The element need not be a button.</summary>
     public Vector2? FindMiddle()
     {
         if (FindButtons() is [{ IsInView: true } button]) return button.Middle;
