@@ -77,7 +77,7 @@ public sealed class Rect : Component
         set => Set(ref sizeDelta, value);
     }
 
-    /// <summary>From <see cref="AnchorMin"/> to the lower left corner.</summary>
+    /// <summary>The way from <see cref="AnchorMin"/> to the rect's lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
@@ -123,7 +123,7 @@ public sealed class Rect : Component
 
     public Vector2 Max => (Vector2.One - pivot) * size;
 
-    /// <summary>In the world.</summary>
+    /// <summary>The position of the rect's middle in the world.</summary>
     public Vector3 Center => Object.TransformPoint(new((half - pivot) * size, 0));
 
     /// <summary>Whether the anchors are points of the window instead of the parent.</summary>
@@ -165,7 +165,7 @@ public sealed class Rect : Component
 
     internal bool Holds(Vector2 local)
     {
-        // At scale 0 every point would lie on the pivot.
+        // At scale 0, FromScreen returns the pivot for every point, which would then seem to be inside.
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
         var (min, max) = (Min, Max);
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
@@ -187,7 +187,8 @@ public sealed class Rect : Component
 
     protected override void Disabled() => Layouts.Mark(this);
 
-    /// <param name="start">from the parent's left side on axis 0, from its top on axis 1</param>
+    /// <summary>Sets the rect's position and length along one axis. Axis 0 is horizontal, axis 1 vertical.</summary>
+    /// <param name="start">the distance from the parent's left side on axis 0, or from its top on axis 1</param>
     internal void PutAlong(int axis, float start, float length)
     {
         FollowObject();
@@ -241,7 +242,7 @@ public sealed class Rect : Component
         foreach (var child in Object.Children) child.Get<Rect>()?.Place();
     }
 
-    /// <summary>Tweens move the object without telling the rect.</summary>
+    /// <summary>Adopts the object's position if other code, such as a tween, has moved the object without telling the rect.</summary>
     void FollowObject()
     {
         var position = Flat(Object.LocalPosition);

@@ -16,7 +16,7 @@ public static class AgentRarityElements
     public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
         Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
-    /// <summary>Shown when an agent is new, or reaches a level with a new colour.</summary>
+    /// <summary>Returns the burst of light that celebrates a new agent, or an agent's first level with a new colour.</summary>
     public static Template GetRankUpEffectForRarity(Rarity rarity) =>
         Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 

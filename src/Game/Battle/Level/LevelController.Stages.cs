@@ -15,7 +15,7 @@ public sealed partial class LevelController
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
-    /// <summary>Starts a stage: the recorded one or a new one.</summary>
+    /// <summary>Starts the present stage from its beginning, or a new one if there is none.</summary>
     public void StartLevel()
     {
         lastStage = currentStage ?? lastStage;
@@ -101,7 +101,7 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>Counts down the stages until the next box.</summary>
+    /// <summary>Updates how many stages remain until the next lootbox, and how many lootboxes the player has had.</summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The map of a stage, read from its file (see docs/content.md). Places are in metres from the map's lower left corner.</summary>
 public sealed class StageText
 {
-    /// <summary>The exit is a gap in the outer wall. On the map, F is its middle.</summary>
+    /// <summary>The width in metres of the exit, which is a gap in the outer wall. The letter F on the map marks its middle.</summary>
     public const float ExitWidth = 2;
 
     public int Id { get; internal set; }
@@ -20,20 +20,20 @@ public sealed class StageText
 
     public Vector3 Exit { get; internal set; }
 
-    /// <summary>The way out, in degrees: 0 leads away from the camera.</summary>
+    /// <summary>The direction in which the exit leads out of the stage, in degrees: 0 is away from the camera, 90 to the right.</summary>
     public float ExitFacing { get; internal set; }
 
     /// <summary>The corners of the outer wall's middle line, clockwise from one side of the exit to the other.</summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 
-    /// <summary>The camera's target stays inside.</summary>
+    /// <summary>The area in which the camera's target stays.</summary>
     public StageArea CameraArea { get; internal set; }
 
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
 
     public IReadOnlyList<StageProp> Props { get; internal set; } = [];
 
-    /// <summary>Don't change their order: the same seed would then choose other enemies.</summary>
+    /// <summary>The places where enemies can stand. Don't change their order: the same seed would then choose other enemies.</summary>
     public IReadOnlyList<StageSpot> Spots { get; internal set; } = [];
 
     public IReadOnlyList<Vector3> Lootboxes { get; internal set; } = [];
