@@ -34,7 +34,7 @@ sealed unsafe class ShaderProgram
         return false;
     }
 
-    /// <summary>Call this before <c>Set</c>.</summary>
+    /// <summary>Makes OpenGL draw with this program from now on. Call this before <c>Set</c>.</summary>
     public void Use()
     {
         if (handle == 0) Prepare();

@@ -36,9 +36,8 @@ public class AttackModuleTests
         Assert.Equal([0.5f, 0.7f, 0.9f, 2.1f], shots.Select(shot => shot - released), static (wanted, found) => MathF.Abs(wanted - found) < 0.05f);
     }
 
-    /// <summary>The aim of a sweeping weapon goes from one side of the target to the other.</summary>
     [Fact]
-    public void AWeaponMaySweep()
+    public void ASweepingWeaponAimsFromOneSideOfTheTargetToTheOther()
     {
         using var game = new PlayerGame(WeaponId.LMG, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;

@@ -2,13 +2,13 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    /// <summary>Low cards leave room for the tower's button.</summary>
+    /// <summary>The usual height of a card, and the lower one that leaves room for the tower's button.</summary>
     public const float Height = 580, LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>For narrow windows.</summary>
+    /// <summary>The least width of a wide window, and the sizes and places for narrower windows.</summary>
     const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
     const float LowScale = 0.78f, LowNumbersTop = 114;
@@ -37,7 +37,7 @@ public sealed partial class OperationCell
 
     public Image chestIcon;
 
-    /// <summary>Their number shows the difficulty.</summary>
+    /// <summary>Icons of bells. The harder the call, the more of them are visible.</summary>
     public List<SceneObject> bells = [];
 
     public Label enemyLevel;

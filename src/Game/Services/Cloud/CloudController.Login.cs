@@ -9,13 +9,13 @@ public static partial class CloudController
         /// <summary>The cloud save comes from a newer version of the game.</summary>
         NeedsUpdate,
 
-        /// <summary>The player can't be asked now.</summary>
+        /// <summary>The saves must be compared later, because the player can't be interrupted now.</summary>
         NotNow,
 
-        /// <summary>The cloud save has replaced the local one, and the game restarts.</summary>
+        /// <summary>Records from the cloud have replaced local ones, and the game restarts.</summary>
         Replaced,
 
-        /// <summary>The local save is up to date, or the player prefers it.</summary>
+        /// <summary>The local save may be sent: it contains all progress of the cloud save, or the player prefers it.</summary>
         MaySend,
     }
 
@@ -23,10 +23,10 @@ public static partial class CloudController
     /// Logs in and compares the local save with the cloud save. The one with new progress replaces the other. If both have some, the player
     /// chooses.
     /// </summary>
-    /// <returns>whether the game restarts with the cloud save</returns>
+    /// <returns>whether the game restarts with records from the cloud</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
 
-    /// <summary>Called when the player comes back to this device, perhaps from another one.</summary>
+    /// <summary>Compares the local save with the cloud save. Called when the player comes back to this device, perhaps from another one.</summary>
     public static async Task LookAgain()
     {
         if (!HaveAccountId() || !ServerController.HasInternetConnection() || !Implementation.MayInterrupt()) return;
@@ -56,7 +56,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The last upload reached the server, but the answer was lost.
+        // If the last upload is on the server, only the server's answer was lost.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
         var isCloudNewer = metadata?.GetUpload() is { } newest && !Has(GetData().uploads, newest) && !Has(GetData().refused, newest);
@@ -104,7 +104,7 @@ public static partial class CloudController
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep, unless one of them has never been played.</summary>
-    /// <returns>null if the player says that the account is someone else's</returns>
+    /// <returns>whether the local save is kept; null if the player says that the account belongs to another player</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
@@ -147,7 +147,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Call this in the frame in which the cloud save replaces the local one.</summary>
+    /// <summary>Notes that this device has the cloud save now, and restarts the game. Call this in the frame that replaces the local save.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();

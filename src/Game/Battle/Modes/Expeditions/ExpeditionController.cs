@@ -31,7 +31,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         LoadData();
     }
 
-    /// <summary>The next use loads everything again.</summary>
+    /// <summary>Removes the loaded data of the tower from memory. Its next use loads it again.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.tower) = (null, null);
@@ -51,7 +51,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Keeps only the rewards of floors with random weapon parts.</summary>
+    /// <summary>Converts a record from before version 1.2.1. Of the saved rewards, it keeps only those of floors with random weapon parts.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -85,7 +85,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // Before the first tower.
+        // Before the first tower begins, no tower is due.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && FitsContent(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
@@ -128,13 +128,13 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>1 for the first tower.</summary>
+    /// <summary>Returns the number of the present tower. The first tower has the number 1.</summary>
     public static int GetExpeditionIndex() => (GetData().timestamp - balance.Value.startTimestamp) / balance.Value.availableInterval + 1;
 
     public static int GetEventStartTimestamp() => GetData().timestamp;
     public static int GetEventRefreshInterval() => balance.Value.availableInterval;
 
-    /// <summary>Can be negative.</summary>
+    /// <summary>Returns the seconds until the next tower is due. The result is negative while an old tower has not been replaced yet.</summary>
     public static int GetSecondsLeft() => GetEventRefreshInterval() - StoredTime.SecondsSince(GetEventStartTimestamp());
 
     public static WorldType GetCurrentWorld() => GetData().worldType;
@@ -149,12 +149,12 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- Floors
 
-    /// <summary>The first floor is 0.</summary>
+    /// <summary>Returns how many floors of the tower the player has won. The next floor has the same number, because the first one is 0.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;
 
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);
 
-    /// <summary>If there is no such floor, returns the nearest one.</summary>
+    /// <summary>Returns a floor of the present tower. If the tower has no such floor, returns the nearest one.</summary>
     public static ExpeditionData.ExpeditionLevel GetLevelDataForLevel(int floor) => GetCurrentExpeditionData()?.GetLevel(floor) ?? default;
 
     public static ExpeditionData.ExpeditionLevel GetCurrentLevelData() => GetLevelDataForLevel(GetCurrentLevel());

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Without upgrades, or with all of them.</summary>
+/// <summary>How a comparison shows the weapons: without upgrades, or with all of them.</summary>
 public enum CompareMode
 {
     BASE = 0,
@@ -26,7 +26,7 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>The weapon leaves its slot while it is compared.</summary>
+    /// <summary>Chooses the equipped weapon to compare with, or none. Its slot looks empty during the comparison.</summary>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;
