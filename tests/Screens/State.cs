@@ -1,8 +1,11 @@
 namespace Screens;
 
-/// <summary>A screen in one moment.</summary>
+/// <summary>
+/// A state in which a screen is checked and drawn. <paramref name="Begin"/> loads the scene, and <paramref name="Open"/> then brings the
+/// screen into this state.
+/// </summary>
 /// <param name="Stands">whether the scene has appeared</param>
-/// <param name="After">seconds until the picture is taken</param>
+/// <param name="After">seconds from <paramref name="Open"/> until the picture is taken</param>
 sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, float After)
 {
     const int Seed = 7;
@@ -11,7 +14,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 
     public ProcessSettings Program { get; init; } = Quellmark.Settings(seed: Seed, startsAt: evening);
 
-    /// <summary>A JSON record or a number for each storage key.</summary>
+    /// <summary>The saved records with which the game starts: a JSON text or a number for each storage key.</summary>
     public IReadOnlyDictionary<string, string> Saved { get; init; } = new Dictionary<string, string>();
 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
@@ -22,7 +25,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);
 
-    /// <summary>Begins the player's next level, or continues an interrupted run.</summary>
+    /// <summary>Returns a state in the player's next level, or in the interrupted run if <see cref="Saved"/> contains one.</summary>
     public static State InLevel(string name, Action? open = null, float after = 1.5f) =>
         new(name, PlayStory, () => SceneReferences.LevelController?.currentStage != null && ShowsPanel(), open, after);
 

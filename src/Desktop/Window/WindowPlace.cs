@@ -9,10 +9,10 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
 
     const int TitleHeight = 40;
 
-    /// <summary>For the first start: the size follows the screen.</summary>
+    /// <summary>The place for the first start. Its size of 0 means that the size follows the screen.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
-    /// <summary>If the window's screen is gone, the window moves to another one.</summary>
+    /// <summary>Returns this place, changed so that the window fits on its screen. If that screen is gone, the system chooses the position.</summary>
     public WindowPlace FitInto(IReadOnlyList<SDL_Rect> screens)
     {
         if (screens.Count == 0) return Width > 0 ? this : new(1280, 720);

@@ -9,7 +9,7 @@ public sealed class ContentPart<T> where T : class
     volatile T? value;
 
     /// <param name="check">throws if a saved file has faults; the old value then stays</param>
-    /// <param name="taken">called after a saved change</param>
+    /// <param name="taken">called with the new value after a file was saved</param>
     public ContentPart(string folder, Func<string, T> read, Action? check = null, Action<T>? taken = null)
     {
         (this.folder, this.read) = (folder, read);

@@ -19,7 +19,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void FirstAndInstantResets()
+    public void AFirstOrInstantResetStartsTheIntervalAnew()
     {
         var stamp = 0;
         Assert.True(Utils.TestResetTimestampSequential(ref stamp, 100, 5000));
@@ -33,7 +33,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void IntervalsOfGameTime()
+    public void TimersAndTimestamps()
     {
         Assert.True(Utils.IntervalTimeStep(0.9f, 0.2f, 1));
         Assert.False(Utils.IntervalTimeStep(1, 0.5f, 1));

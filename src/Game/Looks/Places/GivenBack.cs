@@ -16,7 +16,7 @@ public static class GivenBack
 
     static readonly ConcurrentDictionary<WorldType, (Mesh Ground, Mesh Houses)> sceneries = new();
 
-    /// <summary>The sun behind the camera makes the street bright.</summary>
+    /// <summary>Returns the light of the scene. The sun is behind the camera, so that the street is bright.</summary>
     public static Atmosphere Air(WorldType world) => PlaceLook.Of(world).Atmosphere() with
     {
         SunDirection = new(-0.55f, 0.8f, -0.95f), SunStrength = 0.95f, SkyStrength = 0.5f, Outline = 0.016f,
@@ -78,7 +78,7 @@ public static class GivenBack
         for (var x = -11; x <= 11; x++)
             for (var z = -11; z <= 5; z++)
             {
-                // The light of the shops fades towards the camera.
+                // The ground is brighter near the houses than near the camera.
                 var light = float.Lerp(0.7f, 1.15f, Math.Clamp((z + 9) / 10f, 0, 1)) + random.NextSingle() * 0.08f;
                 slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * light).WithAlpha(0)).Slab(1, 1, 0.03f);
             }

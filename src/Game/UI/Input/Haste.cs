@@ -5,7 +5,8 @@ public static class Haste
 {
     public const float Speed = 5;
 
-    /// <param name="startFrame">a press in this frame does not count</param>
+    /// <summary>Whether the player presses anywhere on the screen, or Enter or the space bar.</summary>
+    /// <param name="startFrame">the frame in which the animation began; the press that started it does not count</param>
     public static bool IsAsked(int startFrame) =>
         Time.FrameCount > startFrame && (Input.Held.Count > 0 || Input.WentDown(Key.Enter) || Input.WentDown(Key.Space));
 }

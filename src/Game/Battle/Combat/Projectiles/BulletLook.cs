@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The light of a flying shot. The player's shots have cool colours, the enemies' shots warm colours.</summary>
+/// <summary>The light of a flying shot. Its colour is cool for nearly all shots of the player, and warm for those of enemies.</summary>
 public sealed class BulletLook : Visual
 {
     public Color color = Color.Hex("#1E9CFF");
@@ -10,7 +10,7 @@ public sealed class BulletLook : Visual
     public float width = 0.12f;
     public float lightReach;
 
-    /// <summary>For shots that an ultimate makes faster.</summary>
+    /// <summary>Multiplies the length of the light. It is more than 1 for shots that an ultimate makes faster.</summary>
     public float stretch = 1;
 
     public override void Draw(SceneDrawing drawing)
@@ -33,7 +33,7 @@ public sealed class BulletLook : Visual
     }
 }
 
-/// <summary>Gives a flying thing a solid model, such as an arrow, a bottle or a saw blade.</summary>
+/// <summary>Gives its object a solid model, such as an arrow, a bottle or a letter.</summary>
 public sealed class FlyingModel : Component
 {
     public string look = "";

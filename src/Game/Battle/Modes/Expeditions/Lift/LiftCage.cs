@@ -5,8 +5,7 @@ public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
 
-    /// <summary>The distance of the agent and the lever from the middle, in metres. It is smaller in a narrow window.</summary>
-    const float MostAside = 2.35f, LeastAside = 1.75f, CanvasUnitsPerMetre = 650, CanvasUnitsToEdge = 400;
+    const float MostFromMiddle = 2.35f, LeastFromMiddle = 1.75f, CanvasUnitsPerMetre = 650, CanvasUnitsToEdge = 400;
 
     const float LeverDown = -62, PullSeconds = 0.22f, BackSeconds = 0.7f, HandReach = 75;
 
@@ -82,12 +81,12 @@ public sealed class LiftCage : Component
     void PlaceAside()
     {
         var free = (Screen.WindowSize.X / 2 - CanvasUnitsToEdge) / CanvasUnitsPerMetre;
-        var aside = Math.Clamp(free, LeastAside, MostAside);
-        agentPlace.LocalPosition = new(-aside, 0.03f, Depth);
-        leverPlace.LocalPosition = new(aside, 0, 0.3f);
-        dial.LocalPosition = new(aside + 0.25f, 2.72f, 1.4f);
-        cat.LocalPosition = new(aside + 0.55f, 0, -0.4f);
-        cat.Active = free >= MostAside;
+        var fromMiddle = Math.Clamp(free, LeastFromMiddle, MostFromMiddle);
+        agentPlace.LocalPosition = new(-fromMiddle, 0.03f, Depth);
+        leverPlace.LocalPosition = new(fromMiddle, 0, 0.3f);
+        dial.LocalPosition = new(fromMiddle + 0.25f, 2.72f, 1.4f);
+        cat.LocalPosition = new(fromMiddle + 0.55f, 0, -0.4f);
+        cat.Active = free >= MostFromMiddle;
     }
 
     static Mesh LayFloor()
