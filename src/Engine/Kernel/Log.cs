@@ -4,7 +4,9 @@ public enum LogLevel { Information, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Error, DateTime At);
 
-/// <summary>Every failure that the game survives leaves a line in this log.</summary>
+/// <summary>
+/// Writes to the log of the running game, or to the console if no game runs. Every failure after which the game goes on leaves a line there.
+/// </summary>
 public static class Log
 {
     public static void Info(string text) => Write(LogLevel.Information, text, null);

@@ -28,7 +28,7 @@ public sealed class LifeTests : IDisposable
         protected override void Disabled() => Write("disabled");
         protected override void Destroyed() => Write("destroyed");
 
-        /// <summary>Has a hook's name, but is no hook.</summary>
+        /// <summary>Has the name of a hook, but is none because of its parameter. The engine must not call it.</summary>
         public void Frame(int page) => pages.RemoveAt(page);
 
         void Write(string what)

@@ -54,7 +54,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void EveryRecipeMakesSense()
+    public void EveryRecipeIsCompleteAndGivesBackLessThanItTakes()
     {
         Assert.Equal(Enum.GetValues<RecipeId>().Except([RecipeId.UNSET]), Workshop.GetAllRecipesCopy().Select(recipe => recipe.id));
         foreach (var recipe in Workshop.GetAllRecipesCopy())

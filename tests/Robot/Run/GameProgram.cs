@@ -28,7 +28,7 @@ sealed class GameProgram : IDisposable
 
     public void Quit() => End(GameEnd.Quit);
 
-    /// <summary>Nothing more is saved. The process stays alive for the next run.</summary>
+    /// <summary>Ends the game as if it was killed: nothing more is saved. The process stays alive for the next run.</summary>
     public void Kill() => End(GameEnd.Kill);
 
     public void KillProcess()

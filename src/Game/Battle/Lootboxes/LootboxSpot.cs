@@ -24,7 +24,7 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // OPERATION in lc_lootbox_order means REGULAR.
+        // In the fixed order of the first boxes, OPERATION means a regular box.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;
@@ -32,7 +32,7 @@ public sealed class LootboxSpot : Component
         return createdLootbox = box.Wake().Get<Lootbox>()!;
     }
 
-    /// <summary>The first boxes have a fixed order.</summary>
+    /// <summary>Chooses the kind of the next box. The player's first boxes come in a fixed order, all others are random.</summary>
     static LootboxKind ChooseKind(MersenneTwister random)
     {
         var order = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_order);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>What the kit knows about the program and its machine.</summary>
+/// <summary>What the publisher's kit knows about the program and its machine.</summary>
 public sealed class AppInfo
 {
     public string appVersion = "";
