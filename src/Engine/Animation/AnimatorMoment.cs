@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A state of an animator, and how far its clip has played.</summary>
-/// <param name="State">null before the animator has begun</param>
+/// <param name="State">the state's name, or null before the animator has begun</param>
 /// <param name="Pose">the name of a <see cref="PoseClip"/></param>
 /// <param name="Time">in clip lengths: 1.5 is halfway through the second loop</param>
 public readonly record struct AnimatorMoment(string State, string Pose, AnimationClip? Clip, float Time)

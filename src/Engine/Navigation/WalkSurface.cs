@@ -22,7 +22,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
 
     public float Height => height;
 
-    /// <summary>Grows with every change. Older paths may then be blocked.</summary>
+    /// <summary>A number that grows with every change of the surface. Paths that were found for an older version may be blocked.</summary>
     public int Version { get; private set; }
 
     public WalkSurface AddGround(Vector2 from, Vector2 to)

@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>At this level, a shredded weapon gives parts and tools.</summary>
+    /// <summary>A shredded weapon of this upgrade level gives weapon parts and tools.</summary>
     const int LevelWithLimitBreak = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
@@ -68,7 +68,7 @@ public sealed class SalvageTests : IDisposable
         Assert.Equal([other, one], Chosen);
         game.Press(Key.Enter);
         game.Run(0.5f);
-        Assert.True(Director.IsPopupFirst<ScrapAreYouSure>());             // the uncommon weapon is one of the player's best
+        Assert.True(Director.IsPopupFirst<ScrapAreYouSure>());             // the uncommon weapon is one of the player's rarest
         Director.GetPopup<ScrapAreYouSure>()!.yesButton.Click();
         game.Frame();
         game.Kill();

@@ -10,7 +10,7 @@ static class Page
     {
         var sight = new Sight();
         var text = new StringBuilder($"scene {Scenes.Active.Name}\n").AppendLine(DescribeScreens());
-        text.Append($"positions (x y) begin at the lower left of the canvas, which is {Screen.Width:0} x {Screen.Height:0}; ")
+        text.Append($"positions (x y) are measured from the lower left corner of the canvas, which is {Screen.Width:0} x {Screen.Height:0}; ")
             .AppendLine($"the window shows {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
         var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
         var others = sight.Uncovered.Where(part => !buttons.Exists(button => button.Holds(part.Graphic)))

@@ -11,7 +11,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>With a higher density, more of the stage's spots can get an enemy.</summary>
+    /// <summary>Returns the stage's density of enemies. The higher it is, the more of the stage's spots can get an enemy.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -42,13 +42,13 @@ public interface IGameMode
 
     // ---- What the player is told
 
-    /// <summary>Shown above the battle.</summary>
+    /// <summary>Returns the level's name, which the top of the screen shows during the battle.</summary>
     string GetTitle() => "";
 
     /// <summary>The title of the victory screen. The story can't use <see cref="GetTitle"/> there, because it already names the next level.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
-    /// <summary>Stamped over the first stage. The colour is for the outline.</summary>
+    /// <summary>Returns a text that is shown briefly when the battle begins, and the colour of its outline. Null if there is none.</summary>
     (string Text, Color Line)? GetStamp() => null;
 
     /// <summary>Whether the header shows the level's stages.</summary>

@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>The scene's only tooltip: a bubble that points at a place, until the player presses anything.</summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>Shares of the bubble's size.</summary>
+    /// <summary>
+    /// The least distance between the bubble's middle and the screen's edge, and the greatest between the arrow and the bubble's middle. Both are
+    /// shares of the bubble's size.
+    /// </summary>
     const float MiddleToScreenEdge = 0.55f, ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
@@ -15,7 +18,7 @@ public sealed partial class Popover : Component
         public Popover? instance;
     }
 
-    /// <summary>As shares of the screen.</summary>
+    /// <summary>The place at which the bubble points, as shares of the screen's width and height.</summary>
     Vector2 target;
 
     bool isBelow;
@@ -57,7 +60,9 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>The press that opened the bubble does not close it.</summary>
+    /// <summary>
+    /// Hides the bubble when the player presses anything. The frame in which it was shown is skipped, because its press opened the bubble.
+    /// </summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))
