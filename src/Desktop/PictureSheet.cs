@@ -14,7 +14,7 @@ public sealed class PictureSheet
     public void Add(int width, int height, byte[] dots, int shrink = 1) =>
         pictures.Add(shrink == 1 ? (width, height, dots) : (width / shrink, height / shrink, Shrink(width, height, dots, shrink)));
 
-    /// <summary>Also begins a new sheet.</summary>
+    /// <summary>Saves all pictures as one PNG file, and removes them from this sheet.</summary>
     public void Save(string path)
     {
         var places = new List<(int Left, int Top)>();

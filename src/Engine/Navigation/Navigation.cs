@@ -42,7 +42,7 @@ public static class Navigation
     public static bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0) =>
         SurfaceNear(point, within, out place, radius) != null;
 
-    /// <summary>Also returns false for a path that leads only part of the way.</summary>
+    /// <summary>Finds a path between two points. Returns false if there is none, or if it leads only part of the way.</summary>
     public static bool FindPath(Vector3 from, Vector3 to, WalkPath path, float radius = 0)
     {
         path.Clear();

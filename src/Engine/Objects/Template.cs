@@ -11,7 +11,7 @@ public class Template(string name, Func<SceneObject> recipe)
 
     public virtual Type ComponentType => typeof(Component);
 
-    /// <summary>Never wakes. Code only reads its numbers.</summary>
+    /// <summary>One object of this kind that never wakes. Code only reads its values.</summary>
     public SceneObject Sample => sample ??= Build();
 
     internal void ForgetSample() => sample = null;
@@ -32,7 +32,7 @@ public class Template(string name, Func<SceneObject> recipe)
         return root.Wake();
     }
 
-    /// <summary>The caller can change the object, and must then wake it.</summary>
+    /// <summary>Builds an object, but does not wake it. The caller can change it first, and must then wake it.</summary>
     public SceneObject Build()
     {
         var root = recipe();

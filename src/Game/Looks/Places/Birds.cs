@@ -17,7 +17,7 @@ public sealed class Birds : Visual
         public float Facing, WalkFor, PecksAt, FliesSince = -1;
     }
 
-    /// <summary>The model has one wing, which is drawn on both sides.</summary>
+    /// <summary>The name of the birds' model. The model has one wing, which is drawn on both sides.</summary>
     public string look = "CITY.Bird";
     public int count = 4;
 

@@ -10,12 +10,12 @@ public sealed class GearData
     [TextKey] public string titleKey = "";
     public bool obtainable = true;
 
-    /// <summary>Whether the gear is visible in a fight.</summary>
+    /// <summary>Whether the gear can be visible in a fight. An outfit may hide it.</summary>
     public bool instantiateVisual;
 
     [Look] public string look = "";
 
-    /// <summary>For drones, which fly beside the agent.</summary>
+    /// <summary>The template of a drone, which flies beside the agent in a fight. Other gear has none.</summary>
     [TemplateName] public string? inGameTemplate;
 
     public float uiScaleMultiplier = 1;

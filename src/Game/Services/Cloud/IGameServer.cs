@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public interface IGameServer
 {
-    /// <summary>Answers at once, so the answer may be old.</summary>
+    /// <summary>Whether the server was reachable when the game last tried. Reading this does not wait for the server.</summary>
     bool IsReachable { get; }
 
     /// <param name="create">whether to create an account if the login has none</param>
@@ -13,7 +13,7 @@ public interface IGameServer
     /// <returns>null if there is no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 
-    /// <summary>From now on this login opens the account too.</summary>
+    /// <summary>Lets this login open the session's account. The account's other logins stay valid.</summary>
     Task Link(ServerSession session, ServerLogin login);
 
     Task<bool> HasPlatformLogin(ServerSession session);
@@ -22,11 +22,11 @@ public interface IGameServer
     /// <param name="known">an object as the caller last read it; its value is null if the server did not have it</param>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
-    /// <summary>Leaves out missing objects.</summary>
+    /// <summary>Returns the objects with these keys. Those that the server does not have are left out.</summary>
     Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys);
 }
 
-/// <summary>Opens an account, so never show or log the secret.</summary>
+/// <summary>What a device or a player needs to log in to an account. Never show or log the secret, because it opens the account.</summary>
 public readonly record struct ServerLogin(ServerController.LoginType Type, string Secret)
 {
     public override string ToString() => $"{Type}";

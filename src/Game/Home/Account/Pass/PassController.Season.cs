@@ -1,11 +1,11 @@
 namespace Game;
 
-// Seasons follow each other by the server's clock.
+// The server's clock decides which season it is.
 public static partial class PassController
 {
     static List<PassData> Seasons => Database.Reference.passes;
 
-    /// <summary>From 1; -1 while the time is unknown.</summary>
+    /// <summary>Returns the number of the present season, counted from 1. Returns -1 while the server's time is unknown.</summary>
     public static int GetSeasonIndex() => ServerClock.IsSynchronised ? GetCompletedSeasonCount() + 1 : -1;
 
     static Data BeginSeason(int season, Data before)
@@ -32,19 +32,19 @@ public static partial class PassController
 
     static int GetSeasonOf(int moment) => FindSeason(Utils.GetTimestamp() - StoredTime.SecondsSince(moment)).Completed + 1;
 
-    /// <summary>After the last season the first one returns.</summary>
+    /// <summary>Returns the pass of a season. After the last pass, the first one comes again.</summary>
     static PassData GetPass(int season) => Seasons[Math.Max(season - 1, 0) % Seasons.Count];
 
     public static PassId GetPassIdForSeason(int season) => GetPass(season).id;
 
-    /// <summary>While the time is unknown, the last known season counts.</summary>
+    /// <summary>Returns the pass of the present season, or of the last known season while the server's time is unknown.</summary>
     public static PassId GetActivePassId() => GetPassIdForSeason(Record.seasonIndex);
 
     public static PassData GetActivePass() => GetPass(Record.seasonIndex);
 
     public static int GetCompletedSeasonCount() => FindSeason(Utils.GetTimestamp()).Completed;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Returns how many seconds of the present season remain.</summary>
     public static int GetTimeRemaining() => FindSeason(Utils.GetTimestamp()).SecondsLeft;
 
     static (int Completed, int SecondsLeft) FindSeason(int moment)
