@@ -9,7 +9,7 @@ static partial class Elsewhere
     [GeneratedRegex(@"^(?<what>.+): (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+), (?<end>met|missed)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>An hour of the game's time takes some minutes.</summary>
+    /// <summary>Lets the robot play an hour of the game's time, which takes some minutes, and adds its results to the table of goals.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))

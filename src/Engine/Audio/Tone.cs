@@ -18,34 +18,41 @@ public enum Wave
 }
 
 /// <summary>
-/// One tone of a sound. In <c>Saw C5 low 6000>800 decay 0.12</c> the wave and the pitch (a note or Hz) come first, then any of the fields below.
-/// <c>6000>800</c> glides while the tone sounds.
+/// One tone of a sound, written as in <c>Saw C5 low 6000>800 decay 0.12</c>. The wave comes first, then the pitch (a note or Hz), then options
+/// with the names of the other fields. <c>6000>800</c> means that the value glides from 6000 to 800 while the tone sounds.
 /// </summary>
 public sealed record Tone
 {
     public Wave Wave;
 
-    /// <summary>In Hz.</summary>
+    /// <summary>
+    /// The pitch in Hz. It glides from <see cref="Pitch"/> to <see cref="PitchTo"/>, but the waves Bell, Vibes, Wood and String keep the first pitch.
+    /// </summary>
     public float Pitch = 440, PitchTo = 440;
 
-    /// <summary>In seconds from the start of the sound.</summary>
+    /// <summary>When the tone begins, in seconds from the start of the sound.</summary>
     public float At;
 
-    /// <summary>In seconds: the tone swells, stays and fades.</summary>
+    /// <summary>
+    /// How long the tone swells (<see cref="Attack"/>), stays loud (<see cref="Hold"/>) and fades (<see cref="Decay"/>), in seconds.
+    /// In the instruments of a piece of music, <see cref="Hold"/> is a share of each note's length.
+    /// </summary>
     public float Attack = 0.001f, Hold, Decay = 0.2f;
 
     public float Level = 1;
 
-    /// <summary>In Hz. Everything above is weakened.</summary>
+    /// <summary>
+    /// The limit above which frequencies are weakened, in Hz. It glides from <see cref="Low"/> to <see cref="LowTo"/> while the tone sounds.
+    /// </summary>
     public float Low = 20000, LowTo = 20000;
 
-    /// <summary>In Hz. Everything below is weakened.</summary>
+    /// <summary>The limit below which frequencies are weakened, in Hz.</summary>
     public float High = 20;
 
-    /// <summary>After this many seconds, a glide has come almost two thirds of its way. 0 means a quarter of the tone's length.</summary>
+    /// <summary>How many seconds a glide takes for almost two thirds of its way. 0 means a quarter of the tone's length.</summary>
     public float Bend;
 
-    /// <summary>Above 1 the tone becomes rough.</summary>
+    /// <summary>The strength of the distortion, which makes the tone rough. Values up to 1 distort nothing.</summary>
     public float Drive = 1;
 
     /// <summary>Trembling of the pitch, in half tones.</summary>
@@ -55,7 +62,7 @@ public sealed record Tone
     public int Times = 1;
     public float Every = 0.1f, Rise;
 
-    /// <summary>Each number gives a different noise.</summary>
+    /// <summary>The number of this variant of the sound. Each variant has a different noise.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;

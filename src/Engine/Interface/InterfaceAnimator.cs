@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Plays the named states of an element, one at a time, beginning with the first. Each state is a sequence of tweens.</summary>
+/// <summary>
+/// Animates an element. Each of its named states is a sequence of tweens. The first state plays when the element appears, and any other
+/// when <see cref="Play"/> or <see cref="SetTrigger"/> asks for it.
+/// </summary>
 public sealed class InterfaceAnimator : Component
 {
     readonly Dictionary<string, Func<Tween>> states = [];
@@ -65,7 +68,7 @@ public sealed class InterfaceAnimator : Component
 
     protected override void Disabled()
     {
-        // Switching off only this component pauses the state.
+        // If only this component is switched off, its state is paused. If the whole object is switched off, the state ends.
         isPaused = Object.ActiveInTree && !IsDestroyed;
         if (isPaused) running.Pause();
         else running.Kill();

@@ -7,7 +7,7 @@ public sealed class LootboxBeam : Visual
 
     public Color color = Color.White;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The share of its full size that the beam has now, from 0 (invisible) to 1.</summary>
     public float size;
 
     public override void Draw(SceneDrawing drawing)
@@ -27,7 +27,7 @@ public sealed class LootboxBeam : Visual
     }
 }
 
-/// <summary>Shows how near the agent must stay, and lights up while the agent is inside.</summary>
+/// <summary>A ring on the floor that shows how near the agent must stay to open a box. It is brighter while the agent is inside.</summary>
 public sealed class LootboxRing : Visual
 {
     const float FadesFrom = 4.5f, FadesTo = 7, Outside = 0.45f, Inside = 0.95f, Pace = 10;
@@ -38,7 +38,8 @@ public sealed class LootboxRing : Visual
 
     float seen;
 
-    /// <param name="distance">null hides the ring</param>
+    /// <summary>Makes the ring brighter or fainter, depending on the agent's distance. Call this in every frame.</summary>
+    /// <param name="distance">from the box to the agent, in metres; null hides the ring</param>
     public void Follow(float? distance)
     {
         var wanted = distance is not { } metres ? 0 : metres < radius ? Inside : metres.RemapClamped(FadesFrom, FadesTo, Outside, 0);

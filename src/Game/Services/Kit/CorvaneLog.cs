@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Logs the kit's messages if debugging is on, and reports logged exceptions to analytics.</summary>
+/// <summary>Logs the messages of the publisher's kit if debugging is on, and reports logged exceptions to analytics.</summary>
 public static class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>At every hit the fighter shrinks, flashes white and bends for a moment.</summary>
+/// <summary>Shows each hit on a fighter: the body shrinks and flashes white for a moment. People also bend in the direction of the hit.</summary>
 public sealed class ActorHitAnimator : Component
 {
     public const float HIT_ANIMATION_DURATION = 0.125f;
@@ -34,7 +34,7 @@ public sealed class ActorHitAnimator : Component
         if (actor is Player player) player.OnWeaponSelected -= Player_OnWeaponSelected;
     }
 
-    /// <summary>Call it when the fighter's visible parts have changed.</summary>
+    /// <summary>Finds the fighter's visible parts, which flash at a hit. Call this again when they have changed.</summary>
     public void CollectResources()
     {
         visualRoot = Object.Find("Visual") ?? Object;

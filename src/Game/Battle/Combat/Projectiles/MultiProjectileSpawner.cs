@@ -15,14 +15,14 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
 
     public Template<BasicProjectile>? projectile;
 
-    /// <summary>Fired if <see cref="projectile"/> is null.</summary>
+    /// <summary>The template of each shot if <see cref="projectile"/> is null.</summary>
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
     public SpawnMode spawnMode;
     public int count = 8;
     public float heightOffset;
 
-    /// <summary>Only for <see cref="projectile"/>.</summary>
+    /// <summary>Multiplies the damage of each <see cref="projectile"/>, but not of a <see cref="weaponDamageEntity"/>.</summary>
     public float damageMultiplier = 1;
     public float spreadAngle = 180;
 

@@ -4,22 +4,24 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>Each template has a radius of one metre. The game scales it to the trait's reach.</summary>
+    /// <summary>Shows how far the trait reaches. The template must have a radius of one metre, because the game scales it to the reach.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;
 
     public Template? healingUp;
 
-    /// <summary>The bolt of Lifesteal. Needs a <see cref="LightningRenderer"/>.</summary>
+    /// <summary>The bolt seen when a miniboss with Lifesteal hits the agent. The template needs a <see cref="LightningRenderer"/>.</summary>
     public Template? lifeThread;
 
     public Template? barrier;
 
-    /// <summary>Its first child holds the shells.</summary>
+    /// <summary>
+    /// The shells on a miniboss's back, seen shortly before they are fired. They must be the children of the template's first child.
+    /// </summary>
     public Template? mortarReadyFX;
 
-    /// <summary>Needs a <see cref="WeaponDamageEntity"/>.</summary>
+    /// <summary>A fired shell, which comes down near the agent. The template needs a <see cref="WeaponDamageEntity"/>.</summary>
     public Template? mortarProjectile;
 
     public Template<ElectrifiedSpark>? electrifiedProjectile;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's account: signing in and out, and copying its name.</summary>
+// The player's account: signing in and out, and copying its name.
 public sealed partial class SettingsPopup
 {
     void RefreshCloudSection()
@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>After a sign-out, this device keeps saving to the same account until the player signs in to another one.</summary>
+    /// <summary>Signs the player out. This device keeps saving to the same account until the player signs in to another one.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
