@@ -16,7 +16,7 @@ public enum SoldierState
 }
 
 /// <summary>
-/// A soldier of the Company. It patrols until it notices the agent. When it has seen the agent for a moment, heard a noise or been hit,
+/// An enemy soldier. It patrols until it notices the agent. When it has seen the agent for a moment, heard a noise or been hit,
 /// it is sure: it chases the agent and shoots.
 /// </summary>
 public partial class Soldier : AgentEnemy
@@ -31,10 +31,10 @@ public partial class Soldier : AgentEnemy
     /// <summary>Seconds until the soldier is sure of what it sees.</summary>
     public float detectionInterval = 1;
 
-    /// <summary>Seconds before the first shot.</summary>
+    /// <summary>How many seconds the soldier waits before its first shot, although it could already shoot.</summary>
     public float reactionInterval = 0.33f;
 
-    /// <summary>How far a hit or the death can be heard, in metres.</summary>
+    /// <summary>How far away, in metres, other enemies hear that this soldier is hit or dies.</summary>
     public float announceHit = 3, announceDeath = 5;
 
     public float listenShotDistMultiplier = 1;
@@ -91,7 +91,7 @@ public partial class Soldier : AgentEnemy
 
     public override bool IsAttacking() => base.IsAttacking() || IsSpecial();
 
-    /// <summary>Called at the end of a special attack.</summary>
+    /// <summary>Ends the soldier's special attack. The soldier then chases its target.</summary>
     public void FinishSpecial()
     {
         if (!alive) return;

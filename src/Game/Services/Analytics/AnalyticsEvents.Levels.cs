@@ -38,7 +38,7 @@ public static partial class AnalyticsEvents
     static string DescribeFloor(int floor) =>
         $"{{{string.Join(",", (ExpeditionController.GetLevelDataForLevel(floor).rewards ?? []).Select(DescribeExpeditionReward))}}}";
 
-    /// <summary>After a won level.</summary>
+    /// <summary>Reports what the player has after a won level: currencies, levels and the best weapons.</summary>
     public static void SendEvent_userState()
     {
         if (ItemController.Instance?.inventory.GetWeapons() is not { Count: > 0 } weapons) return;

@@ -10,7 +10,7 @@ public interface ICloudImplementation
 
     List<string> GetSyncedKeys();
 
-    /// <summary>This device's records, as the cloud would get them.</summary>
+    /// <summary>Returns this device's copies of the records that the cloud keeps.</summary>
     List<SaveEntry> CollectCloudSave();
 
     /// <summary>Replaces this device's records. If a new record is damaged, all old ones stay.</summary>
@@ -21,7 +21,7 @@ public interface ICloudImplementation
 
     int GetTimestamp();
 
-    /// <summary>Whether the cloud save's version is higher.</summary>
+    /// <summary>Whether the cloud save was written by a newer version of the game than this one.</summary>
     bool CompareVersions(string? cloud, string app);
 
     bool IsCloudSaveDisabled();
@@ -35,9 +35,10 @@ public interface ICloudImplementation
 
     /// <summary>Asks the player which records to keep.</summary>
     /// <param name="name">the name that the player has entered to sign in; null if the device already has an account</param>
-    /// <returns>whether this device's records are kept; null if the player says that the account is someone else's</returns>
+    /// <returns>whether this device's records are kept; null if the player says that the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
+    /// <summary>Asks the player whether this device should change to another account.</summary>
     /// <returns>true if the player refuses, and stays with the present account</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 

@@ -16,16 +16,16 @@ public sealed partial class AgentListCell
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
-    /// <summary>The cards for the next level, or the shards for hiring the agent.</summary>
+    /// <summary>Shows how many of the cards for the agent's next level the player has. Before the agent is hired, it counts shards.</summary>
     public FillBar progress;
     public Label labelProgress;
     public Image tagIcon;
     public Image blockUpgradeAvailable;
 
-    /// <summary>Marks the agent on the podium.</summary>
+    /// <summary>A frame round the cell, visible while the cell's agent stands on the podium.</summary>
     public FrameFace clickedMark;
 
-    /// <summary>Marks the agent of the next run.</summary>
+    /// <summary>A label on the cell, visible if the player has chosen the cell's agent for the next run.</summary>
     public Rect selectedMark;
     Vector2 markPlace;
     public Rect newBlock;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a pack. The goods jump out of a parcel.</summary>
+/// <summary>The card on which the player buys a pack. When it appears, the pack's goods jump out of a parcel.</summary>
 public sealed class LimitedOfferPack : LimitedOfferPopupBase
 {
     const float Width = 1480, Height = 1990, WideScale = 1.06f, NarrowScale = 0.87f, Lowered = 10, GoodsTop = 346, GoodsHeight = 930;

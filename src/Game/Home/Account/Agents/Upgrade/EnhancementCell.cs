@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>An enhancement that an agent can learn.</summary>
+/// <summary>A cell that shows an enhancement. A click opens a popup in which the player can pick it for the agent.</summary>
 public sealed class EnhancementCell : Component
 {
     public enum State
     {
-        /// <summary>Nothing in the tier is picked yet.</summary>
+        /// <summary>The player can pick this enhancement. None of its tier is picked yet.</summary>
         AVAILABLE = 0,
         SELECTED = 1,
 
         /// <summary>The agent's level is too low.</summary>
         LOCKED = 2,
 
-        /// <summary>Another enhancement of the tier is picked. The player can still change that.</summary>
+        /// <summary>Another enhancement of the tier is picked. The player can still pick this one instead.</summary>
         BLOCKED = 3,
     }
 
