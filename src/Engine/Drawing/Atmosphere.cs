@@ -44,12 +44,12 @@ public sealed record Atmosphere
     public float Bloom { get; init; } = 0.7f;
     public float Contrast { get; init; } = 0.35f;
 
-    /// <summary>Multiplies the finished picture.</summary>
+    /// <summary>Multiplies all colours of the scene's picture. White changes nothing.</summary>
     public Color Tint { get; init; } = Color.White;
 
     /// <summary>Brightens dark places.</summary>
     public Color Lift { get; init; } = Color.Black;
 
-    /// <summary>Width in metres.</summary>
+    /// <summary>The width of the dark outlines round models, in metres.</summary>
     public float Outline { get; init; } = 0.024f;
 }

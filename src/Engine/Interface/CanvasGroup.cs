@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Fades an element with all its children, or makes them ignore the pointer.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>An invisible group still answers the pointer.</summary>
+    /// <summary>The opacity of the element and its children, from 0 to 1. Even at 0 they answer the pointer.</summary>
     public float Alpha = 1;
 
     public bool Interactable = true;

@@ -91,7 +91,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void ACrashIsReportedByTheNextRun()
+    public void ACrashOfAnEarlierRunIsReportedOnce()
     {
         game.CrashReports.Enqueue((DateTime.UnixEpoch, "at the end of the world"));
         CorvaneEvents.trackCrashReports();

@@ -5,7 +5,7 @@ sealed class StageFight
 {
     const float NearDistance = 15;
 
-    /// <summary>At this height, low cover stops bullets too.</summary>
+    /// <summary>The height at which the robot looks for cover between the agent and an enemy. Low cover is a little higher, so it is found.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;
@@ -29,7 +29,7 @@ sealed class StageFight
 
     public int Id { get; }
 
-    /// <summary>Such as "2 Pistol, 1 Sumo".</summary>
+    /// <summary>The number of enemies of each kind, such as "2 Pistol, 1 Sumo".</summary>
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
 
@@ -39,7 +39,7 @@ sealed class StageFight
     public float Seconds { get; private set; }
     public float Metres { get; private set; }
 
-    /// <summary>As a share of the agent's full health.</summary>
+    /// <summary>The damage that the agent took, as a share of its full health.</summary>
     public float Damage { get; private set; }
 
     /// <summary>Places of cover, and whether it was ever between the agent and an enemy.</summary>

@@ -10,14 +10,14 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The saves, which a script may change only while the game is closed.</summary>
+    /// <summary>The folder with the saves. A script may change them only while the game is closed, so this fails while it runs.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
 
     string DataFolder => Path.Combine(folder, computer);
 
-    /// <summary>Goes on at another computer, which has its own saves but the same accounts.</summary>
+    /// <summary>Closes the game. The script continues as if at another computer, with other saves but the same accounts.</summary>
     public void SitDownAt(string name)
     {
         if (program != null) Quit();
@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>Takes effect at the next start.</summary>
+    /// <summary>From its next start on, the game has a window. If the options ask for none, the window is hidden.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()
@@ -94,7 +94,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
 
     GameProgram Running => program ?? throw new StepFailure("The game has ended; \"start\" begins it again.");
 
-    /// <summary>Reports every wrong line before anything is played.</summary>
+    /// <summary>Reads the whole script before anything is played, and reports every wrong line.</summary>
     bool TryRead(out List<(ScriptLine Line, Step Step)> steps)
     {
         steps = [];

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Starts the publisher's kit with this game's settings.</summary>
 public static class CorvaneApp
 {
-    /// <summary>In the platform's store.</summary>
+    /// <summary>The id of this game in the platform's store.</summary>
     public const string PackageId = "quellmark";
 
     public static void init() => Corvane.init(new()
@@ -26,6 +26,6 @@ public sealed class SdkConfigRecord
 
     public string host = "";
 
-    /// <summary>A store page's address without the game's id.</summary>
+    /// <summary>The beginning of a store page's address. To open the page of a game, the game's id is added to it.</summary>
     public string storePage = "";
 }

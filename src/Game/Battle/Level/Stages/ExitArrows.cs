@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Three arrows that lead the player to the open gate, and more if the way there is not straight.</summary>
+/// <summary>Three arrows on the ground in front of the open gate. If the way there makes a detour, more arrows lead the player along it.</summary>
 public sealed class ExitArrows : Component
 {
     const int Count = 3, MostMore = 14;
@@ -18,7 +18,7 @@ public sealed class ExitArrows : Component
     readonly List<Drawable> arrows = [];
     Tween lights;
 
-    /// <summary>The arrows must become children of the stage's exit.</summary>
+    /// <summary>Builds the arrows, which stay hidden until <see cref="Open"/>. The caller must make them children of the stage's exit.</summary>
     public static ExitArrows Build(Color signal)
     {
         var arrows = new SceneObject("Arrows").Add<ExitArrows>();

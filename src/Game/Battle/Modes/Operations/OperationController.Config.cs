@@ -13,7 +13,10 @@ public sealed partial class OperationController
         public OperationConfig operation = new();
         public OperationGenDifficultyConfig[] generation_config = [];
 
-        /// <summary>Extra levels for the enemies, by the highest enemy level that the player has beaten.</summary>
+        /// <summary>
+        /// What is added to the level of the enemies, depending on <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.
+        /// Negative numbers make them weaker.
+        /// </summary>
         public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
 
         public int spinagain_gem_price;
@@ -63,7 +66,7 @@ public sealed partial class OperationController
         public OperationsWorldConfig[] worlds = [];
     }
 
-    /// <summary>Keys of texts. A title has one word from each list.</summary>
+    /// <summary>The words for operations' titles, as keys of texts. A title has one word from each list.</summary>
     public sealed class OperationNameConfig
     {
         public string[] firstName = [];
@@ -82,12 +85,14 @@ public sealed partial class OperationController
     {
         public OperationDifficulty difficulty;
 
-        /// <summary>Spent on stages: an easy one costs 1 point, a hard one 3.</summary>
+        /// <summary>How difficult the stages should be together. An easy stage counts 1 point, a medium one 2, a hard one 3.</summary>
         public int points;
         public int stagesMin;
         public int stagesMax;
 
-        /// <summary>Added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> to get the level of the enemies.</summary>
+        /// <summary>
+        /// To get the level of the enemies, a random number from this range is added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.
+        /// </summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class RaidController
     {
         get
         {
-            // Missing after damage to the save.
+            // If the save was damaged, the run's data can be missing.
             if (GetData().instance == null) GenerateInstance(boosted: false);
             return GetData().instance!;
         }
@@ -20,7 +20,7 @@ public sealed partial class RaidController
         return HaveMinibossConfig() ? Run.minibossConfig : null;
     }
 
-    /// <summary>Only if the agent is in good health.</summary>
+    /// <summary>Returns true in the last stage, if this raid may have a miniboss and the agent is in good health.</summary>
     public bool ShouldStageHaveMiniboss() => Level.IsLastStage() && Run.bossChanceSuccessful
         && SceneReferences.Player is { } player && player.health / player.maxHealth >= Corvane.gameConfig.raid_boss_player_min_health;
 
@@ -28,7 +28,7 @@ public sealed partial class RaidController
 
     public int GetNumStages() => Run.totalStages;
 
-    /// <summary>Every enemy spot may be used.</summary>
+    /// <summary>Returns the highest density, so that every spot of the stage can get an enemy.</summary>
     public float GetDensity(int stageIndex) => float.MaxValue;
 
     public EnemyCount GetEnemyCount(int stageIndex) => GetConfig().enemyCount;
@@ -82,7 +82,7 @@ public sealed partial class RaidController
 
     public string GetAnalyticsContext() => $"hunt:{Describe(GetSelectedDifficultyConfig())}";
 
-    /// <summary>For reports.</summary>
+    /// <summary>Returns the name of a difficulty for analytics, such as <c>Recruit_0</c>.</summary>
     public static string Describe(Config.Difficulty difficulty) => $"{difficulty.type}_{difficulty.index}";
 
     static int GetLevelBetween(int[] levels, float share) => (int)MathF.Round(float.Lerp(levels[0], levels[1], Math.Clamp(share, 0, 1)));
