@@ -53,7 +53,7 @@ public partial struct ScrapRewards
 {
     public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
 
-    /// <summary>Also changes the scrap list of <paramref name="one"/>.</summary>
+    /// <summary>Returns the sum of two rewards, without their wrenches. Also changes the scrap list of <paramref name="one"/>.</summary>
     public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
     {
         var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };
@@ -75,7 +75,7 @@ public sealed partial class Database
 
 public sealed partial class Equipment
 {
-    /// <summary>The first weapon stays, because an agent is never unarmed.</summary>
+    /// <summary>Unequips all weapons of the active loadout except the first, because an agent is never unarmed.</summary>
     public void UnequipAllWeapons(bool raise)
     {
         var loadout = GetActiveLoadout();
@@ -94,7 +94,10 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>An UNSET category, rarity or agent in a key matches all.</summary>
+    /// <summary>
+    /// Returns what the player owns of the kinds that the keys describe, except agents, and weapons in a loadout. An UNSET category, rarity or
+    /// agent in a key matches all.
+    /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];
@@ -189,7 +192,7 @@ public sealed partial class ItemGear
 
     public bool HasBonus(GearBonusId bonus) => Array.Exists(bonuses ?? [], own => own?.id == bonus);
 
-    /// <summary>The copy has no stats.</summary>
+    /// <summary>Returns a copy without the stats.</summary>
     public ItemGear Clone() => new() { id = id, rarity = rarity, bonuses = bonuses };
 }
 

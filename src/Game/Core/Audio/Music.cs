@@ -34,7 +34,7 @@ public static class Music
         return music.present = Read(name, music.stoppedAt.GetValueOrDefault(name));
     }
 
-    /// <summary>Only sources on the camera follow the player's music volume.</summary>
+    /// <summary>Plays a piece of music in a loop. The player's music volume affects only sources on the main camera.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();

@@ -40,7 +40,7 @@ public sealed partial class StageScenery
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
             var away = isLarge ? PlaceModels.Get(world, thing).Mesh.Highest.X + 2.4f : 2.1f + Some(0.5f);
             var place = from + along * (isLarge ? way + 2 : way) + outwards * away;
-            // It would hide the stage's floor.
+            // Here the thing would stand on the stage's floor, or hide it.
             if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
             if (landmark is { } sight && Vector3.Distance(place, sight) < (isLarge ? 6.5f : 3.4f)) continue;
             Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);

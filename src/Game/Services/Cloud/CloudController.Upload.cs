@@ -12,7 +12,7 @@ public static partial class CloudController
         return state.Value.upload ??= InTurn(Upload);
     }
 
-    /// <summary>Called when the player leaves the game.</summary>
+    /// <summary>Sends the last changes to the cloud when the player leaves the game.</summary>
     public static Task Finish() => IsDirtyOffline() ? TrySaveToCloud() : state.Value.turn;
 
     static async Task SendSoon()
@@ -28,7 +28,7 @@ public static partial class CloudController
 
     static async Task<bool> Upload()
     {
-        // Includes the later changes of this frame.
+        // Waiting lets the upload include changes that are made later in this frame.
         await Wait.Frame();
         state.Value.upload = null;
         try
@@ -73,7 +73,7 @@ public static partial class CloudController
         computer = Environment.MachineName, playedTimestamp = GetData().playedTimestamp,
     };
 
-    /// <summary>Changes made during the upload are sent next.</summary>
+    /// <summary>Records what the server now has. Changes made during the upload are sent next.</summary>
     static void SaveConfirmed(List<SaveEntry> entries, Metadata metadata)
     {
         UpdateChecksums(entries);
@@ -101,7 +101,7 @@ public static partial class CloudController
         }
     }
 
-    /// <summary>Checksums are saved, so this must never change.</summary>
+    /// <summary>Returns the checksum of a text. Checksums are saved, so this formula must never change.</summary>
     public static int ComputeChecksum(string text)
     {
         const int start = 5381, factor = 1566083941;

@@ -5,13 +5,13 @@ public static partial class StageRecipe
 {
     const float WallHeight = 4, WallWidth = 1;
 
-    /// <summary>Enemies can see over it, but their bullets hit it.</summary>
+    /// <summary>The height of low cover. Enemies can see over it, but their bullets hit it.</summary>
     const float LowCoverHeight = 1.02f;
     const float GroundBehindGate = 2.4f;
     const float UsualWalkerRadius = 0.35f;
     const float ArrivalDistance = 5;
 
-    /// <summary>Things that fly over a wall land on this ground.</summary>
+    /// <summary>How far the floor reaches beyond the map, so that things that fly over a wall land on it.</summary>
     const float GroundBeyondWalls = 20;
 
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));
@@ -42,7 +42,7 @@ public static partial class StageRecipe
         return root;
     }
 
-    /// <summary>Only the looks of a stage, to be seen from afar.</summary>
+    /// <summary>Builds only the looks of a stage, on another thread. They are shown while the camera flies to the stage.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -54,7 +54,7 @@ public static partial class StageRecipe
         return picture;
     }
 
-    /// <summary>Cuts the area inside the border into rows, and joins equal rows.</summary>
+    /// <summary>Makes the area inside the border walkable. Cuts it into rows, and joins neighbouring rows that are equal.</summary>
     static void LayGround(StageText text, WalkSurface ground)
     {
         const float row = 0.5f;
@@ -117,7 +117,7 @@ public static partial class StageRecipe
         ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
     }
 
-    /// <summary>Null if the thing doesn't block the way.</summary>
+    /// <summary>Returns the size of a thing that blocks the way, and null for all other things.</summary>
     static Vector3? SolidSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCoverHeight, 1),
@@ -146,7 +146,7 @@ public static partial class StageRecipe
         spot.patrol = from.Patrol;
     }
 
-    /// <summary>The box faces the camera.</summary>
+    /// <summary>Adds a place for a lootbox, which faces the camera.</summary>
     static void AddLootboxSpot(Vector3 place, SceneObject root) =>
         new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
 
