@@ -11,7 +11,7 @@ public sealed partial class Animator
         /// <summary>-1 before the layer has begun.</summary>
         public int state;
 
-        /// <summary>1 is the clip's end.</summary>
+        /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
         /// <summary>Events up to this second of the clip have been raised.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Animator
         public int before;
         public float beforeTime, blended, blendTime;
 
-        /// <summary>Changes whenever a state begins or ends.</summary>
+        /// <summary>A number that changes whenever a state begins or ends. <see cref="IsOver"/> notices the change by it.</summary>
         public int visit;
     }
 

@@ -14,10 +14,10 @@ public class Trail : Visual
     readonly List<RibbonPoint> drawn = [];
     Vector3 newest;
 
-    /// <summary>How long each point stays.</summary>
+    /// <summary>How long the trail stays visible at each place, in seconds.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>At the object, in metres.</summary>
+    /// <summary>The trail's width beside the object, in metres. The trail becomes narrower towards its end.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;

@@ -10,7 +10,7 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary>Never <paramref name="end"/>, unless both bounds are equal.</summary>
+    /// <summary>Returns a random number between the bounds. It is never <paramref name="end"/> itself, unless both are equal.</summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
     public static float Range(float from, float to) => from + (to - from) * Value;
@@ -41,7 +41,8 @@ public static class RandomSource
     {
         Span<byte> bytes = stackalloc byte[16];
         Source.NextBytes(bytes);
-        bytes[7] = (byte)(bytes[7] & 0x0F | 0x40);      // version 4
+        // These bits mark a random GUID (version 4).
+        bytes[7] = (byte)(bytes[7] & 0x0F | 0x40);
         bytes[8] = (byte)(bytes[8] & 0x3F | 0x80);
         return new(bytes);
     }

@@ -21,17 +21,17 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     public bool IsAlive => Alive != null;
 
-    /// <summary>Also true during the delay.</summary>
+    /// <summary>Whether the tween is neither paused nor ended. While it waits for its delay, it counts as playing.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
     /// <summary>Whether the tween has reached its end. Only a tween with <see cref="KeepAlive"/> still knows this afterwards.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
-    /// <summary>Passes the moving value to an action.</summary>
+    /// <summary>Moves a value over time. The action receives each new value.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
-    /// <summary>Never calls the action immediately, even with 0 seconds.</summary>
+    /// <summary>Calls an action later. Even with 0 seconds, it is not called immediately, but when the tweens play next.</summary>
     public static Tween Delay(object? owner, float seconds, Action action)
     {
         var call = TweenRunner.Current.New(owner, 0);
@@ -75,10 +75,10 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Plays this many times in all; 0 means for ever. The delay is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>2 plays once forwards and once backwards, 0 goes on for ever.</summary>
+    /// <summary>Plays forwards and backwards in turn. 2 ways are once forwards and once backwards; 0 means for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
-    /// <summary>The tween also plays while the game is paused.</summary>
+    /// <summary>Lets the tween ignore the game's time scale, so that it also plays while the game is paused.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
     /// <summary>Plays in physics steps instead of frames.</summary>
@@ -104,7 +104,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Called after the delay, before the tween reads its first value.</summary>
+    /// <summary>Adds an action that is called after the delay, before the tween reads its first value.</summary>
     public Tween AtStart(Action action)
     {
         if (Alive is { } tween) tween.Started += action;
@@ -117,14 +117,14 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Called when the tween arrives, but not when it is killed.</summary>
+    /// <summary>Adds an action that is called when the tween arrives at its end, but not when it is killed.</summary>
     public Tween Then(Action action)
     {
         if (Alive is { } tween) tween.Arriving += action;
         return this;
     }
 
-    /// <summary>Called when the tween has ended, whether it arrived or was killed.</summary>
+    /// <summary>Adds an action that is called when the tween has ended, whether it arrived or was killed.</summary>
     public Tween Finally(Action action)
     {
         if (Alive is { } tween) tween.Ended += action;

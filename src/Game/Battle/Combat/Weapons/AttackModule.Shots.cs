@@ -11,8 +11,8 @@ public sealed partial class AttackModule
     const float MostBulletSpeed = 1.1f;
     const float TargetRadius = 0.5f;
 
-    /// <summary>Random, so that the bullets of one shot don't all hit at once.</summary>
-    /// <param name="fired">not always the weapon that the fighter holds now</param>
+    /// <summary>Returns a speed for one bullet. It is random, so that the bullets of one shot don't all hit at once.</summary>
+    /// <param name="fired">the weapon that fired the bullet; the fighter may hold another one now</param>
     public float GetVariedBulletSpeed(ItemWeapon fired) => fired.GetProjectileSpeed() * RandomSource.Range(LeastBulletSpeed, MostBulletSpeed)
         * (Owner is Player && UltimatePierce.IsActiveAndAutomatic(fired.GetWeaponData()!) ? UltimatePierce.GetProjectileSpeedMultiplier() : 1);
 
@@ -21,7 +21,7 @@ public sealed partial class AttackModule
 
     SceneObject GetBulletSpawnTransform() => Owner.GetBulletSpawnTransform(Math.Max(0, shotIndex));
 
-    /// <summary>Uses no ammunition.</summary>
+    /// <summary>Fires one shot at a point without using ammunition.</summary>
     /// <param name="projectile">null for the weapon's own</param>
     public void FireAt(Vector3 aim, Template? projectile = null)
     {
@@ -73,7 +73,7 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), GetBulletStart(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>A target can be nearer than the muzzle. Then the bullet starts at the fighter's chest.</summary>
+    /// <summary>Returns the place where a bullet starts: the muzzle, or the fighter's chest if the target is nearer than the muzzle.</summary>
     Vector3 GetBulletStart(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };

@@ -8,7 +8,7 @@ public sealed class WeaponStand : Component
     ItemWeapon? weapon;
     (WeaponId, Rarity, Vector2) shown;
 
-    /// <summary>Lifts the barrel a little, and tilts the top to the viewer.</summary>
+    /// <summary>The angles at which screens show a weapon, in degrees. The barrel is lifted a little, and the top is tilted to the viewer.</summary>
     public static readonly Vector3 Held = new(-6, 0, 10);
 
     public void Show(ItemWeapon weapon) => this.weapon = weapon;

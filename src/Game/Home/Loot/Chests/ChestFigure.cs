@@ -70,7 +70,7 @@ public sealed class ChestFigure : Component
         return OpenLid(way).RealTime();
     }
 
-    /// <summary>Before a rare reward, the chest shuts and trembles.</summary>
+    /// <summary>Shuts the chest and lets it tremble, before it gives a rare reward.</summary>
     public Tween Hold(float seconds)
     {
         var way = Tween.Sequence(owner: stand);
