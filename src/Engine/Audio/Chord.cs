@@ -19,10 +19,13 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <returns>0 for the tone "1", 1 for "3", 2 for "5" and so on; -1 for an unknown tone</returns>
+    /// <summary>
+    /// Returns the place of a tone that a piece of music names by its number: 0 for "1", 1 for "3", 2 for "5" and so on. Returns -1 for an
+    /// unknown number.
+    /// </summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>In half tones above the root.</summary>
+    /// <summary>Returns how many half tones the tone at this <see cref="PlaceOf">place</see> lies above the root.</summary>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,
@@ -33,10 +36,10 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     /// <summary>The key of the root in the octave that begins at <paramref name="from"/>.</summary>
     public int Root(int from) => Above(from, 0);
 
-    /// <summary>All tones in the octave that begins at a key.</summary>
+    /// <summary>The keys of the chord's tones in the octave that begins at <paramref name="key"/>, from low to high.</summary>
     public IEnumerable<int> From(int key) => Tones.Select(tone => Above(key, tone)).Order();
 
-    /// <summary>In any octave.</summary>
+    /// <summary>Whether the key is a tone of this chord, in any octave.</summary>
     public bool Has(int key) => Tones.Any(tone => (Key + tone - key) % 12 == 0);
 
     public override string ToString() => Name;

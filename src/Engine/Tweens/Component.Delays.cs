@@ -12,13 +12,13 @@ public abstract partial class Component
 
     public Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();
 
-    /// <summary>Calls the action only if the object is still active then.</summary>
+    /// <summary>Calls the action at the end of the frame, if the component's object is still active then.</summary>
     public void AtFrameEnd(Action action) => FrameEndCalls.Add(this, action);
 }
 
 public sealed partial class Scene
 {
-    /// <summary>Calls the action even if the caller's object is gone by then. Only a scene change cancels it.</summary>
+    /// <summary>Calls the action after this time, even if the caller's object no longer exists then. The end of the scene cancels the call.</summary>
     public static Tween After(float seconds, Action action) => Tween.Delay(Scenes.Active, seconds, action);
 
     public static Tween AfterReal(float seconds, Action action) => After(seconds, action).RealTime();

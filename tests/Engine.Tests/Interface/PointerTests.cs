@@ -79,7 +79,7 @@ public sealed class PointerTests : IDisposable
         Assert.Empty(heard);
         Assert.Equal(200, list.Content.AnchoredPosition.Y, 5f);
         game.Run(3);
-        Assert.InRange(list.VerticalPosition, -0.01f, 0.6f);      // it glided on
+        Assert.InRange(list.VerticalPosition, -0.01f, 0.6f);      // the list moves on after the release
 
         list.VerticalPosition = 1;
         game.Post(PointerPhase.Wheel, 600, 1000, new(0, -1));

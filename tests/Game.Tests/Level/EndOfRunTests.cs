@@ -19,7 +19,7 @@ public sealed class EndOfRunTests : IDisposable
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;
     static RunLoot Loot => ((GameLoseInternalRegular)Lost.activeInternal!).loot;
 
-    /// <summary>The loot costs an ad or gems.</summary>
+    /// <summary>After a lost run, the player can still get the loot that was left in the stage. It costs an ad or gems.</summary>
     [Theory]
     [InlineData("ad", Cash, Gems)]
     [InlineData("ad that fails", 0, Gems)]
@@ -70,7 +70,7 @@ public sealed class EndOfRunTests : IDisposable
         var mine = Loot.lootCurrencies;
         mine.Setup(list, LayoutGameOver.LayoutContent.CURRENCY, 0);
         foreach (var cell in row.cells) mine.UpdateForCell(cell);
-        // Each weapon has its own cell.
+        // Equal goods are added up in one cell, but each weapon keeps its own cell.
         Assert.Equal([14, 6, 100, 2, 1, 1], mine.cells.Select(cell => cell.GetData().amount));
     }
 

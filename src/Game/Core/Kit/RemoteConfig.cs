@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// What the kit's servers can change: the game's balance, its ads and its texts. Where they send nothing, the game's own value stays.
+/// What the servers of the publisher's kit can change: the game's balance, its ads and its texts. Where they send nothing, the game's own
+/// value stays.
 /// </summary>
 public sealed partial class RemoteConfig
 {
@@ -18,7 +19,7 @@ public sealed partial class RemoteConfig
 
     public sealed class LocalizedMessage
     {
-        /// <summary>One is chosen at random.</summary>
+        /// <summary>The possible texts of the message. The game chooses one at random.</summary>
         public readonly List<string> texts = [];
 
         public bool isFallback;
@@ -37,7 +38,10 @@ public sealed partial class RemoteConfig
         }
     }
 
-    /// <summary>The first argument replaces {1}.</summary>
+    /// <summary>
+    /// Returns the text with this code, or the code itself if there is no such text. The first argument replaces {1}. <c>IsFallback</c> is true
+    /// if the text lacks a translation.
+    /// </summary>
     public (string Text, bool IsFallback) getLocalizedTuple(string code, params ReadOnlySpan<object?> arguments)
     {
         var received = localizedMessages.GetValueOrDefault(code);
@@ -57,7 +61,7 @@ public sealed class RemoteConfigAdsPlace
     public string place = "";
     public string group = "";
 
-    /// <summary>"always", "off", or "skip" to let the group decide.</summary>
+    /// <summary>Whether an ad comes on this occasion: "always", "off", or "skip" if its group decides.</summary>
     public string status = "";
 }
 
@@ -91,7 +95,7 @@ public sealed class RemoteConfigAdsSettings
     public string ping_events = "";
 }
 
-/// <summary>Switches of the kit itself.</summary>
+/// <summary>Settings of the publisher's kit that its servers can change.</summary>
 public sealed class RemoteConfigRuntime
 {
     /// <summary>The group of players with this configuration; 0 for none.</summary>

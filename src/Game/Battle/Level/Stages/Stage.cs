@@ -28,7 +28,7 @@ public sealed partial class Stage : Component
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>In the order in which they choose their enemies.</summary>
+    /// <summary>The spots where enemies may appear, in the order in which they choose their enemies.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -37,7 +37,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>The stage starts when this list is empty.</summary>
+    /// <summary>Objects that delay the start of the stage, such as the wheel in the tower's lift. It starts when the list is empty.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -99,7 +99,7 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Enemies that are already dead die again, and may drop loot twice.</summary>
+    /// <summary>Kills all enemies, and cancels those that are held back. Enemies that are already dead die again, and may drop loot twice.</summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();
