@@ -9,7 +9,7 @@ public sealed class GeometryTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void NumbersAndAngles()
+    public void HelpersCalculateWithNumbersAnglesAndDates()
     {
         Assert.Equal(150, 5f.Remap(0, 10, 100, 200));
         Assert.Equal(100, 15f.RemapClamped(0, 10, 200, 100));
@@ -39,7 +39,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void LinesCrossOrDoNot()
+    public void TheCrossingOfTwoLinesIsFound()
     {
         Assert.True(Utils.LineLineIntersection(out var cross, new(0, 1, 0), Vector3.UnitX, new(3, 0, 0), Vector3.UnitY));
         Assert.Equal(new(3, 1, 0), cross);

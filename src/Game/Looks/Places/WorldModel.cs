@@ -7,10 +7,10 @@ public sealed class WorldModel : Component
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>In metres.</summary>
+    /// <summary>In metres: how much of the world fits into the given size, and how far its ground lies below the middle.</summary>
     const float Across = 7, Middle = 1.1f;
 
-    /// <summary>Fits the people to the small houses.</summary>
+    /// <summary>The scale of the people. They are smaller than usual, because the houses are small.</summary>
     const float PersonSize = 0.72f;
 
     static readonly (Vector3 At, float Facing, string Pose)[] places =
@@ -18,7 +18,7 @@ public sealed class WorldModel : Component
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>At 1 the model is a dark shape without details.</summary>
+    /// <summary>How dark the model is, from 0 to 1. At 1 it is a dark shape without details.</summary>
     public float Darkness
     {
         set
@@ -27,7 +27,7 @@ public sealed class WorldModel : Component
         }
     }
 
-    /// <param name="people">machines are left out</param>
+    /// <param name="people">the enemies that can stand on the model; machines are left out</param>
     public void Setup(WorldType world, float size, IEnumerable<EnemyType> people)
     {
         Object.DestroyChildrenImmediate();

@@ -37,7 +37,7 @@ public sealed partial class LootList
         for (var i = 0; i < loot.Count; i++) Name(i, i + 1);
     }
 
-    /// <summary>Numbers the elements without an identifier.</summary>
+    /// <summary>Gives each element without an identifier a free number as its identifier.</summary>
     public void AssignIdentifiers()
     {
         var number = 1;

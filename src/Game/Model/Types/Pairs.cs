@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Small pairs for tables and records.</summary>
+// Small structs for content tables, saved records and reports.
 public static partial class GameUtils
 {
     public struct RarityNumber
@@ -21,7 +21,7 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>Changes the enemy level of calls and the tower.</summary>
+    /// <summary>An entry of a table that changes the level of enemies in calls and the tower, depending on the player's progress.</summary>
     public struct LevelOffset
     {
         /// <summary>The offset applies when <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> has this value.</summary>
@@ -29,7 +29,7 @@ public static partial class GameUtils
 
         public int offset;
 
-        /// <summary>Interpolated between the points; 0 outside them.</summary>
+        /// <summary>Returns the offset at the given level. It is interpolated between the points, and 0 outside them.</summary>
         public static int At(LevelOffset[] points, int level)
         {
             for (var i = points.Length - 1; i >= 0; i--)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Open House: for some seconds, shots of pistols, submachine guns and rifles are faster and push harder. A hit "opens" the
-/// enemy: such shots then hurt it more.
+/// The ultimate "Open House": for some seconds, shots of pistols, submachine guns and assault rifles are faster and push harder. An enemy
+/// that they hit is "opened": it then takes more damage from such shots.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
@@ -10,9 +10,9 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The extra damage, as a share of the usual damage.</summary>
+    /// <summary>The extra damage that an opened enemy takes from these shots, as a share of the usual damage.</summary>
     public float openedBy = 1;
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds an enemy takes the extra damage after a hit.</summary>
     public float openedFor = 3;
 
     public Template? ownerFXTemplate;

@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Explains a weapon's tag "Talent".</summary>
+    /// <summary>Tells how strong a promising weapon would be with as many upgrades as the carried weapon that it could replace.</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
