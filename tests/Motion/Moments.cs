@@ -29,7 +29,7 @@ static class Moments
     static readonly EnemyType[] shooters =
         [EnemyType.Pistol, EnemyType.Shotgun, EnemyType.Sniper, EnemyType.HelmetLMG, EnemyType.Grenadier, EnemyType.RocketLauncher];
 
-    /// <summary>One kind of enemy for each special attack.</summary>
+    /// <summary>Kinds of enemies that together use every type of special attack.</summary>
     static readonly EnemyType[] specialists =
     [
         EnemyType.ScientistGirl, EnemyType.Knife, EnemyType.Sumo, EnemyType.OfficeRifle, EnemyType.HelmetLMG, EnemyType.Katana, EnemyType.Bat,
@@ -90,7 +90,7 @@ static class Moments
         fight.Run(0.3f);
     });
 
-    /// <summary>The agent must turn round to shoot.</summary>
+    /// <summary>Films how the agent turns round and shoots at an enemy behind it.</summary>
     static void Shoot(Fight fight, Film film)
     {
         fight.Bring(EnemyType.Pistol, new(-2, 0, 0));
@@ -103,7 +103,7 @@ static class Moments
         });
     }
 
-    /// <summary>Each class of weapon must be recognisable without the weapon bar.</summary>
+    /// <summary>Films shots with a weapon of each class. A viewer should recognise each class without looking at the weapon bar.</summary>
     static void ShowClasses(Fight fight, Film film)
     {
         film.IsWide = true;
@@ -188,7 +188,7 @@ static class Moments
         });
     }
 
-    /// <summary>No two kinds of enemies should look alike.</summary>
+    /// <summary>Takes pictures of all kinds of enemies beside each other. No two kinds should look alike.</summary>
     static void ShowAllKinds(Fight fight, Film film)
     {
         const int rows = 2;

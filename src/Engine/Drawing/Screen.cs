@@ -51,14 +51,14 @@ public static class Screen
     public static Vector2 Pixels => state.Value.pixels;
     public static float UnitsPerPixel => state.Value.unitsPerPixel;
 
-    /// <summary>The height that a phone's notch hides.</summary>
+    /// <summary>The height of a phone's notch at the top of the screen, in canvas units.</summary>
     public static float InsetTop
     {
         get => state.Value.insetTop;
         set => state.Value.insetTop = value;
     }
 
-    /// <summary>Pixels count from the upper left corner.</summary>
+    /// <summary>Converts a place in the window, in pixels from its upper left corner, to a position on the canvas.</summary>
     public static Vector2 FromPixel(Vector2 pixel)
     {
         var lowest = WindowLowest;

@@ -17,15 +17,15 @@ public sealed class ModelLibrary
         return library;
     }
 
-    /// <summary>Without the models that can only be parts of others.</summary>
+    /// <summary>The names of all models, except those that can only be parts of other models.</summary>
     public IEnumerable<string> Names => models.Values.Where(model => model.Colors.Count == 0).Select(model => model.Name);
 
     public bool Has(string name) => models.ContainsKey(name);
 
-    /// <param name="detail">1 in a battle, 2 for things near the camera</param>
+    /// <param name="detail">how finely the model is built: 1 for a battle, 2 for things near the camera</param>
     public Model Get(string name, float detail = 1) => built.GetOrAdd((name, detail), key => Build(key.Item1, key.Item2));
 
-    /// <summary>Always builds a new model.</summary>
+    /// <summary>Builds a new copy of a model at each call. <see cref="Get"/> builds it once, and then returns the same copy.</summary>
     /// <param name="paints">new colours for the model, by name; shapes whose colour is null are left out</param>
     public Model Build(string name, float detail = 1, IReadOnlyDictionary<string, Color?>? paints = null) =>
         new ModelReader(this, detail).Read(Text(name), paints);

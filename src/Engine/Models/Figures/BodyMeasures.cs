@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>The proportions of a figure. All are 1 for the usual person of 1.7 m.</summary>
 public readonly record struct BodyMeasures(float Size = 1, float Wide = 1, float Head = 1)
 {
-    // The usual person, in metres.
+    // Lengths in the body of the usual person, in metres.
     public const float UpperArm = 0.26f, LowerArm = 0.235f, Thigh = 0.34f, Shin = 0.33f;
     public const float HipsToChest = 0.07f, ChestToShoulder = 0.385f, HalfShoulders = 0.262f, HalfHips = 0.1f, ChestToNeck = 0.47f;
 
-    /// <summary>The thickness of the limbs, which grows less than the body's breadth.</summary>
+    /// <summary>How thick the limbs are, compared with the usual person. This changes less than the body's breadth (<see cref="Wide"/>).</summary>
     public float Thick => MathF.Sqrt(Wide);
 }

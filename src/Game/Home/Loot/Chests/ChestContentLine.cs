@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A kind of reward, and its amount in a chest.</summary>
+/// <summary>A line of the interface that shows a kind of reward, and how much of it a chest can contain.</summary>
 public sealed class ChestContentLine : Component
 {
     public readonly record struct Content(LootType Type, Icon Picture, int Least, int Most);
