@@ -16,7 +16,7 @@ sealed class Stick(Session game)
     Vector2? pressedAt;
     int pressedInFrame;
 
-    /// <summary>A length of 1 pushes the stick all the way.</summary>
+    /// <summary>Pushes the stick in a direction. A length of 1 pushes it all the way.</summary>
     public void Push(Vector2 push)
     {
         if (!game.Around.HasMouse)
@@ -71,7 +71,7 @@ sealed class Stick(Session game)
         pressedAt = null;
     }
 
-    /// <summary>Begins in the lower middle of the screen, where a thumb lies.</summary>
+    /// <summary>Finds a place where a press reaches the joystick. The search begins in the lower middle of the screen, where a thumb lies.</summary>
     static Vector2? FindFreePlace()
     {
         if (SceneReferences.Joystick is not { Object.ActiveInTree: true } stick) return null;

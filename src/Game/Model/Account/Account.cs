@@ -8,16 +8,16 @@ public static partial class Account
     static readonly PerProcess<State> state = new();
     static readonly FromBalance<Config> config = new(ReadConfig);
 
-    /// <summary>Without this record, the player counts as new.</summary>
+    /// <summary>The player's saved level and experience. Without this record, the player counts as new.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
         public int level = 1;
 
-        /// <summary>Since the last level-up.</summary>
+        /// <summary>The player's experience towards the next level-up.</summary>
         public long xp;
 
-        // From older versions.
+        // Older versions used these fields.
         public int lastRewardGranted = 1;
         public string? version = "";
         public int maxClearedEnemyLevel;

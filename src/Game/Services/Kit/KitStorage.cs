@@ -21,6 +21,6 @@ public sealed class KitStorage
 
     public static KitStorage instance => state.Value.storage ??= KitFile.Read<KitStorage>(FileName, "Corvane storage init exception: ");
 
-    /// <summary>Must be called after each change.</summary>
+    /// <summary>Saves all values. Must be called after each change.</summary>
     public static void save() => KitFile.Write(FileName, instance);
 }

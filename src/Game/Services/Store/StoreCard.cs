@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The store asks whether the player really wants to buy.</summary>
+/// <summary>The card on which the store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
-    /// <summary>The player may be pressing Enter when the card opens.</summary>
+    /// <summary>How long the buy button ignores Enter after the card opens, because the player may already be pressing the key.</summary>
     const float EnterIgnoredSeconds = 0.5f;
 
     public Label title = null!;

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>A shield, which takes damage before the health does.</summary>
 public interface IShieldSource
 {
-    /// <param name="change">of the health; negative for damage</param>
+    /// <summary>Lets the shield take the damage. The rest stays in <paramref name="change"/>.</summary>
+    /// <param name="change">the change of the health; negative for damage</param>
     void AbsorbDamage(ref float change);
 
     float GetShieldTotal();

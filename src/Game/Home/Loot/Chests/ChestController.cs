@@ -31,7 +31,7 @@ public sealed partial class ChestController : Component
         if (focused) LookAgain();
     }
 
-    /// <summary>Notices chests that have been unlocked meanwhile.</summary>
+    /// <summary>Updates the chests after some time has passed, because some may have been unlocked meanwhile.</summary>
     public void LookAgain()
     {
         CheckForChestQueue();
@@ -71,7 +71,7 @@ public sealed partial class ChestController : Component
 
     public bool CanGetChest() => Slots.Count < ChestSlots || Slots.Exists(IsFree);
 
-    /// <summary>Only one chest is unlocked at a time.</summary>
+    /// <summary>Whether the player can start to unlock a chest: true if none is being unlocked now.</summary>
     public bool CanUnlockOneChest() => !Slots.Exists(static chest => chest.IsUnlocking());
 
     public bool IsChestOfQualityOwned(ChestQuality quality) => Slots.Exists(chest => chest.quality == quality);
@@ -147,7 +147,7 @@ public sealed partial class ChestController : Component
         return Utils.WeightedRandom(weights.ConvertAll(entry => entry.Weight), weights).Quality;
     }
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Counts a chest that the player has won in the campaign. The caller must save.</summary>
     public void StepNextGuaranteedChest() => data.chestsReceived++;
 
     // ---- Contents
@@ -167,7 +167,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>One of every few chests of a kind has a weapon of the highest possible rarity.</summary>
+    /// <summary>Whether the next chest of this kind has a weapon of the highest possible rarity. One of every few chests has one.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -194,7 +194,7 @@ public sealed partial class ChestController : Component
 
     public static int GetChestAdSkipSeconds() => Math.Max(Corvane.gameConfig.general_timeskip_chest_time, 0);
 
-    /// <summary>In gems.</summary>
+    /// <summary>Returns how many gems it costs to unlock the chest immediately.</summary>
     public int GetInstantUnlockPrice(ChestData chest, bool useDiscount)
     {
         if (IsGiftChest(chest.quality)) return 0;
