@@ -13,7 +13,7 @@ public static class GameModels
     /// <param name="detail">1 in the battle, up to 2 for icons and near the camera</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
-    /// <summary>The root shows the model's body. Each other part is a child with the part's name.</summary>
+    /// <summary>Returns a new object that shows the model's body. Each other part of the model is a child with the part's name.</summary>
     public static SceneObject Build(Model model, float outline = 1)
     {
         var root = new SceneObject(model.Name);

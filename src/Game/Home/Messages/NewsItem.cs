@@ -3,11 +3,11 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement is shown only once, but one with id 0 is shown again with each new announcement.</summary>
+    /// <summary>Identifies an announcement, so that it is shown only once. One with id 0 is shown again with each new announcement.</summary>
     public int id;
     public string? title, message;
 
-    /// <summary>A model; null for an envelope.</summary>
+    /// <summary>The name of the model that is shown as the picture. Null shows an envelope.</summary>
     public string? icon;
 }
 

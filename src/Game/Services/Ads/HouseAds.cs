@@ -5,10 +5,10 @@ public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>Tests choose how the ads end.</summary>
+    /// <summary>Whether there are ads, and how they end. Only tests change this.</summary>
     public enum Course
     {
-        /// <summary>Waits for the player to close the ad.</summary>
+        /// <summary>The ad stays open until the player closes it.</summary>
         Played,
         Pays,
         Fails,
@@ -21,7 +21,7 @@ public sealed class HouseAds : IAds
 
     public Task Start(AdsAccount account) => Task.CompletedTask;
 
-    /// <summary>House ads use no personal data.</summary>
+    /// <summary>Does nothing, because these ads use no personal data.</summary>
     public void SetConsent(bool given) { }
 
     public bool IsReady(AdFormat format) => course != Course.NoneToBeHad;

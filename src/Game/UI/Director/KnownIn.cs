@@ -8,7 +8,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {
     public SceneKind Scenes => scenes;
 
-    /// <summary>For headers.</summary>
+    /// <summary>The side of the screen to which a header belongs. Other kinds of screens ignore it.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
     /// <summary>A lower number puts a panel, header or popover further back, and a page of the menu further left.</summary>

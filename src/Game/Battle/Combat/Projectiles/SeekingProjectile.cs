@@ -4,7 +4,7 @@ namespace Game;
 [AddOn]
 public sealed class SeekingProjectile : ExplosiveProjectile
 {
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the rocket can turn towards its target, in degrees a second.</summary>
     public float rotationSpeed = 180;
 
     /// <summary>When a shot splits into rockets, each one starts X to Y degrees away from the direction of the shot.</summary>
@@ -21,7 +21,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Called for each rocket of a split shot.</summary>
+    /// <summary>Starts a rocket of a split shot in a random direction, at the speed of the shot.</summary>
     public void SetupDirection(Vector3 shotVelocity)
     {
         direction = shotVelocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

@@ -83,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>Prefers an agent that the player does not have.</summary>
+    /// <summary>Draws a number of shards for one agent, if possible for an agent that the player does not have.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
@@ -177,8 +177,8 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
 
 public static partial class GameUtils
 {
-    /// <param name="nonCurrencies">how many prizes are weapons or agents</param>
-    /// <param name="averageWeight">for all prizes except the best</param>
+    /// <param name="nonCurrencies">the wanted number of weapons and agents among the prizes</param>
+    /// <param name="averageWeight">the weight of each prize in the draw, except for the best prize</param>
     public static List<GambleReward> GenerateGambleRewards(
         GambleRewardData gamble, int slots, int enemyLevel, int nonCurrencies, int averageWeight, List<AgentId> agentsOfOtherWheels) =>
         new GambleGenerationState(gamble, enemyLevel, averageWeight, agentsOfOtherWheels).Generate(slots, nonCurrencies);
