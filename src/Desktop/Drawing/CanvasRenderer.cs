@@ -20,8 +20,8 @@ sealed unsafe class CanvasRenderer
     {
         public Vector4 Axes;            // right and down, each of length 1
         public Vector4 MiddleAndHalf;
-        public Vector4 Numbers;         // corner, edge, soft, count
-        public Vector4 More;            // share, greyed, flat, the icon's layer
+        public Vector4 Numbers;         // corner, edge, soft, count; for a letter, x is the size of a texel
+        public Vector4 More;            // share, greyed, flat, the icon's layer; for a letter, x and w are the top and the foot of the gradient
         public Vector4 OnSheet;
         public Vector4 Mask;            // middle, half size
         public float MaskCorner;
@@ -48,7 +48,9 @@ sealed unsafe class CanvasRenderer
 
     public WorkTimer Packing { get; } = new();
 
-    /// <summary>Call this before <see cref="Draw"/>. It may draw new icons, which changes the settings of OpenGL.</summary>
+    /// <summary>
+    /// Sends the quads to the graphics card. Call this before <see cref="Draw"/>. New icons are drawn here, which changes the settings of OpenGL.
+    /// </summary>
     public void Upload(CanvasDrawing drawing)
     {
         icons.BeginFrame();

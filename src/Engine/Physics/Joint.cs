@@ -12,7 +12,7 @@ public sealed class Joint : Component
     readonly List<Constraint> ties = [];
     Body? body, holder;
 
-    /// <summary>Set this before the object wakes.</summary>
+    /// <summary>The body to which the object's own body is tied. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
     /// <summary>The body's -y axis stays within a cone around this direction, which turns with <see cref="ConnectedTo"/>.</summary>
@@ -24,7 +24,7 @@ public sealed class Joint : Component
     /// <summary>How far the body can turn about its -y axis, to the left or to the right.</summary>
     public float Twist { get; set; } = 30;
 
-    /// <summary>For a knee or an elbow, which only bends about its x axis.</summary>
+    /// <summary>The smallest and the largest angle of a knee or an elbow, which bends only about its x axis. Null for other joints.</summary>
     public (float from, float to)? Bend { get; set; }
 
     protected override void Enabled()

@@ -20,7 +20,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
 
     const double PowerSlack = 1.33;
 
-    /// <summary>As multiples of the recommended power.</summary>
+    /// <summary>The players' average power in a world must lie between these multiples of the recommended power.</summary>
     const double LeastPower = 1, MostPower = 2.5;
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
             if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"unused cash for {IdleSteps} upgrades in {world.Key}");
             foreach (var level in world.GroupBy(static won => won.Number))
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostPlayersWithNothingNew and var poor)
-                    faults.Add($"level {level.Key} brings nothing new to {poor} of {Players}");
+                    faults.Add($"level {level.Key} brings nothing new to {poor} of {Players} players");
         }
         Assert.Empty(faults);
     }

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>How strong each kind of enemy is at each level, and what minibosses are called.</summary>
 public static class EnemyStats
 {
-    /// <summary>A server's table that can't be read is replaced by the game's own.</summary>
+    /// <summary>The strength of each kind of enemy. If the server's table can't be read, the game uses its own.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -33,7 +33,7 @@ public static class EnemyStats
 
     static CorvaneGameConfig Balance => Corvane.gameConfig;
 
-    /// <summary>-1 if the table lacks the kind.</summary>
+    /// <summary>Returns the health of an enemy of this kind and level, or -1 if the table lacks the kind.</summary>
     public static int GetHealth(EnemyType type, int level) =>
         Of(type) is { } row ? (int)MathF.Round(row.Health * Growth(level, Balance.enemy_health_level_exponent)) : -1;
 

@@ -7,7 +7,7 @@ public static partial class GameUtils
     {
         public WeaponCategory category;
         public Rarity rarity;
-        /// <summary>From 1 to <see cref="ItemController.GetPartsTypeMaxValue"/>.</summary>
+        /// <summary>Tells parts of the same category and rarity apart. It is from 1 to <see cref="ItemController.GetPartsTypeMaxValue"/>.</summary>
         public int type;
 
         public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
@@ -15,7 +15,7 @@ public static partial class GameUtils
 
         public readonly bool Matches(WeaponPartIdentifier other) => Matches(other.category, other.rarity, other.type);
 
-        /// <summary>Unique within the category.</summary>
+        /// <summary>Returns the part's rarity and type as a text for analytics. The category is not included.</summary>
         public readonly string GetKey() => $"{(int)rarity}:{type}";
 
         public readonly bool Equals(WeaponPartIdentifier other) => Matches(other);
@@ -62,7 +62,10 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>UNSET and 0 stand for all. Without a category, parts for light machine guns are left out.</summary>
+    /// <summary>
+    /// Returns the kinds of weapon parts with this category, rarity and type. UNSET and 0 stand for all. If the category is UNSET, parts for
+    /// light machine guns are left out.
+    /// </summary>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Samples the frame rate each second, and reports the samples in groups. A group also ends when the player enters or leaves a level.
+// Measures the frame rate each second. The numbers are reported in groups: after some seconds, or when the player enters or leaves a level.
 public static partial class Marrowind
 {
     const int SecondsPerReport = 20;

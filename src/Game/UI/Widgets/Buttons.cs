@@ -63,7 +63,7 @@ public static class Buttons
             back.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         }
 
-        /// <summary>The caller adds the content, which stands in a row.</summary>
+        /// <summary>Adds a button without a text or an icon. The caller adds its content, which is laid out in a row.</summary>
         public Button EmptyButton(ButtonLook look, Action? operation = null, float height = 150)
         {
             var button = rect.Row(gap: 14).Sized(0, height).Padded(SidePadding, 0).Press(look, operation);
@@ -81,7 +81,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // Added first, to play the click sound before the button closes its screen.
+            // This component plays the click sound. It is added before the button, because the click can close the screen.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
@@ -89,7 +89,7 @@ public static class Buttons
         }
     }
 
-    /// <summary>Also changes the outlines of its texts.</summary>
+    /// <summary>Changes the look of a button, and the outlines of its texts to match.</summary>
     public static void SetLook(this Component button, ButtonLook look)
     {
         button.Get<ButtonFace>()!.Look = look;

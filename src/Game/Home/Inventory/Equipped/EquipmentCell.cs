@@ -8,7 +8,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
     public MenuViewInventory owner = null!;
     public T? data;
 
-    /// <summary>The part that moves.</summary>
+    /// <summary>The part of the cell that shows the item. It moves when the player drags it.</summary>
     public Rect item = null!;
     public Draggable drag = null!;
 
@@ -31,7 +31,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected virtual void DragBegan() { }
 
-    /// <summary>Returns whether the item was accepted.</summary>
+    /// <summary>Called when the player drops the item at this place on the screen. If it returns false, the item flies back to its slot.</summary>
     protected abstract bool Drop(Vector2 place);
 
     protected void Build(Rect root, Icon sign)
