@@ -30,11 +30,11 @@ public static class Icons
                 return new(Whole(model), model.HasPoint("muzzle") ? Weapon : Front);
             });
 
-        /// <summary>For everything else, by the name of its model.</summary>
+        /// <summary>Returns the icon of the model with this name. For a weapon, call OfWeapon instead.</summary>
         public static Icon Of(string look) =>
             Make(look, () => Whole(GameModels.Get(look, Detail)), look is "Cash" ? FromAbove : Front);
 
-        /// <summary>Only the head; machines are shown whole.</summary>
+        /// <summary>Returns an icon of the character's head. Machines, which have no head, are shown whole.</summary>
         public static Icon OfFace(string look) => Make("Face " + look, () =>
         {
             var model = GameModels.Get(look, Detail);
@@ -45,12 +45,12 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>For weapon parts of any kind.</summary>
+        /// <summary>Returns the icon that stands for weapon parts of this rarity, of any kind.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
-        /// <summary>For random rewards.</summary>
+        /// <summary>Returns the icon of a random reward: a die with dots in the rarity's colour.</summary>
         public static Icon OfDice(Rarity rarity) => InPaint("Dice", rarity);
 
         public static Icon Of(GearCategory slot) => Icon.Of($"Slot_{slot}");

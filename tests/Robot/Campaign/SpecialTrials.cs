@@ -74,7 +74,7 @@ static class SpecialTrials
 
             soldier.mods.Add(ModificationType.FROZEN, 1, FrozenSeconds);
             game.Frame();
-            // Shots and throws that are already in the air still hit.
+            // Shots, throws and waves that are on their way may hurt the agent after the freeze. Other attacks must stop at once.
             var mustStopHurting = special is SpecialDash or SpecialJump or SpecialSpin or SpecialMeleeAdvance or SpecialLaser
                 || special is SpecialSmash smash && moment < smash.prepareDuration + smash.damageDelay;
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
@@ -101,7 +101,7 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>Switches the soldier off after its special attack, before it can use its usual weapon.</summary>
+    /// <summary>Switches the soldier off after its special attack, before it can use its usual weapon. Returns whether it is off.</summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

@@ -2,14 +2,14 @@ namespace Game;
 
 /// <summary>A part of the game that a new level of the player unlocks.</summary>
 /// <param name="Key">the name's text key; the description's key adds "_explanation"</param>
-/// <param name="GoKey">the text on the button that leads there; null for no button</param>
+/// <param name="GoKey">the text key of the button that opens the feature; null for no button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {
-    /// <summary>For a feature without a tile.</summary>
+    /// <summary>Opens the feature's screen. It is null for a feature with a tile in the menu, because the tile opens it.</summary>
     public Action<UIDirector>? Enter { get; init; }
 
-    /// <summary>Lets the player try the feature.</summary>
+    /// <summary>Returns the gift with which the player can try the feature, such as a raid ticket. It is null if there is no gift.</summary>
     public Func<LootElement>? Gift { get; init; }
 
     public static readonly IReadOnlyList<UnlockedFeature> All =
@@ -45,7 +45,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>False if the calls themselves are new.</summary>
+    /// <summary>Whether harder calls have been unlocked since this level. False if the first calls have been unlocked since then as well.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

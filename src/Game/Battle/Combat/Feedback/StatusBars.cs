@@ -31,7 +31,7 @@ public static class StatusBars
         return bar;
     });
 
-    /// <summary>Shows the ammunition, or the progress of a reload.</summary>
+    /// <summary>The bar that shows a fighter's ammunition, or the progress of a reload.</summary>
     public static readonly Template Weapon = new("WeaponBar", static () =>
     {
         var frame = Frame(new(92, 11));

@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>Animation clips use it to hide or show the model.</summary>
+    /// <summary>The number by which animation clips choose the model that they hide or show.</summary>
     public int matchingId;
 
     public bool animateShow;

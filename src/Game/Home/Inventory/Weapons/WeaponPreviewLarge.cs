@@ -11,7 +11,7 @@ public sealed partial class WeaponPreviewLarge : Component
     ItemWeapon weapon = null!;
     int shownStars;
 
-    /// <summary>The weapon won a star. The handler moves the star into place, then calls <see cref="PlayRankUpAnim"/>.</summary>
+    /// <summary>Raised when the weapon has won a star. The listener moves the star into place, then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
     /// <param name="fullRefresh">false to animate the changes</param>
@@ -109,7 +109,7 @@ public sealed partial class WeaponPreviewLarge : Component
         if (isWon) OnPlayRankUpAnim?.Invoke();
     }
 
-    /// <summary>A new weapon looks weak beside upgraded ones, so its card shows the power that it can reach.</summary>
+    /// <summary>Shows the power that a new weapon can reach, because without upgrades it looks weak beside the player's other weapons.</summary>
     void ShowProspect()
     {
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();
@@ -127,7 +127,7 @@ public sealed partial class WeaponPreviewLarge : Component
         labelProspect.AtMost(ProspectWidth);
     }
 
-    /// <summary>The weapon's power with as many upgrades as its rival.</summary>
+    /// <summary>Returns a text that tells the weapon's power with as many upgrades as the rival has.</summary>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));
