@@ -17,7 +17,7 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
     /// <summary>The greatest distance that a texel stores. A label's coloured outline cannot be wider.</summary>
     public const int Reach = 13;
 
-    /// <summary>The letter is computed this much finer, so that its edges do not wobble.</summary>
+    /// <summary>The letter is computed at this many times its final size, so that its edges do not wobble.</summary>
     const int Finer = 2;
     const byte CurveVertex = 3;
 

@@ -7,11 +7,11 @@ public enum EnhancementTierLabel
 
     ULTIMATE = 1,
 
-    /// <summary>Helps every agent.</summary>
+    /// <summary>A tier whose enhancements help all of the player's agents, not only the agent that has them.</summary>
     GLOBAL = 2,
 }
 
-/// <summary>The player chooses one enhancement of each tier.</summary>
+/// <summary>A group of an agent's enhancements, unlocked at the same level. The player chooses one of them.</summary>
 public sealed class EnhancementTier
 {
     public EnhancementTierLabel label;
@@ -32,7 +32,7 @@ public partial struct EnhancementData
 /// <summary>The enhancement that the player has chosen in one tier.</summary>
 public struct EnhancementSelection
 {
-    /// <summary>-1 for none.</summary>
+    /// <summary>The index of the chosen enhancement in its tier, or -1 if none is chosen.</summary>
     public int index;
 
     /// <summary>1 if an enhancement is chosen, otherwise 0.</summary>

@@ -51,11 +51,11 @@ public static class Purchaser
 
     public static bool IsBuying => state.Value.isBuying;
 
-    /// <summary>Empty if the store doesn't sell the product.</summary>
+    /// <summary>Returns the price with its currency, or an empty text if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
-    /// <summary>Gives the goods of open payments.</summary>
-    /// <returns>whether there are any; null if the store does not answer</returns>
+    /// <summary>Gives the player all goods that are paid for but not given yet. Outside the menu, they wait until it opens.</summary>
+    /// <returns>whether there are such goods; null if the store is not ready or does not answer</returns>
     public static async Task<bool?> Restore()
     {
         if (!state.Value.isInitialized || state.Value.isBuying) return null;
@@ -116,7 +116,10 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Waits for the menu. Until then a save from the cloud may replace the player's records, and the goods would be lost.</summary>
+    /// <summary>
+    /// Gives the goods of a payment as soon as the menu is open. Before that, a save from the cloud may replace the player's records, and the goods
+    /// would be lost.
+    /// </summary>
     static async Task GiveInMenu(Payment payment)
     {
         await Wait.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && !GameStorage.HoldsUnreadRecords);
@@ -137,7 +140,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Must not await, so that the goods and the closed payment are saved in the same frame.</summary>
+    /// <summary>Gives the goods of a payment, and closes it. This method must not await, so that both are saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
         // Initialize and Restore can both find the same payment.
