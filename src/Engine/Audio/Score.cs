@@ -16,8 +16,8 @@ namespace Engine;
 /// [B like A]
 /// horn | A4 . . . |
 /// </code>
-/// A section takes the lines that it lacks from the section after <c>like</c>, or from the top. The instruments below <c>fight</c> are
-/// heard only in fights.
+/// A section can leave out lines. It takes them from the section that is named after <c>like</c>, or from the lines above the first section.
+/// The instruments below <c>fight</c> are heard only in fights.
 /// </summary>
 public sealed class Score
 {
@@ -28,7 +28,7 @@ public sealed class Score
     readonly List<Instrument> instruments = [];
     readonly List<Section> sections = [new("", null)];
 
-    /// <summary>In playing order. <c>Bar</c> counts within the section.</summary>
+    /// <summary>All bars in playing order, each with its section and its number within the section.</summary>
     readonly List<(Section Section, int Bar)> bars = [];
     readonly float[] volumes = [1, 1];
     float tempo = 100, echo;
@@ -92,7 +92,7 @@ public sealed class Score
     /// <summary>The layer that joins in a fight.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>Only one instrument.</summary>
+    /// <summary>Returns the piece as one instrument alone plays it.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
@@ -261,7 +261,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The tones of chords are never lower than this.</summary>
+        /// <summary>The instrument's own pitch, in half tones above A4. The tones of chords that it plays are never lower.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)

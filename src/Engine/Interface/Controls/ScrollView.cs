@@ -8,7 +8,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     const float SpeedKeptEachSecond = 0.135f;
     const float SlowestGlide = 8;
 
-    /// <summary>For content dragged beyond its end.</summary>
+    /// <summary>The time in which content that was dragged beyond its end makes about two thirds of its way back.</summary>
     const float ReturnSeconds = 0.1f;
     const float UnitsPerWheelTurn = 240;
 
@@ -19,7 +19,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 shownSize;
     bool isDragged;
 
-    /// <summary>Its parent is the visible part.</summary>
+    /// <summary>The whole content, which moves when the player scrolls. Its parent is the area that shows a part of it.</summary>
     public Rect Content = null!;
 
     public bool Horizontal;
@@ -28,12 +28,12 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     public Rect? Thumb;
 
-    /// <summary>Gives the <see cref="Position"/>. Also raised when the content's size changes.</summary>
+    /// <summary>Raised with the new <see cref="Position"/> when the content has moved or its size has changed.</summary>
     public event Action<Vector2>? Moved;
 
     public Rect View => Content.Parent ?? this.Rect;
 
-    /// <summary>1 is the top.</summary>
+    /// <summary>How far the content is scrolled vertically: 1 shows its top, 0 its bottom.</summary>
     public float VerticalPosition
     {
         get => Position.Y;
@@ -46,7 +46,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         set => Position = Position with { X = value };
     }
 
-    /// <summary>(0, 0) shows the content's lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>How far the content is scrolled: (0, 0) shows its lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Position
     {
         get
@@ -156,7 +156,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>Content smaller than the view stays at the upper left.</summary>
+    /// <summary>Returns the bounds of the content's anchored position. Content smaller than the view stays at the upper left.</summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;
@@ -178,7 +178,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     Vector2 Allowed(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
 
-    /// <summary>The farther a drag goes beyond the end, the less the content follows.</summary>
+    /// <summary>Returns how far the content follows a drag beyond its end. The farther the drag goes, the less the content follows.</summary>
     static float Resist(float beyond, float length) =>
         MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(length, 1) + 1)) * length;
 

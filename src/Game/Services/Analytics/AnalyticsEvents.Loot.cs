@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
-    /// <summary>The present level.</summary>
+    /// <summary>Returns the present level as events name it, such as "operation:2", or an empty text outside levels.</summary>
     public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
 
     public static void SendEvent_chest_obtained(string chest, string context) =>
@@ -26,7 +26,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_experience(int amount, string source) =>
         Send(income: true, "experience", "experience", amount, Account.GetLevel(), source);
 
-    /// <summary>Leaves out agent shards.</summary>
+    /// <summary>Sends an event for each currency and material in the amounts, except for agent shards.</summary>
     public static void SendEvent_resource_movement_currencies(bool income, CurrencyData amounts, string source)
     {
         if (amounts.cash > 0) SendEvent_resource_movement_cash(income, amounts.cash, source);

@@ -7,7 +7,7 @@ public sealed record TextLook(Typeface Typeface, float Size, Color Color, float 
     public Color? Foot { get; init; }
     public Color OutlineColor { get; init; } = Theme.Ink;
 
-    /// <summary>Distance below the letters, as a share of the size.</summary>
+    /// <summary>How far the shadow lies below the letters, as a share of the size.</summary>
     public float Shadow { get; init; }
     public Align Align { get; init; } = Align.Center;
     public bool Wraps { get; init; }
