@@ -17,7 +17,7 @@ public sealed class AudioSource : Component
 
     public float Volume = 1;
 
-    /// <summary>Also changes the speed. From -3 to 3; below 0 the clip plays backwards.</summary>
+    /// <summary>The speed of the clip, which also changes its pitch. From -3 to 3; below 0 the clip plays backwards.</summary>
     public float Pitch = 1;
 
     public bool Loop;
@@ -29,22 +29,22 @@ public sealed class AudioSource : Component
 
     public MixerGroup? Group;
 
-    /// <summary>0: the same everywhere; 1: fully from the object's place.</summary>
+    /// <summary>How much the object's place changes the sound, from 0 (not at all) to 1 (fully).</summary>
     public float SpatialBlend;
 
     public float DopplerLevel = 1;
 
-    /// <summary>0: from one point; 180: equally from both sides.</summary>
+    /// <summary>How wide the sound is, in degrees. At 0 it comes from one point, at 180 equally from left and right.</summary>
     public float Spread;
 
     /// <summary>Up to this distance the volume is full. At <see cref="MaxDistance"/> it is 0.</summary>
     public float MinDistance = 1;
     public float MaxDistance = 500;
 
-    /// <summary>Also true during a delay.</summary>
+    /// <summary>Whether the clip is playing, or waits for the end of its delay.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The present position in the clip, in seconds.</summary>
     public float Position => Mixer.Current.PositionOf(voice);
 
     /// <param name="delay">in real seconds</param>
@@ -87,7 +87,7 @@ public sealed class AudioSource : Component
         return heard;
     }
 
-    /// <summary>-1 at the left edge of the picture, 1 at the right edge.</summary>
+    /// <summary>Returns how far to the side the sound is: -1 at the left edge of the picture, 1 at the right edge.</summary>
     static float SideOf(Vector3 way, Camera camera)
     {
         var aside = Vector3.Dot(way, camera.Object.Right);

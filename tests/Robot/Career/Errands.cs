@@ -76,7 +76,7 @@ sealed class Errands
         return runs;
     }
 
-    /// <summary>Presses every button with a red dot. No dot may stay.</summary>
+    /// <summary>Presses every button that has a red dot or is marked as new. A mark that stays is a fault.</summary>
     public void FollowMarks()
     {
         var presses = new Dictionary<SceneObject, int>();
@@ -91,10 +91,10 @@ sealed class Errands
         }
         player.ComeHome();
         Do("press \"Home\"", "wait 1");
-        foreach (var button in FindMarked()) Faults.Add($"The red dot on {button} stays after the robot has pressed the button.");
+        foreach (var button in FindMarked()) Faults.Add($"The mark on {button} stays after the robot has pressed the button.");
     }
 
-    /// <summary>The buttons of the present page come first.</summary>
+    /// <summary>Returns the marked buttons. The tiles that lead to other pages come last.</summary>
     static List<PageButton> FindMarked()
     {
         var marks = Scenes.Active.FindAll<NotificationBubble>().Where(static mark => mark.visual.Object.ActiveInTree)
@@ -135,7 +135,7 @@ sealed class Errands
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 
-    /// <summary>The Enter key takes the next reward.</summary>
+    /// <summary>Opens the season pass, and takes its next reward with the Enter key.</summary>
     void TakeReward()
     {
         Do("press \"Home\"", "press \"Pass\"", "wait 1", "key Enter", "wait 1");

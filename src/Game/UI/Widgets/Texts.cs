@@ -25,7 +25,7 @@ public static class Texts
             return logo;
         }
 
-        /// <summary>A small text and a large number, such as "Lv 14". Returns the number.</summary>
+        /// <summary>Adds a small text and a large number, such as "Lv 14". Returns the label of the number.</summary>
         public Label Pair(string key, TextLook number)
         {
             var pair = rect.Row(gap: number.Size * 0.2f);
@@ -36,7 +36,7 @@ public static class Texts
 
     extension(Label label)
     {
-        /// <summary>A longer text is written smaller.</summary>
+        /// <summary>Makes the label as wide as its text, but at most this wide. A longer text wraps or is written smaller.</summary>
         public Label AtMost(float width)
         {
             label.Rect.Sized(MathF.Min(label.PreferredWidth, width), 0);

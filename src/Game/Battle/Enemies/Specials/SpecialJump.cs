@@ -10,7 +10,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     /// <summary>The animation stops at this point until the soldier lands; 1 is the end.</summary>
     const float HeldAt = 0.9f;
 
-    /// <summary>1 doubles the usual gravity.</summary>
+    /// <summary>How much stronger gravity is during the jump. 0 is the usual gravity, and 1 doubles it.</summary>
     public float extraGravity;
 
     public float launchAngleDeg = 45;
@@ -95,7 +95,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>If a wall on the way is too high, the soldier lands in front of it.</summary>
+    /// <summary>Returns the place where the soldier will land. If a wall on the way is too high, this is in front of the wall.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
@@ -112,7 +112,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, LandingSearchRadius, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>A soldier that is frozen in the air stops there until it thaws.</summary>
+    /// <summary>Stops the soldier in the air while it is frozen, and lets it fly on afterwards.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;

@@ -12,25 +12,25 @@ public readonly record struct StageArea(float MinX, float MinZ, float MaxX, floa
     public Vector3 Clamp(Vector3 place) => new(Math.Clamp(place.X, MinX, MaxX), place.Y, Math.Clamp(place.Z, MinZ, MaxZ));
 }
 
-/// <summary>Turn is in degrees.</summary>
+/// <summary>A thing that stands in a stage, such as a wall or a lamp. Turn is in degrees.</summary>
 public readonly record struct StageProp(WorldElementType Type, Vector3 Position, float Turn);
 
-/// <summary>A place for an enemy. Category can hold several categories.</summary>
+/// <summary>A place where an enemy may appear. Category can allow several kinds of enemies.</summary>
 public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 {
     public bool CanBeElite { get; init; }
 
     public bool CanBeMiniboss { get; init; }
 
-    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower, the spot may stay empty.</summary>
+    /// <summary>The <see cref="IGameMode.GetDensity">density</see> that this spot needs. In a stage with less, it may stay empty.</summary>
     public int Density { get; init; } = 1;
 
-    /// <summary>Spots of a group get the same kind of enemy. 0 is no group.</summary>
+    /// <summary>The number of the spot's group, or 0 for none. Spots of a group get the same kind of enemy if their categories allow it.</summary>
     public int Group { get; init; }
 
     public float Facing { get; init; }
 
-    /// <summary>Repeated until the enemy is disturbed.</summary>
+    /// <summary>The steps that the enemy repeats until it is disturbed.</summary>
     public IReadOnlyList<PatrolStep> Patrol { get; init; } = [];
 }
 

@@ -199,7 +199,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     // ---- Called by the covers
 
-    /// <summary>While a cover is open, this panel shows only the agent's name, level and combat power.</summary>
+    /// <summary>Hides this panel, except the agent's name, level and combat power, while a cover is open. Shows all of it again afterwards.</summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();
