@@ -32,7 +32,7 @@ public abstract class Drop : Component
 
     public void AddToPickupDelay(float seconds) => pickupDelay += seconds;
 
-    /// <summary>Also records the reward as picked up.</summary>
+    /// <summary>Gives the reward to the player, and records it as picked up.</summary>
     protected abstract void GiveReward(DropController.DropsCollection picked);
 
     /// <summary>Records the reward as left behind.</summary>
@@ -75,7 +75,7 @@ public abstract class Drop : Component
         if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
     }
 
-    /// <summary>Called at the end of the stage.</summary>
+    /// <summary>Gives the drop to the player if it is in reach, and otherwise records it as left behind. Called at the end of the stage.</summary>
     public void Settle(DropController run)
     {
         if (isSettled) return;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The first <see cref="min"/> enemies of a stage always appear. Any other enemy appears with a probability of <see cref="chance"/>.
+/// How many enemies a stage gets. The first <see cref="min"/> always appear, and each further one with a probability of <see cref="chance"/>.
 /// </summary>
 public struct EnemyCount
 {

@@ -13,7 +13,7 @@ public sealed partial class ExpeditionButton
 
     public Image worldPhoto;
 
-    /// <summary>Until another tower replaces this one.</summary>
+    /// <summary>The time until another tower replaces this one.</summary>
     public TimeLeft timerEnd;
 
     public Label labelProgress;
@@ -28,7 +28,7 @@ public sealed partial class ExpeditionButton
 
     public Keycards triesRemaining;
 
-    /// <summary>Until the next keycard comes.</summary>
+    /// <summary>The time until the player gets the next keycard.</summary>
     public UITextTimer timerTries;
 
     public static readonly Template<ExpeditionButton> Template = Recipe.Of<ExpeditionButton>((tile, root) =>

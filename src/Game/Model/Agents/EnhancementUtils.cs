@@ -9,7 +9,7 @@ public static class EnhancementUtils
     const float UltimatePower = 10;
     const float UsualPower = 2;
 
-    /// <summary>In percent.</summary>
+    /// <summary>Returns how many percent the enhancement adds to the combat power.</summary>
     public static float GetCombatPowerValue(AgentEnhancement enhancement) => enhancement.id switch
     {
         DAMAGE_PRC_BONUS => AgentUtils.DamageBonusToCombatPowerPercent(enhancement.value1),
@@ -18,7 +18,7 @@ public static class EnhancementUtils
         _ => UsualPower,
     };
 
-    /// <summary>{0} stands for the value.</summary>
+    /// <summary>Returns the enhancement's description, in which {0} stands for its value.</summary>
     public static string GetDescriptionFormat(EnhancementId id) => id switch
     {
         DAMAGE_PRC_BONUS => Text("ae_damage_prc_bonus") + " +{0}%",

@@ -100,7 +100,7 @@ public static partial class RemoteConfigManager
         }
     }
 
-    /// <summary>Missing values and unreadable tables come from the packaged configuration.</summary>
+    /// <summary>Reads a configuration that a server has sent. The game's own values replace missing values and unreadable tables.</summary>
     static RemoteConfig ReadReceived(string text)
     {
         if (!JObject.Parse(text).Properties().Any(static member => typeof(RemoteConfig).GetField(member.Name) != null))

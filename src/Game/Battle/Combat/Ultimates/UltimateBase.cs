@@ -56,12 +56,12 @@ public abstract class UltimateBase : Component, IUltimate
 
     public virtual bool ClickableWhenActive() => false;
 
-    /// <summary>From 1 to 0.</summary>
+    /// <summary>Returns how much of the running ultimate is left, from 1 down to 0.</summary>
     public virtual float GetActiveProgress() => 1;
 
     public virtual string? GetActiveText() => null;
 
-    /// <summary>An instruction to the player.</summary>
+    /// <summary>Returns an instruction that the player sees while the ultimate runs, or null if none is needed.</summary>
     public virtual string? GetInfoText() => null;
 
     // ---- For the subclasses

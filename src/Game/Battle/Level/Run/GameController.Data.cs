@@ -24,13 +24,13 @@ public sealed partial class GameController
         public int adRevivesLeft;
         public int adRevivesLastStamp;
 
-        /// <summary>Extra lives do not count.</summary>
+        /// <summary>Whether the player has already been revived in this run. Revivals by an extra life do not count.</summary>
         public bool revived;
 
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>If false, the next start of the game does not continue the run.</summary>
+        /// <summary>Whether the player is alive and has not left the level. If not, the next start of the game does not continue the run.</summary>
         public bool playerWasAlive = true;
     }
 
@@ -40,14 +40,16 @@ public sealed partial class GameController
 
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Saving is off during a stage, so a game killed there does not keep the stage's loot.</summary>
+    /// <summary>
+    /// Turns the saving of loot and progress off or on. It is off during a stage, so a game that is killed there does not keep the stage's loot.
+    /// </summary>
     public static void SetSavingDisabled(bool disabled)
     {
         GameStorage.IsStagePlayed = disabled;
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
     }
 
-    /// <summary>Saves the change immediately, even during a stage.</summary>
+    /// <summary>Makes the change and saves it immediately, even during a stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
     static void SaveStageData()

@@ -13,7 +13,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>Levels with unclaimed rewards light up once for each start of the game.</summary>
+        /// <summary>Whether the levels with unclaimed rewards have already lit up. They do so once for each start of the game.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -116,7 +116,7 @@ public sealed partial class PassPanel : DoorPanel
         }
     }
 
-    /// <summary>Leaves one row above the cell.</summary>
+    /// <summary>Scrolls to the cell, and leaves one row visible above it.</summary>
     void ScrollTo(PassRewardCell cell)
     {
         scroll.StopMovement();
@@ -153,7 +153,7 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>A tap on an elite reward, without the elite pass.</summary>
+    /// <summary>Answers a tap on an elite reward if the player has no elite pass. Offers the pass in a popup, or lets the buy button pulse.</summary>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)
