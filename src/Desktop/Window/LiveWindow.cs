@@ -14,7 +14,10 @@ public sealed class LiveWindow : IDisposable
 
     const int MostPicturesWhileUnseen = 20;
 
-    /// <summary>Seconds for one picture.</summary>
+    /// <summary>
+    /// If a frame usually takes more than <see cref="TooSlow"/> seconds, pictures are shown one frame later, until it takes less than
+    /// <see cref="FastAgain"/>. In this average, a frame counts for at most <see cref="MostCounted"/> seconds.
+    /// </summary>
     const float TooSlow = 0.018f, FastAgain = 0.015f, MostCounted = 0.025f;
 
     readonly GameProcess game;
@@ -29,7 +32,7 @@ public sealed class LiveWindow : IDisposable
     float usualSeconds;
     bool showsLate;
 
-    /// <summary>The game must run on this thread.</summary>
+    /// <summary>Opens a window for the game, which must run on the calling thread.</summary>
     public LiveWindow(string title, int width, int height, GameProcess game)
         : this(Open(title, new(width, height)), game) { }
 
@@ -75,7 +78,7 @@ public sealed class LiveWindow : IDisposable
         if (!showsLate) LimitTo(window.WaitsForScreen ? MostPicturesASecond : Application.TargetFrameRate);
     }
 
-    /// <summary>Four bytes for each pixel, from the lowest row up.</summary>
+    /// <summary>Draws the game and returns its picture: four bytes for each pixel, the lowest row first.</summary>
     public byte[] TakePicture()
     {
         var (width, height) = window.Pixels;
@@ -102,7 +105,7 @@ public sealed class LiveWindow : IDisposable
         return new(title, place);
     }
 
-    /// <summary>If one wait was too long, the next one is shorter.</summary>
+    /// <summary>Waits until it is time for the next frame. If one wait was too long, the next one is shorter.</summary>
     void LimitTo(int picturesASecond)
     {
         var picture = TimeSpan.FromSeconds(1.0 / picturesASecond);

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A smooth curve through points, flat before the first and after the last.</summary>
 public sealed class Curve
 {
-    /// <summary>x is the time, in ascending order.</summary>
+    /// <summary>The points through which the curve goes, in the order of their times. x is the time, y the value.</summary>
     public List<Vector2> points = [];
 
     public Curve() { }
@@ -29,7 +29,7 @@ public sealed class Curve
         return points[^1].Y;
     }
 
-    /// <summary>0 at every peak, so that the curve never leaves the range of its points.</summary>
+    /// <summary>Returns the slope at a point. It is 0 at every high and low point, so that the curve never leaves the range of its points.</summary>
     float SlopeAt(int index)
     {
         if (index == 0 || index == points.Count - 1) return 0;

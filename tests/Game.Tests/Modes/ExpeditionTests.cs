@@ -139,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A lost floor can be tried again. A killed game returns to its stage.</summary>
+    /// <summary>An abandoned floor can be tried again. A game that was killed returns to the same stage.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

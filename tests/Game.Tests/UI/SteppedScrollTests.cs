@@ -63,7 +63,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void HiddenThingsStayHidden()
+    public void HiddenThingsStayHiddenWhenTheirPageComesBack()
     {
         var things = scroll.GetPageTransform(1).Object.Children[0];
         things.Active = false;

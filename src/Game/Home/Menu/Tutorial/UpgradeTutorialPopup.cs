@@ -9,7 +9,7 @@ public sealed partial class UpgradeTutorialPopup : DialogPopup
 
     const string Source = "upgrade tutorial";
 
-    /// <summary>A level of the first world, counted from 0.</summary>
+    /// <summary>The popup comes after this level of the first world. Levels are counted from 0.</summary>
     const int AfterLevel = 3;
 
     public static bool ShouldShow =>
