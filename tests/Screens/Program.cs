@@ -13,7 +13,7 @@ if (args is ["long", ..])
 var sheets = args is [] or ["all"] ? Sheet.All : [.. args.Select(name => Sheet.Find(name)).OfType<Sheet>()];
 if (sheets.Count < args.Length && args is not ["all"])
 {
-    Console.WriteLine($"Screens with a sheet: {string.Join(", ", Sheet.All.Select(sheet => sheet.Name))}");
+    Console.WriteLine($"Unknown screen. These screens have a sheet: {string.Join(", ", Sheet.All.Select(sheet => sheet.Name))}");
     return 1;
 }
 var faults = Sheet.Missing.Select(screen => $"{screen.Name} has no sheet").ToList();

@@ -34,7 +34,7 @@ public readonly record struct SeenPart(Graphic Graphic, Canvas Canvas, Vector2 L
 
     public bool IsShown => Alpha > LeastAlpha;
 
-    /// <summary>Shown, and inside the window and all masks.</summary>
+    /// <summary>Whether the part is shown, and lies at least partly inside the window and all masks.</summary>
     public bool IsVisible => IsShown && VisibleLow is var low && VisibleHigh is var high && low.X < high.X && low.Y < high.Y;
 
     public Vector2 VisibleLow => Vector2.Max(Low, ClipLow);

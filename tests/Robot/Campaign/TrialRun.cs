@@ -1,6 +1,9 @@
 namespace Robot;
 
-/// <summary>Plays a trial. The robot knows where all enemies stand, and the agent is healed before it falls.</summary>
+/// <summary>
+/// Plays a trial, which is one run through a level of the campaign. The robot knows where all enemies stand. Below half of its health, the
+/// agent is healed before the next hit.
+/// </summary>
 sealed class TrialRun : IPreHitHandler
 {
     const float LongestStage = 240;

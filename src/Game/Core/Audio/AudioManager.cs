@@ -32,7 +32,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
 
-    /// <summary>Null without a main camera.</summary>
+    /// <summary>Returns a source for a sound without a place in the scene, or null if there is no main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {
         if (MustRestart(effect)) return GetOldestSource(effect);
@@ -99,7 +99,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public void FadeOutMusic(float duration) => musicFadeTween = FadeMusic(0, duration);
 
-    /// <summary>Called when a scene starts.</summary>
+    /// <summary>Applies the player's sound volume. Called when a scene starts.</summary>
     public void PostInit() => SetSoundVolume(data.soundVolume);
 
     protected override void Created()
@@ -138,7 +138,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>All sources on the main camera itself are music.</summary>
+    /// <summary>Applies the music volume to the sources on the main camera itself. They all play music.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

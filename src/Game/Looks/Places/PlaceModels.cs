@@ -21,7 +21,7 @@ public static class PlaceModels
             GameModels.All.Build($"{WorldType.CITY}.{key.Item2}", paints: Paints(key.Item1)));
     }
 
-    /// <summary>Prepares what every stage of the place needs.</summary>
+    /// <summary>Loads the models that every stage of the place needs.</summary>
     public static void ReadUsual(WorldType world)
     {
         foreach (var name in (ReadOnlySpan<string>)["Landmark", "Facade_0", "Fence", "Kerb", "Block"])

@@ -9,11 +9,11 @@ public static partial class Theme
     public static readonly Color DimTop = Color.Hex("#0D1036"), DimFoot = Color.Hex("#171A4C");
     public static readonly Color LockedTop = Color.Hex("#4A5280"), LockedFoot = Color.Hex("#8D95BD");
 
-    /// <summary>For a newly unlocked feature.</summary>
+    /// <summary>The background of the card that announces a newly unlocked feature.</summary>
     public static readonly Color FeatureTop = Color.Hex("#8A3FC8"), FeatureFoot = Color.Hex("#F0568C");
     public static readonly Color ShadowColor = Color.Hex("#0A0C2C");
 
-    /// <summary>The outline of light letters.</summary>
+    /// <summary>A dark blue for the outlines of light letters, and for the backgrounds of badges.</summary>
     public static readonly Color Ink = Color.Hex("#14163A");
 
     // Words and numbers
@@ -23,7 +23,7 @@ public static partial class Theme
     public static readonly Color Better = Color.Hex("#55FD43");
     public static readonly Color Worse = Color.Hex("#FF5252");
 
-    /// <summary>The dot on new things.</summary>
+    /// <summary>The red of small marks, such as the dot on new things.</summary>
     public static readonly Color MarkTop = Color.Hex("#FF7A68"), MarkFoot = Color.Hex("#E02F4A");
 
     /// <summary>The glow around a free gift.</summary>
@@ -40,7 +40,7 @@ public static partial class Theme
     // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
-    /// <summary>In a small window, a smaller button would be hard to hit.</summary>
+    /// <summary>The least height of a button. In a small window, a lower one would be hard to hit.</summary>
     public const float LeastButton = 120;
 
     public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Return to Sender: a shield absorbs every hit for some seconds, and then explodes. Absorbed damage makes the explosion stronger.</summary>
+/// <summary>
+/// The ultimate "Return to Sender": a shield absorbs every hit for some seconds, and then explodes. Absorbed damage makes the explosion
+/// stronger.
+/// </summary>
 public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
 {
     const float SafeTimeAfterwards = 0.5f;
@@ -21,7 +24,7 @@ public sealed class UltimateAbsorb : UltimateBase, IPreHitHandler
     float startTime;
     SceneObject? shield;
 
-    /// <summary>As a share of the agent's full health; at most 1.</summary>
+    /// <summary>The damage that the shield has absorbed, as a share of the agent's full health. It is at most 1.</summary>
     public float Absorbed { get; private set; }
 
     public override float GetActiveProgress() => 1 - (Time.Now - startTime) / duration;

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Spillage: a pool spreads where the agent stood. It hurts enemies, slows them more and more, and bursts at the end.</summary>
+/// <summary>
+/// The ultimate "Spillage": a pool spreads around the place where the agent used it. It hurts enemies, slows them more and more, and bursts
+/// at the end.
+/// </summary>
 public sealed class UltimateToxicPool : UltimateBase
 {
     const float BeyondRange = 0.1f;
@@ -12,7 +15,7 @@ public sealed class UltimateToxicPool : UltimateBase
     public float duration = 5;
     public float triggerInterval = 0.2f;
 
-    /// <summary>In percent.</summary>
+    /// <summary>How much the pool slows enemies at its beginning and at its end, in percent.</summary>
     public float slowStart = 20, slowFinish = 90;
     public float slowDuration = 1;
 
@@ -68,7 +71,7 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
-    /// <summary>The pool outlives the agent.</summary>
+    /// <summary>Does nothing, because the pool stays when the agent dies.</summary>
     protected override void Owner_OnDied() { }
 
     protected override void BreakOff()

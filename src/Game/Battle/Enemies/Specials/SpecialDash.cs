@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The soldier runs through its target in a straight line. Beside the marked lane the agent is safe.</summary>
+/// <summary>A special attack: the soldier runs through its target in a straight line. Its lane is first marked on the ground.</summary>
 public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;
@@ -22,7 +22,7 @@ public sealed class SpecialDash : SpecialActiveBase
     public float animationSpeedMultiplier = 1;
     public float pushForce;
 
-    /// <summary>An early stop causes an explosion.</summary>
+    /// <summary>Whether the soldier causes an explosion if the dash ends early, for example at an obstacle.</summary>
     public bool stopExplosion;
     public Template? stopFX;
     public float stopDamageRadius = 3;
