@@ -7,7 +7,7 @@ public sealed record ParticleStyle
 {
     public EffectKind Kind { get; init; } = EffectKind.Glow;
 
-    /// <summary>A model in place of the <see cref="Kind"/>, such as a splinter.</summary>
+    /// <summary>The model of each particle, such as a splinter. If null, each particle is an effect of the <see cref="Kind"/>.</summary>
     public Mesh? Mesh { get; init; }
 
     public int Burst { get; init; }
@@ -21,7 +21,7 @@ public sealed record ParticleStyle
     public Vector2 Life { get; init; } = new(0.5f, 0.8f);
     public Vector2 Speed { get; init; } = new(1, 2);
 
-    /// <summary>Half the width in metres, or the scale of the <see cref="Mesh"/>.</summary>
+    /// <summary>The range of the particles' first sizes: half the width in metres, or the scale of the <see cref="Mesh"/>.</summary>
     public Vector2 Size { get; init; } = new(0.05f, 0.1f);
 
     /// <summary>A particle's last size, as a share of its first.</summary>
@@ -39,26 +39,26 @@ public sealed record ParticleStyle
     /// <summary>Particles fly at most this many degrees away from the object's forward direction.</summary>
     public float Spread { get; init; } = 180;
 
-    /// <summary>Particles start in a ball of this radius.</summary>
+    /// <summary>The radius of the ball, ring or disc in which particles start.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Particles fly outwards from a horizontal ring.</summary>
+    /// <summary>Whether particles start on a horizontal ring and fly outwards.</summary>
     public bool FromRing { get; init; }
 
-    /// <summary>Particles start on a disc that faces forward.</summary>
+    /// <summary>Whether particles start on a disc that faces forward.</summary>
     public bool FromDisc { get; init; }
 
     public float Gravity { get; init; }
 
-    /// <summary>The share of speed lost each second.</summary>
+    /// <summary>How strongly particles are slowed down. With 1, about a third of the speed is left after one second.</summary>
     public float Drag { get; init; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast particles turn, in degrees a second.</summary>
     public float Spin { get; init; }
 
     /// <summary>The length of a long particle, such as a shot, is its speed times this number.</summary>
     public float Stretch { get; init; } = 0.05f;
 
-    /// <summary>The floor is y = 0.</summary>
+    /// <summary>Whether particles that fall to the floor, at y = 0, stay on it.</summary>
     public bool LandsOnFloor { get; init; }
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Utils
 {
-    /// <summary>With a step of 10, 57 becomes 50.</summary>
+    /// <summary>Rounds the value towards zero to a multiple of the step. With a step of 10, 57 becomes 50.</summary>
     public static int StepValue(int value, int step) => value - value % step;
 
     public static float StepValue(float value, float step, int decimals)
@@ -12,6 +12,6 @@ public static partial class Utils
         return (whole - whole % (int)MathF.Round(power * step)) / power;
     }
 
-    /// <summary>Negative values come last.</summary>
+    /// <summary>Returns all values of an enumeration in the order of their numbers, but negative ones last.</summary>
     public static List<T> GetEnumList<T>() where T : struct, Enum => [.. Enum.GetValues<T>()];
 }

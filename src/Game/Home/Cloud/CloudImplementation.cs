@@ -59,7 +59,9 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
-    /// <summary>Without damaged records, because the cloud may have good copies of them.</summary>
+    /// <summary>
+    /// Returns this device's copies of the records that the cloud keeps. Damaged records are left out, because the cloud may have good copies.
+    /// </summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys
             let text = GameStorage.GetString(key)
@@ -113,7 +115,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public bool HasLittleLocalProgress() => !GameStorage.HasKey(Account.KEY) || Account.GetLevel() < LevelWorthAsking;
 
-    /// <summary>Not during a fight.</summary>
+    /// <summary>Whether the game can ask a question or restart now. It cannot during a fight, or while a scene is being loaded.</summary>
     public bool MayInterrupt() => !Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsUnderway;
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);

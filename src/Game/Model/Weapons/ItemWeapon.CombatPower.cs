@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The weapon's combat power, and two ratings for comparing weapons.</summary>
+// The weapon's combat power, and two ratings for comparing weapons.
 public sealed partial class ItemWeapon
 {
     // How strongly upgrades and rarity count.
@@ -32,11 +32,11 @@ public sealed partial class ItemWeapon
         return improved.GetCombatPower();
     }
 
-    /// <summary>Without bonuses.</summary>
+    /// <summary>Returns a number for comparing weapons. It includes the weapon's upgrades, but not its bonuses.</summary>
     public int GetUpgradePowerRating() => (int)MathF.Floor(
         Weigh(GetUpgradeMultiplier(), RatingWeight) * LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 
-    /// <summary>Without upgrades and bonuses.</summary>
+    /// <summary>Returns a number for comparing weapons. It includes neither the weapon's upgrades nor its bonuses.</summary>
     public int GetBasePowerRating() =>
         (int)MathF.Floor(LevelTerm * Weigh(RarityTerm, RatingWeight) * Data.baseCombatPower);
 

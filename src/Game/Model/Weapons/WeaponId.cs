@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Saves hold the numbers, so never change them.</summary>
+/// <summary>Identifies each kind of weapon. Saves hold the numbers, so never change them.</summary>
 public enum WeaponId
 {
     Invalid = 0,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The events of everything that the player gains or spends.</summary>
+// The events of everything that the player gains or spends.
 public static partial class AnalyticsEvents
 {
     public static void SendEvent_resource_movement(string movement, string resource, string kind, int amount, int total, string source) =>

@@ -3,7 +3,7 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>Brings an enemy that the miniboss has called.</summary>
+    /// <summary>Builds the hoop that flies from a miniboss to a free spot, where a new enemy climbs out of it.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");
@@ -16,7 +16,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>One metre in radius.</summary>
+    /// <summary>Builds the ring on the floor that shows how far a miniboss's aura reaches. Its radius is one metre until it is scaled.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();
@@ -37,7 +37,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Surrounds an enemy while it is invulnerable.</summary>
+    /// <summary>Builds the bubble that surrounds a miniboss while it is invulnerable.</summary>
     public static SceneObject Bubble()
     {
         var root = new SceneObject();

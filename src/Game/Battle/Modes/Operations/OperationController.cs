@@ -70,11 +70,11 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
 
-    /// <summary>Replaces the calls when their time is over.</summary>
+    /// <summary>Generates new operations if the present ones have expired or are missing.</summary>
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
-        // The chest controller draws the prizes.
+        // New operations need the chest controller, which draws their prizes.
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null)
             return;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null))
@@ -92,17 +92,17 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>The easiest first.</summary>
+    /// <summary>Returns the operations that the menu shows at present, the easiest first.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // The server's time may have been unknown when the record was loaded.
+        // The operations are missing if the server's time was unknown when the record was loaded.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
 
     public static OperationData GetOperationId(string id) => Array.Find(GetAvailableOperations(), operation => operation.id == id);
 
-    /// <summary>The caller must save.</summary>
+    /// <summary>Chooses the operation for the next run. The caller must then call <see cref="SaveData"/>.</summary>
     public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
 
     public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
@@ -133,7 +133,10 @@ public sealed partial class OperationController : Component, IGameMode
         GiveFirstPrize();
     }
 
-    /// <summary>Given before the wheel turns, so that it is not lost if the game is killed.</summary>
+    /// <summary>
+    /// Draws the wheel's first prize and gives it to the player. This happens before the wheel turns,
+    /// so that the prize is not lost if the game is killed.
+    /// </summary>
     static void GiveFirstPrize()
     {
         var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);
@@ -148,7 +151,7 @@ public sealed partial class OperationController : Component, IGameMode
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
         CloudController.SetDirtyOffline(true);
-        // A prize from a tower's wheel belongs to no call.
+        // The tower's wheels also draw their prizes here, but those belong to no operation.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }

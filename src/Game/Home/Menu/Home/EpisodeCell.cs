@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An area of an episode.</summary>
+/// <summary>A cell on the home page for one area of the present episode. It shows whether the area is completed, current or locked.</summary>
 public sealed class EpisodeCell : Component
 {
     const float Size = 168, NarrowSize = 128, LeastWindowWidth = 1600, CurrentEdge = 12, BreakSeconds = 0.5f;
@@ -36,7 +36,7 @@ public sealed class EpisodeCell : Component
         cell.check.Rect.Pin(Align.BottomRight, 6, 6);
     });
 
-    /// <param name="isBefore">if true, the area that the player has just reached still looks locked</param>
+    /// <param name="isBefore">whether to show the cell as it was before the player reached the present area</param>
     public void Setup(int area, bool isBefore)
     {
         areaIndex = area;
@@ -49,7 +49,7 @@ public sealed class EpisodeCell : Component
         Show(shown);
     }
 
-    /// <summary>If the player has just reached the area, its lock breaks.</summary>
+    /// <summary>Shows the area's present state. If the player has just reached the area, its lock breaks first.</summary>
     public void TryUnlock()
     {
         var now = FindState(0);

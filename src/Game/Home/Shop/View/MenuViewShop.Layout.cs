@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuViewShop
 {
-    // From the top of the canvas
+    // Distances from the top of the canvas.
     const float ListTop = 176, FirstPanel = 776;
 
     const float PanelGap = 58, AboveSection = 60;
@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // Leaves the baker's stall visible.
+        // This space leaves the baker's stall behind the list visible.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [
@@ -40,7 +40,7 @@ public sealed partial class MenuViewShop
         list.Space(1);
     });
 
-    /// <summary>The player can also scroll beside the panels.</summary>
+    /// <summary>Adds the list of offers. It is as wide as the window, so that the player can also scroll beside the panels.</summary>
     Rect AddList(Rect place)
     {
         place.Object.Add<Image>().Color = Color.White.WithAlpha(0);
