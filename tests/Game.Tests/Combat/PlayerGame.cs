@@ -66,7 +66,7 @@ sealed class PlayerGame : IDisposable
         return [.. Stage.enemies];
     }
 
-    /// <summary>Adds an enemy that has already arrived.</summary>
+    /// <summary>Adds an enemy soldier at this offset from the player. It can act at once, because its arrival is left out.</summary>
     public Soldier Summon(EnemyType kind, Vector3 offset)
     {
         var soldier = (Soldier)EnemyTemplates.Get(kind).Create(Stage.Object, Player.Object.Position + offset, Rotations.Yaw(180));

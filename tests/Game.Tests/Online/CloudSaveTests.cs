@@ -235,7 +235,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>A program that copies the shared folder may keep only one version of a file.</summary>
+    /// <summary>A program that copies the shared folder may keep only one version of a file. The other computer's upload is then lost.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]

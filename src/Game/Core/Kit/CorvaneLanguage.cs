@@ -12,7 +12,7 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages of the publisher's texts.</summary>
+/// <summary>The languages of the texts in the publisher's configuration, and their codes.</summary>
 public static class KitLanguages
 {
     static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =
@@ -27,7 +27,7 @@ public static class KitLanguages
     public static CorvaneLanguage Find(string code) =>
         known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown, Letter: '?')).Language;
 
-    /// <summary>Null for a language without texts.</summary>
+    /// <summary>Returns the code of a language, such as "en", or null if the publisher has no texts in it.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
     public static bool CanWrite(CorvaneLanguage language) =>

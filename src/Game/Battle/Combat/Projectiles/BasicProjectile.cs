@@ -100,7 +100,7 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 {
     public float rotationSpeed = 5;
 
-    /// <summary>The cosine of the widest angle at which the shot still follows its target.</summary>
+    /// <summary>The cosine of the widest angle between the shot's direction and its target. Beyond this angle, the shot flies straight on.</summary>
     public float maxVectorDiffDot;
 
     Actor? target;

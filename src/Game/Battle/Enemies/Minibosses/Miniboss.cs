@@ -17,7 +17,7 @@ public sealed class Miniboss : Component
     int passedBreakpoints;
     float partOfHealth = 1;
 
-    /// <summary>The argument is 0 at the first breakpoint, 1 at the second.</summary>
+    /// <summary>Raised when the miniboss's health falls to a breakpoint. The argument is 0 at the first breakpoint, 1 at the second.</summary>
     public event Action<int>? OnBreakpoint;
 
     static Stage Stage => SceneReferences.LevelController!.currentStage!;
@@ -34,7 +34,7 @@ public sealed class Miniboss : Component
         _ => 3,
     };
 
-    /// <summary>Call this after the enemy's own Setup.</summary>
+    /// <summary>Gives the miniboss its traits and breakpoints. Call this after the enemy's own Setup.</summary>
     public void Setup(MinibossConfig minibossConfig)
     {
         config = minibossConfig;
@@ -65,7 +65,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>A hit passes one breakpoint at most.</summary>
+    /// <summary>Passes the next breakpoint if the health has fallen to it. A single hit passes one breakpoint at most.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
@@ -92,7 +92,10 @@ public sealed class Miniboss : Component
         OnBreakpoint?.Invoke(passedBreakpoints);
     }
 
-    /// <summary>Keep the order of the draws, so that the same seed gives the same enemies.</summary>
+    /// <summary>
+    /// Sends random kinds of enemies to free spots, until the budget is spent.
+    /// Keep the order of the draws, so that the same seed gives the same kinds.
+    /// </summary>
     void CallEnemies(MersenneTwister random)
     {
         var categories = EnemyStats.categoryWeights

@@ -5,7 +5,7 @@ public sealed class BonusList : Component
 {
     const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;
 
-    /// <summary>The last visible row is cut off, to show that more rows follow.</summary>
+    /// <summary>How many rows are visible at most. The last one is cut off, to show that more rows follow.</summary>
     const float MostRows = 3.4f;
 
     public ScrollView view = null!;

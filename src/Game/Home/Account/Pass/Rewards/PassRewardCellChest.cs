@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest. It opens as soon as the player takes it.</summary>
+/// <summary>A reward of the season pass: a chest, which opens as soon as the player takes it.</summary>
 public sealed class PassRewardCellChest : PassRewardCell
 {
     public static readonly Template<PassRewardCellChest> Template = Cell<PassRewardCellChest>();
