@@ -35,7 +35,7 @@ public class CrowdTests
             {
                 rests[i].Watch(walkers[i].Position, step);
                 if (rests[i].Steps > 500 && step - freeSince > 500 && walkers[i].RemainingDistance > 8)
-                    Assert.Fail($"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m away");
+                    Assert.Fail($"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m from its goal");
             }
         }
         Assert.True(ran > 1000, $"The runner ran only {ran} m");
@@ -71,7 +71,7 @@ public class CrowdTests
             crowd.Step(Step);
             AssertNoneIsInside(crowd, walls);
         }
-        Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"{member.RemainingDistance} m from the goal"));
+        Assert.All(crowd.Members, member => Assert.True(member.RemainingDistance < 0.5f, $"A walker is {member.RemainingDistance} m from its goal"));
     }
 
     /// <summary>The goal moves to and fro behind the block, so the shortest way is sometimes on the left and sometimes on the right.</summary>
@@ -86,7 +86,7 @@ public class CrowdTests
             hunter.GoTo(new(step / 5 % 2 == 0 ? 10.6f : 9.4f, 0, 9));
             crowd.Step(Step);
         }
-        Assert.True(hunter.RemainingDistance < 1, $"{hunter.RemainingDistance} m left");
+        Assert.True(hunter.RemainingDistance < 1, $"The hunter is {hunter.RemainingDistance} m from its goal");
     }
 
     /// <summary>Counts the steps since a walker last moved half a metre.</summary>

@@ -11,7 +11,10 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>UNSET stands for a weapon.</summary>
+    /// <summary>
+    /// Raised with true when the player puts gear on, and with false when the player takes gear or a weapon off.
+    /// The category of a weapon is UNSET.
+    /// </summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
@@ -22,7 +25,7 @@ public sealed partial class Equipment
         public int activeLoadout;
         public List<Loadout>? loadouts;
 
-        // The only loadout of older versions.
+        // Older versions had only one loadout, and saved it in these fields.
         public AgentId activeAgent;
         public List<string?>? equippedWeapons;
         public string? equippedHead;

@@ -4,7 +4,7 @@ public sealed partial class FloatingErrorText
 {
     const float SidePadding = 44;
 
-    /// <summary>If null, the first label in this object's tree is used.</summary>
+    /// <summary>The label that shows the message. If null, the first label in this object's tree is used.</summary>
     public Label? label;
 
     public WellFace? ground;

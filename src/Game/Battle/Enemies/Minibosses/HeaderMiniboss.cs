@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // In real seconds.
+    // The times of the opening animation, in real seconds.
     const float NameAt = 0.55f, NameTime = 0.28f, NameStartScale = 1.9f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
@@ -98,7 +98,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         openAnimation.RealTime();
     }
 
-    /// <summary>Used if testers skip the introduction.</summary>
+    /// <summary>Shows the plate without its opening animation. Used if testers skip the miniboss's introduction.</summary>
     public void InstantIn()
     {
         AnimateIn();
@@ -111,7 +111,7 @@ public sealed partial class HeaderMiniboss : UIHeader
         OnOpenAnimFinished?.Invoke();
     }
 
-    /// <summary>The plate drops off its right hook, then off its left hook.</summary>
+    /// <summary>Hides the health bar and lets the plate fall: first off its right hook, then off its left hook.</summary>
     public void HideHealthbar()
     {
         healthbarParent.Active = false;

@@ -61,7 +61,7 @@ public sealed partial class InventoryDisplay : Component
         cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
-    /// <summary>Opens the item's panel. The player then drags the picture in this panel, not the cell.</summary>
+    /// <summary>Opens the item's panel and returns the picture in it. The player then drags this picture, not the cell.</summary>
     internal Draggable StartDrag(InventoryCell cell)
     {
         OnItemClick(cell);

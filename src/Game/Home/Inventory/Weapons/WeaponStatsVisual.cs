@@ -104,7 +104,10 @@ public sealed class WeaponStatsVisual : Component
         labelDamage.Text = GameUtils.FormatStatValue(damage);
     }
 
-    /// <summary>A burst weapon waits for its shot interval between two bursts, and for its burst cooldown between the shots of a burst.</summary>
+    /// <summary>
+    /// Returns the rate of fire, without pauses for reloading. A weapon that fires bursts waits for its shot interval between two bursts,
+    /// and for its burst cooldown between the shots of a burst.
+    /// </summary>
     static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
         : 60 / weapon.GetShotInterval();

@@ -2,10 +2,10 @@ using static Game.LimitedOfferPopup;
 
 namespace Game;
 
-/// <summary>All packs. To add one, add a row.</summary>
+/// <summary>All packs of goods that the shop sells. To add a pack, add a row to the list in this class.</summary>
 public static class Packs
 {
-    /// <summary>With a fixed seed, the agents on offer change only when the player hires one.</summary>
+    /// <summary>The seed that chooses the agents of the shards pack. It is fixed, so that they change only when the player hires an agent.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
@@ -126,7 +126,7 @@ public static class Packs
         },
     ];
 
-    /// <summary>The shop shows it among the packs.</summary>
+    /// <summary>The season's elite pass. The shop shows it among the packs.</summary>
     public static readonly Pack ElitePass = new(OfferType.UNSET, "elite_season_pass")
     {
         Products = [ProductIds.ElitePass],
@@ -135,7 +135,10 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>Without the resource and scrap packs: the shop adds the current one of each.</summary>
+    /// <summary>
+    /// The packs that the shop shows while they are available. The resource and scrap packs are not among them:
+    /// the shop adds the current one of each.
+    /// </summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
@@ -145,7 +148,7 @@ public static class Packs
 
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
-    /// <summary>The first size that the player has not bought yet. When all are bought, the last one.</summary>
+    /// <summary>The smallest resource pack that the player has not bought yet. When all are bought, it is the largest.</summary>
     public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
     public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
 
