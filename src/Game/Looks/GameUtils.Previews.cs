@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>Battle models have detail 1.</summary>
+    /// <summary>The detail of weapons and gear in previews. Models in the battle have a detail of 1.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f;

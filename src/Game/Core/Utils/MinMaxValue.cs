@@ -17,7 +17,7 @@ public static partial class GameUtils
         public int min;
         public int max;
 
-        /// <summary>Both ends are included.</summary>
+        /// <summary>Returns a random number from <see cref="min"/> to <see cref="max"/>, both included.</summary>
         public readonly int GetRandom() => RandomSource.Range(min, max + 1);
 
         public readonly int Lerp(float t) => (int)MathF.Round(float.Lerp(min, max, Math.Clamp(t, 0, 1)));

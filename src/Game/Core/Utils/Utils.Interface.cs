@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Utils
 {
-    /// <param name="relativeScale">1 fills the rect</param>
+    /// <param name="relativeScale">1 makes the model as large as fits into <paramref name="fitRect"/>, 0.5 half as large</param>
     public static void FitObjectToRectTransform(SceneObject model, SceneObject measured, Rect fitRect, SceneObject scaled,
         out Bounds calculatedBounds, bool positionToBoundsCenter, float relativeScale = 1, bool worldSpaceMeshBounds = false)
     {

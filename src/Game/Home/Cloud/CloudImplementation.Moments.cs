@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class CloudImplementation
 {
-    /// <summary>Called once, when the program starts.</summary>
+    /// <summary>Makes the game save to the cloud at certain moments, such as after a purchase. Called once, when the program starts.</summary>
     public static void Attach()
     {
         Purchaser.OnPurchaseProcessingEnded += static isBought => SaveIf(isBought);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>The kinds of chests. Saves hold their numbers, so a number must never change.</summary>
 public enum ChestQuality
 {
     UNSET = 0,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The number 2 is not used.</summary>
+/// <summary>The kinds of loot. Saves hold their numbers, so a number must never change.</summary>
 public enum LootType
 {
     CASH = 0,

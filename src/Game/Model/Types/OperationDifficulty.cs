@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The numbers are stored.</summary>
+/// <summary>The difficulties of calls. Saves hold their numbers, so a number must never change.</summary>
 public enum OperationDifficulty
 {
     UNSET = -1,

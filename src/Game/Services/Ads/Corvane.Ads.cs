@@ -12,7 +12,7 @@ public static partial class Corvane
     public static void trackRewardedOffer(string place) => CorvaneEvents.trackRewardedOffer(place);
     public static void trackInterstitialOffer(string place) => CorvaneEvents.trackInterstitialOffer(place);
 
-    /// <summary>Premium players see only rewarded ads.</summary>
+    /// <summary>Whether the player has premium status, and therefore sees only rewarded ads.</summary>
     public static bool isPremium() => KitStorage.instance.isPremium;
 
     public static bool isGdprApplicable() => AdsManager.isGdprApplicable();

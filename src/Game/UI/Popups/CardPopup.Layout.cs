@@ -8,7 +8,7 @@ public abstract partial class CardPopup
 
     protected virtual Rect? Picture => null;
 
-    /// <summary><paramref name="build"/> adds the card's content.</summary>
+    /// <summary>Describes a popup: a large card on a darkened background. <paramref name="build"/> adds the card's content.</summary>
     protected static Template<T> Card<T>(Action<T, Rect> build) where T : CardPopup, new() => Recipe.Of<T>((card, root) =>
     {
         root.Dim().Object.Add<ClickBeside>();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks before the game ends.</summary>
+/// <summary>Asks whether the player wants to leave the game.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ExitPopup : QuestionPopup
 {

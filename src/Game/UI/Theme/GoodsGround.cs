@@ -9,7 +9,7 @@ public sealed record GoodsLook(Color Light, Color Deep)
     public static readonly GoodsLook Tickets = Of("#D28CFF", "#7436A8");
     public static readonly GoodsLook Chests = Of("#FFC36B", "#B0572A");
 
-    /// <summary>Null for agents, weapons and gear.</summary>
+    /// <summary>Returns the colours of this kind of loot, or null for agents, weapons and gear.</summary>
     public static GoodsLook? Of(LootType type) => type switch
     {
         LootType.CASH => Cash,

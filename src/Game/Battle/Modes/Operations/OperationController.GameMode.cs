@@ -14,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>Every spot gets an enemy.</summary>
+    /// <summary>Returns a count with which all enemies of the stage appear. None is left out by chance.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

@@ -13,7 +13,7 @@ public sealed partial class PopupCurrencyInfo
     public Label labelGetFrom;
     public Label labelUseFor;
 
-    /// <summary>Only shown for raid tickets.</summary>
+    /// <summary>Leads to the raids. It is shown only for raid tickets, and only when the player has unlocked raids.</summary>
     public Button buttonRaid;
 
     public static readonly Template<PopupCurrencyInfo> Template = Dialog<PopupCurrencyInfo>((info, card) =>
