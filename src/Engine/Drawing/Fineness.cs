@@ -58,7 +58,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // Pictures stay smooth at full resolution, so the next rise may come early again.
+        // Full resolution was smooth. If the resolution falls later, it may soon rise again.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }

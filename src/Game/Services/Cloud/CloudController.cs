@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Every save lists the uploads that
-/// it contains. These lists tell a device which save has new progress: the local one, the cloud's or both.
+/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Each device uploads its save.
+/// A save lists the last upload of each device whose progress it includes. From these lists a device finds out which save has new progress: the
+/// local one, the cloud's or both.
 /// </summary>
 public static partial class CloudController
 {
@@ -45,7 +46,7 @@ public static partial class CloudController
         /// <summary>The last upload that this device has sent or loaded.</summary>
         public UploadId save;
 
-        /// <summary>For each device, the number of its last upload in the local save.</summary>
+        /// <summary>For each device, the number of the last upload whose progress the local save includes.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>An upload that the server has not confirmed.</summary>
@@ -79,7 +80,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Identifies an upload. Its number is higher than those of all earlier uploads in the save, even of other devices.</summary>
+    /// <summary>Identifies an upload. A new upload gets the highest number that the local save lists for any device, plus 1.</summary>
     public struct UploadId
     {
         public string? device;
@@ -94,7 +95,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>For each device, the number of its last upload in this save.</summary>
+        /// <summary>For each device, the number of the last upload whose progress this save includes.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The name of the computer on which the save was last played.</summary>
@@ -103,7 +104,7 @@ public static partial class CloudController
         /// <summary>The time of the last important change in the save.</summary>
         public int playedTimestamp;
 
-        /// <summary>This metadata as the server holds it.</summary>
+        /// <summary>The JSON text of this metadata, as it was read from the server.</summary>
         [NonSerialized] public string? text;
 
         public UploadId GetUpload() => uploads?.Count > 0 && uploads.MaxBy(static upload => upload.Value) is var newest

@@ -9,7 +9,7 @@ public sealed class DamagingLine : CountedHazard
 
     public float length = 5;
 
-    /// <summary>How long the strip grows at its start, and how long it shrinks at its end, in seconds.</summary>
+    /// <summary>How many seconds the strip takes to reach its full length, and to disappear at the end of its life.</summary>
     public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
 
     public SceneObject? visualScaler;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a boss can do in a state of its state machine. The behaviours named Test and Track write numbers, which decide the
-/// next state. A Test does so once, when the state begins, and a Track all the time.
+/// What a boss can do in a state of its state machine. Behaviours whose names begin with Test or Track set
+/// parameters of the state machine, which decide the next state: a Test once, when the state begins, and a Track all the time.
 /// </summary>
 public static class BossBehaviours
 {

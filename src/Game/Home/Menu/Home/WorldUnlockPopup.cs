@@ -80,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // onFinished may open a chest. It runs before Hide, because Hide opens the next waiting popup.
+            // Hide opens the next waiting popup, but a chest that onFinished opens must come first.
             onFinished();
             Hide(withAnimation: false);
         });

@@ -19,7 +19,7 @@ public sealed class EnhancementList : Component
 
     public static readonly Template<EnhancementList> Template = Recipe.Of<EnhancementList>((list, root) =>
     {
-        // This invisible image receives the player's drags between the cells.
+        // With this invisible image, the player can also scroll by dragging the space between the cells.
         var ground = root.Child("Ground").Stretch(top: EnhancementTierBlock.ChipHeight);
         ground.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var view = root.Child("View").Stretch();
