@@ -30,7 +30,7 @@ public static class ObjectPool
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>Moves an instance before switching it on. Null keeps its rotation or scale.</summary>
+    /// <summary>Takes an instance, moves it, and then switches it on. Null keeps its rotation or scale.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -40,7 +40,10 @@ public static class ObjectPool
         return Begin(instance);
     }
 
-    /// <summary>An instance is free only if it is switched off itself. For the other methods, a switched-off parent is enough.</summary>
+    /// <summary>
+    /// Switches on a free instance, and returns its component. Unlike the other methods, this one doesn't take an instance of which only
+    /// the parent is switched off.
+    /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
 

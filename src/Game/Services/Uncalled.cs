@@ -42,7 +42,7 @@ public static partial class Corvane
 
     public static float initializedProgress => (int)state.Value.step / (float)InitStep.Done;
 
-    /// <summary>For the first start after an update. The servers decide whether the game loads a new configuration.</summary>
+    /// <summary>After an update of the game, asks the publisher's servers whether to load a new configuration, and loads it if they say so.</summary>
     public static void requestConfigMigration(string sourceVersion) => RemoteConfigManager.ReloadConfigManually(sourceVersion).Forget();
 
     public static bool showRateAppPopup() => AndroidNativeBridge.showRateAppPopupOnce();
@@ -139,7 +139,7 @@ public static partial class CorvaneEvents
     public static void trackItemLoss(string item, int value1, int value2, Dictionary<string, object>? parameters) =>
         trackEvent("item_loss", value1, value2, item, tag1: Write(parameters));
 
-    /// <summary>Reports each step only once for an installation.</summary>
+    /// <summary>Reports a step of a tutorial. Each step is reported only once for an installation.</summary>
     public static void trackTutorialStep(string step, string subStep)
     {
         var (key, history) = ($"{step}_{subStep}", Store.GetText(TutorialHistoryKey) ?? "");

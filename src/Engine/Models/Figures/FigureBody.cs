@@ -21,10 +21,10 @@ public sealed record FigureBody
     public Color Shin { get; init; } = Color.White;
     public Color Shoe { get; init; } = Color.White;
 
-    /// <summary>1 is usual.</summary>
+    /// <summary>How large the hands are. 1 is the usual size.</summary>
     public float HandSize { get; init; } = 1;
 
-    /// <summary>Stays upright when the hand turns.</summary>
+    /// <summary>The thing that the person carries in the left hand. It stays upright when the hand turns.</summary>
     public Mesh? InLeftHand { get; init; }
 
     public Mesh? OnRightArm { get; init; }
@@ -75,7 +75,10 @@ public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 /// <summary>Hair or cloth that swings about its pivot. Its angle is Rest when the figure stands and Run when it runs, in degrees.</summary>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
-/// <summary>Each mesh is drawn twice, as the left and as the right limb. It is white, so that each figure can colour it.</summary>
+/// <summary>
+/// The arms and legs that all people share. Each mesh is drawn twice, as the left and as the right limb. It is white, so that each figure
+/// can colour it.
+/// </summary>
 public sealed record FigureLimbs(Mesh UpperArm, Mesh LowerArm, Mesh Hand, Mesh Thigh, Mesh Shin, Mesh Shoe)
 {
     public static FigureLimbs From(ModelLibrary library, float detail = 1)

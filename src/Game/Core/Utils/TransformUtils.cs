@@ -7,7 +7,7 @@ public static partial class TransformUtils
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[0].Destroy();
     }
 
-    /// <summary>The children's Disabled and Destroyed hooks run immediately, not at the end of the frame.</summary>
+    /// <summary>Destroys all children. Their Disabled and Destroyed hooks run immediately, not at the end of the frame.</summary>
     public static void DestroyChildrenImmediate(this SceneObject t)
     {
         while (!t.IsDestroyed && t.Children.Count > 0) t.Children[^1].DestroyNow();

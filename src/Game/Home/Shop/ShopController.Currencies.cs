@@ -29,7 +29,7 @@ public static partial class ShopController
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
 
-    /// <summary>Only the first purchase of a pack gives double gems.</summary>
+    /// <summary>Whether the player now gets double gems for this pack. Only the first purchase of each pack gives them.</summary>
     public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
         GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;
 
@@ -59,7 +59,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>-1 while the time is unknown.</summary>
+    /// <summary>Returns how many seconds remain until the monthly offers are renewed, or -1 while the server's time is unknown.</summary>
     public static int GetMonthlyOfferSecondsRemaining()
     {
         if (!ServerClock.IsSynchronised) return -1;
@@ -81,14 +81,14 @@ public static partial class ShopController
     public static int GetMonthlyOffersLeft(MonthlyOfferId id) =>
         Math.Max(0, GetTotalMonthlyOffersAvailablePerMonth(id) - (GetData().monthly_purchases_current?.Count(bought => bought == id) ?? 0));
 
-    /// <summary>Counts the purchase. The caller must take the gems.</summary>
+    /// <summary>Counts the purchase. The caller must take the gems and give the goods.</summary>
     public static void PurchaseMonthlyOffer(MonthlyOfferId id)
     {
         (GetData().monthly_purchases_current ??= []).Add(id);
         SaveData();
     }
 
-    /// <summary>In gems.</summary>
+    /// <summary>Returns the price of a monthly offer, in gems.</summary>
     public static int GetMonthlyOffersPrice(MonthlyOfferId id) =>
         id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyPileOfToolsPrice : GetConfig().monthlyPileOfMaterialsPrice;
 }

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Buttons and settings for testers.</summary>
 public abstract partial class DebugPanel : Component, IFoundAsleep
 {
-    /// <summary>Below the loading screen.</summary>
+    /// <summary>The panel lies over the game's screens, but under the loading screen.</summary>
     const int CanvasOrder = 800;
 
     const float WideWindow = 2600;
@@ -74,7 +74,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         CreateLevers();
     }
 
-    /// <summary>The rows created next belong to this page.</summary>
+    /// <summary>Adds a page to the panel. The rows that are created next belong to it.</summary>
     protected SceneObject CreatePage(string title, Action close)
     {
         var page = window.Panel();

@@ -20,7 +20,7 @@ public static partial class LootGenerator
 
     static PlayType PlayType => GameController.GetData().playType;
 
-    /// <summary>Keep the order of the random draws: the same seed must give the same drops.</summary>
+    /// <summary>Draws the loot of a killed enemy. Keep the order of the random draws: the same seed must give the same drops.</summary>
     public static LootList RollEnemyDrop(int enemyLevel, bool elite, LootList? list = null)
     {
         list ??= new();
@@ -70,12 +70,12 @@ public static partial class LootGenerator
 
     // ---- Which loot can drop
 
-    /// <summary>The floors of the tower have their own rewards.</summary>
+    /// <summary>Whether cash can drop in this game mode. In the tower it can't, because each floor has its own rewards.</summary>
     public static bool CanDropCash() => PlayType != PlayType.EXPEDITION;
 
     public static bool CanDropCurrency() => PlayType is not (PlayType.OPERATION or PlayType.EXPEDITION);
 
-    /// <summary>In the campaign, tools drop from the second world on.</summary>
+    /// <summary>Whether enemies can drop this type of loot now. In the campaign, they drop tools only from the second world on.</summary>
     public static bool IsLootTypeDroppable(LootType type) => PlayType switch
     {
         PlayType.OPERATION or PlayType.EXPEDITION => false,
@@ -84,7 +84,10 @@ public static partial class LootGenerator
         _ => TutorialFlow.IsMainComplete() && (type != LootType.TOOLS || WorldController.GetSelectedWorldType() != WorldType.CITY),
     };
 
-    /// <summary>The second and the third level drop one weapon each, at a planned moment.</summary>
+    /// <summary>
+    /// Returns whether a weapon drops now: by chance, never or certainly. In the second and in the third level of the campaign,
+    /// one weapon drops at a planned moment.
+    /// </summary>
     public static DropState GetItemDropState()
     {
         const int FirstWeaponAfterKills = 3;
