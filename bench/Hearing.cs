@@ -44,7 +44,7 @@ static class Hearing
 
     static void Listen(Score piece)
     {
-        // The loudness that music should have, in LUFS. Sound effects are louder.
+        // The loudness that music should have, in LUFS. Most sound effects are louder.
         const float calm = -28, fight = -24, home = -25;
         piece.Quiet.Make();
         piece.Fight?.Make();

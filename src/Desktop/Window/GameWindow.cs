@@ -50,7 +50,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The window's size and position. In full screen, these are the ones from before.</summary>
+    /// <summary>The window's size and position. In full screen, they are those that the window returns to.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }

@@ -15,8 +15,8 @@ public sealed class LiveWindow : IDisposable
     const int MostPicturesWhileUnseen = 20;
 
     /// <summary>
-    /// If a frame usually takes more than <see cref="TooSlow"/> seconds, pictures are shown one frame later, until it takes less than
-    /// <see cref="FastAgain"/>. In this average, a frame counts for at most <see cref="MostCounted"/> seconds.
+    /// Without a graphics card, pictures are shown one frame later if a frame usually takes more than <see cref="TooSlow"/> seconds, until
+    /// it takes less than <see cref="FastAgain"/>. In this average, a frame counts for at most <see cref="MostCounted"/> seconds.
     /// </summary>
     const float TooSlow = 0.018f, FastAgain = 0.015f, MostCounted = 0.025f;
 

@@ -18,8 +18,8 @@ public enum Wave
 }
 
 /// <summary>
-/// One tone of a sound, written as in <c>Saw C5 low 6000>800 decay 0.12</c>. The wave comes first, then the pitch (a note or Hz), then options
-/// with the names of the other fields. <c>6000>800</c> means that the value glides from 6000 to 800 while the tone sounds.
+/// One tone of a sound, written as in <c>Saw C5 low 6000>800 decay 0.12</c>. The wave comes first, then the pitch (a note or Hz), then
+/// options, which are named after fields. <c>6000>800</c> means that the value glides from 6000 to 800 while the tone sounds.
 /// </summary>
 public sealed record Tone
 {

@@ -24,7 +24,7 @@ public sealed class WalkPath
 
     public PathStatus Status { get; private set; } = PathStatus.Invalid;
 
-    /// <summary>The start of the path, each point where it turns, and its end.</summary>
+    /// <summary>The start of the path, each point where it turns, and its end. An invalid path has no corners.</summary>
     public IReadOnlyList<Vector3> Corners
     {
         get

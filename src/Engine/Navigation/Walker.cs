@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object to a destination, round walls and other walkers. In each physics step the crowd moves the <see cref="Pedestrian"/>, and the
-/// object follows.
+/// Walks its object to a destination, round walls and other walkers. The <see cref="Crowd"/> moves the <see cref="Pedestrian"/> in each
+/// physics step, and the object follows.
 /// </summary>
 public sealed class Walker : Component
 {

@@ -11,7 +11,7 @@ public sealed class PieceTests
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_about_two_minutes_and_fits_the_sounds_of_rewards(string name)
+    public void A_piece_lasts_about_two_minutes_and_the_sounds_of_rewards_are_in_its_key(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
@@ -35,7 +35,7 @@ public sealed class PieceTests
     /// <summary>
     /// A note must belong to the chord, except in two cases:
     /// - It is shorter than a beat, starts between two beats, and is not a half tone above a note of the chord.
-    /// - It is shorter than a beat or fills beat 2 or 4, and the next note is at most a whole tone away.
+    /// - It is at most a whole tone from the next note, and is either shorter than a beat or fills beat 2 or 4.
     /// </summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)

@@ -40,7 +40,10 @@ sealed class Gifts
         }
     }
 
-    /// <summary>Takes a reward of the season. If the player may choose, takes materials for the best weapon, or shards of a new agent.</summary>
+    /// <summary>
+    /// Takes a reward of the season. If the player may choose, takes materials for the best weapon, or shards of an agent.
+    /// If possible, this is an agent that the player lacks.
+    /// </summary>
     static void Take(PassData.PassReward reward, int level)
     {
         var category = AtHome.Carried.MaxBy(static weapon => weapon.GetCombatPower())!.GetCategory();

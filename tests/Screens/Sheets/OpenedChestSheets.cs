@@ -8,7 +8,7 @@ sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
     [
         State.InMenu("breaks open", () => Open(ChestQuality.GREEN, Few()), after: 1.62f) with { Shapes = [Shape.Wide] },
         State.InMenu("gives an epic weapon", () => Deal(ChestQuality.RED, Few(), taps: 4), after: 6.2f) with { Shapes = Shape.All },
-        State.InMenu("trembles before an epic weapon", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
+        State.InMenu("about to give an epic weapon", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
         State.InMenu("holds many cards", () => Deal(ChestQuality.PURPLE, Many(), taps: 7), after: 6) with { Shapes = Shape.All },
         State.InMenu("shows all that it gave", () => Deal(ChestQuality.GREEN, Many(), taps: 0, skips: 2), after: 6) with { Shapes = Shape.All },
     ];

@@ -14,7 +14,10 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>Returns the point on the ground at this place, even if the given point has sunk into the ground.</summary>
+    /// <summary>
+    /// Returns the point on the ground at this place, even if the given point has sunk into the ground. If a wall or another solid thing
+    /// stands there, returns a point on top of it.
+    /// </summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
     public static bool IsInWall(Vector3 place, float radius)

@@ -75,7 +75,10 @@ public abstract class Drop : Component
         if (!isSettled && SceneReferences.DropController is { } drops) GiveReward(drops.Picked);
     }
 
-    /// <summary>Gives the drop to the player if it is in reach, and otherwise records it as left behind. Called at the end of the stage.</summary>
+    /// <summary>
+    /// Gives the drop to the player if it is in reach or is already flying to the player. Otherwise records it as left behind.
+    /// Called at the end of the stage.
+    /// </summary>
     public void Settle(DropController run)
     {
         if (isSettled) return;

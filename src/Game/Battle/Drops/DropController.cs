@@ -42,7 +42,10 @@ public sealed partial class DropController : Component
 
     public void SaveData() => GameStorage.Save(data);
 
-    /// <summary>Gives the player all drops that are in reach, records the others as left behind, and saves the record.</summary>
+    /// <summary>
+    /// Gives the player all drops that are in reach or are already flying to the player.
+    /// Records the others as left behind, and saves the record.
+    /// </summary>
     public void SaveUnpickedLoot()
     {
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);

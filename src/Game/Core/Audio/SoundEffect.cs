@@ -57,7 +57,9 @@ public class SoundEffect
     /// <summary>What happens to a play beyond <see cref="maxConcurrentSounds"/>.</summary>
     public SoundOverflowPolicy concurrentLimit;
 
-    /// <summary>How many times the effect may be heard at once; 0 means no limit.</summary>
+    /// <summary>
+    /// How many times the effect may be heard at once; 0 means no limit. Has no effect if <see cref="concurrentLimit"/> is None.
+    /// </summary>
     public int maxConcurrentSounds = 1;
 
     /// <summary>After a pause of this many seconds, a sequence starts again.</summary>

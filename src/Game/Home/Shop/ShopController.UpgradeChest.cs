@@ -93,7 +93,7 @@ public static partial class ShopController
 
     /// <summary>
     /// Chooses uncommon parts for weapons with one limit break, because they need such parts for the second.
-    /// If the player has no such weapon, the parts can be for any weapon.
+    /// If the player has no such weapon, the parts can be for any weapon except light machine guns.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

@@ -43,7 +43,9 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>Changes the view until <see cref="ShowAsBefore"/>. A view that <see cref="Show"/> sets meanwhile appears only afterwards.</summary>
+    /// <summary>
+    /// Changes the view until <see cref="ShowAsBefore"/> changes it back. Until then, <see cref="Show"/> only sets the view to return to.
+    /// </summary>
     public void ShowForNow(float feet, float height)
     {
         toRestore ??= new(this.feet, this.height);

@@ -50,7 +50,10 @@ public sealed partial class AgentData
     /// <summary>The strength of the ability. Usually it is a share: 0.2 is 20 percent. Above 1 it is a count, such as 5 shots.</summary>
     public float abilityValue;
 
-    /// <summary>The key of the text that describes the ability. In the text, {1} is the <see cref="abilityValue"/>.</summary>
+    /// <summary>
+    /// The key of the text that describes the ability. In the text, {1} is the <see cref="abilityValue"/>. A share is shown in percent:
+    /// 0.25 becomes 25.
+    /// </summary>
     [TextKey] public string abilityKey = "";
 
     public List<EnhancementTier> enhancementTiers = [];

@@ -98,7 +98,10 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Returns random loot that fits. Of weapons or gear it returns only one piece, whatever the amount.</summary>
+    /// <summary>
+    /// Returns random loot that fits, but a weapon can be of any category.
+    /// Of weapons or gear it returns only one piece, whatever the amount.
+    /// </summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The kinds of enemies. The files in <c>content/</c> use these names. The number of an elite is that of the normal enemy plus 1,
-/// and the number of a miniboss is that of the normal enemy plus 1000.
+/// The kinds of enemies. The files in <c>content/</c> use the names, and saves hold the numbers. The number of an elite is that of the
+/// normal enemy plus 1, and the number of a miniboss is that of the normal enemy plus 1000.
 /// </summary>
 public enum EnemyType
 {

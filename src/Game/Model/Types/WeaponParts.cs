@@ -50,7 +50,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>Random parts and scrap are drawn from these categories.</summary>
+    /// <summary>All weapon categories except light machine guns. Some random parts and scrap are drawn only from these.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The events of everything that the player gains or spends.
+// The events for currencies, materials and gear that the player gains or spends.
 public static partial class AnalyticsEvents
 {
     public static void SendEvent_resource_movement(string movement, string resource, string kind, int amount, int total, string source) =>

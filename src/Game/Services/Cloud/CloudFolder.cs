@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Stands in for the internet: what servers would store lies in a folder beside the saves. The player can choose another folder, which several
-/// computers may share.
+/// Replaces the game's servers with a folder beside the saves, which holds all that the servers would store. The player can choose another
+/// folder, which several computers may share.
 /// </summary>
 public static class CloudFolder
 {

@@ -11,7 +11,7 @@ public interface IKitNative
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>Replaces the platform on computers. It has no advertising id, and only logs all other calls.</summary>
+/// <summary>Used on computers, where there is no advertising id. All other calls are only logged.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

@@ -8,7 +8,7 @@ public static class Controls
         public ScrollView ScrollList(float gap = Theme.CellGap)
         {
             var list = rect.Child();
-            // This invisible image lets the player also drag the list between two cells.
+            // With this invisible image, the player can also take hold of the list between its cells.
             list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
             var view = list.Cover();
             view.Object.Add<Mask>().Corner = Theme.CellCorner;

@@ -59,7 +59,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>Pieces of wood, paper or leaves that fly from a thing when it is hit or breaks.</summary>
+    /// <summary>Pieces, such as splinters of wood or leaves, that fly from a thing when it is hit or breaks.</summary>
     public static SceneObject PiecesHit()
     {
         var root = Short(1.2f);

@@ -10,7 +10,10 @@ public sealed partial class GameController
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
-    /// <summary>Returns how many revivals the player has left. Renews them first, if a new period has begun.</summary>
+    /// <summary>
+    /// Returns how many revivals the player has left for an ad, or free as a VIP. Renews them first, if a new period has begun.
+    /// With 0 left, the player can't pay gems for a revival either.
+    /// </summary>
     public static int GetRevivesLeft()
     {
         var run = GetData();

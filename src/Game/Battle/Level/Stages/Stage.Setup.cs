@@ -1,6 +1,6 @@
 namespace Game;
 
-// One random generator chooses the miniboss, the enemies and the boxes. In another order, the same seed would give another fight.
+// One random generator chooses the miniboss's spot, the enemies and the boxes. In another order, the same seed would give another fight.
 public sealed partial class Stage
 {
     public void Setup()

@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
 
     /// <summary>
     /// Returns the enemies' level on the present floor, without saving it.
-    /// Until the first try at the floor, this level can rise with the player's progress.
+    /// Until <see cref="GetCurrentEnemyLevel"/> has saved the level, it can rise with the player's progress.
     /// </summary>
     static int ForeseeEnemyLevel()
     {

@@ -17,7 +17,10 @@ public sealed partial class RaidController
 
         public int maxCompletedDifficultyIndex = -1;
 
-        /// <summary>True once the player has chosen a difficulty other than the recommended one. Until then, the game selects that one.</summary>
+        /// <summary>
+        /// True once the player has tried to start a raid with another difficulty than the recommended one. Until then, the game
+        /// selects the recommended one.
+        /// </summary>
         public bool hasPlayerChangedDifficulty;
     }
 

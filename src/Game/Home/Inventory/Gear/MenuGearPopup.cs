@@ -14,7 +14,7 @@ public sealed partial class MenuGearPopup : CardPopup
         director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
     }
 
-    /// <summary>Fills the card once while the menu loads, because the first time is slow.</summary>
+    /// <summary>Fills the card once before the player opens it, because the first time is slow.</summary>
     protected override void OnSetup()
     {
         base.OnSetup();

@@ -33,7 +33,7 @@ public sealed class RequirementBlock : Component
 
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="showHeld">whether to show also how much the player has, because the top of the screen does not show it</param>
+    /// <param name="showHeld">true also shows how much the player has; needed for materials that the top of the screen does not show</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

@@ -102,7 +102,7 @@ public sealed partial class LootList
     }
 
     /// <summary>
-    /// Adds a random weapon of this rarity, or with <see cref="useWeaponOrder"/> the next weapon that the selected world promises.
+    /// Adds a random weapon of this rarity, or with <see cref="useWeaponOrder"/> the next guaranteed weapon of the selected world.
     /// Random weapons repeat only when all possible ones have been given.
     /// </summary>
     void AddSomeWeapon(Rarity rarity, int level)

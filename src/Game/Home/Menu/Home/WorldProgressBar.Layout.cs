@@ -12,7 +12,7 @@ public sealed partial class WorldProgressBar
     public Rect wayDone;
     public List<HeaderLevelStageCell> levelImages = [];
 
-    /// <summary>Names the player's present world and area, such as "World 1 of 6 • Area 2 of 5".</summary>
+    /// <summary>Names the player's present world or episode, and the area in it, such as "World 1 of 6 • Area 2 of 5".</summary>
     public Label levelText;
 
     public Label recommendedCPText;

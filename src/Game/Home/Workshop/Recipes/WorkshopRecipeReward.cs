@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A product of a recipe: a certain thing, or random weapon parts or gear.</summary>
+/// <summary>A product of a recipe: a fixed thing, or random weapon parts or gear.</summary>
 public sealed class WorkshopRecipeReward
 {
     static readonly GearCategory[] slots = [GearCategory.HEAD, GearCategory.BODY, GearCategory.WRIST, GearCategory.GADGET];
 
     public RecipeRewardType type;
 
-    /// <summary>How many random things are made. The amount of a certain thing is in <see cref="lootElement"/>.</summary>
+    /// <summary>How many random things are made. The amount of a fixed thing is in <see cref="lootElement"/>.</summary>
     public int amount = 1;
 
     /// <summary>The rarity of random products. If UNSET, parts are common, and gear has a random rarity.</summary>
