@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed record ProcessSettings
 {
-    /// <summary>The folder of the saves. Null keeps everything in memory.</summary>
+    /// <summary>The folder with the saves. If it is null, the game saves nothing.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>The seed of the random numbers. If it is null, each run gets a seed of its own.</summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>How much of each thing a player owns, or how much it has changed.</summary>
+/// <summary>What a player owns, with an amount for each thing. A ledger can also show what the player has gained and lost.</summary>
 sealed class Ledger
 {
     public const string Payments = "payments", Chests = "chests", SeasonRewards = "rewards of the season", Upgrades = "upgrades",
@@ -31,7 +31,7 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // Opened chests count too, so that they do not seem lost.
+        // Opened chests count too. Otherwise, opening a chest would look like a loss.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);

@@ -5,7 +5,7 @@ sealed class PaperFight
 {
     const float HitsByEach = 0.01f, HitsByCrowd = 0.0285f, CrowdExponent = 2.39f, TimeExponent = 1.66f, LuckSpread = 1;
 
-    /// <summary>A person needs this many times as long for a fight as the robot.</summary>
+    /// <summary>A person's fight lasts this many times as long as the robot's.</summary>
     public const float Unhurried = 2.5f;
 
     const float ShootingShare = 0.59f, SecondsForEach = 1.5f, SecondsBetweenStages = 2.9f;
@@ -23,7 +23,7 @@ sealed class PaperFight
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
 
-    /// <summary>Full health is 1. The agent starts with 0.1 more, because a healthy agent survives any single hit.</summary>
+    /// <summary>The agent's health, where 1 is full. The extra 0.1 stands for the game's rule that a single hit never kills a healthy agent.</summary>
     float healthLeft = 1.1f;
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);

@@ -10,7 +10,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The folder with the saves. A script may change them only while the game is closed, so this fails while it runs.</summary>
+    /// <summary>The folder with the saves, for commands that change them. Such a command fails while the game is running.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");
@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>From its next start on, the game has a window. If the options ask for none, the window is hidden.</summary>
+    /// <summary>Lets the game run in a window from its next start on. Only the option <c>--window</c> makes this window visible.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

@@ -24,7 +24,7 @@ public static class InterfaceEvents
         set => state.Value.dragThreshold = value;
     }
 
-    /// <summary>The topmost element that takes the pointer there.</summary>
+    /// <summary>Returns the topmost element at this point of the screen. Elements that ignore the pointer do not count.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
     /// <summary>Passes the gesture to each active component of the object that is a <typeparamref name="T"/>.</summary>

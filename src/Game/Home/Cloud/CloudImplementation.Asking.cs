@@ -15,7 +15,7 @@ public sealed partial class CloudImplementation
 
     public void ShowUpdateVersionPopup(string version) => UpdateVersionPopup.Open();
 
-    /// <summary>Returns whether to ask the player to sign in now. The answer is true at most once in each world.</summary>
+    /// <summary>Returns whether to ask the player to sign in now. The player is asked at most once in each world of the story.</summary>
     public static bool ShouldShowSignInPopup()
     {
         var data = GetImplementationData();

@@ -83,7 +83,7 @@ sealed class GambleGenerationState(GambleRewardData gamble, int enemyLevel, int 
             }
     }
 
-    /// <summary>Draws a number of shards for one agent, if possible for an agent that the player does not have.</summary>
+    /// <summary>Draws shards for one agent, preferably one that the player does not have yet.</summary>
     GameUtils.AgentIdWithCount RollShards()
     {
         var shards = gamble.RollAgentShards(leaveOutUnset: false);
