@@ -34,7 +34,7 @@ sealed partial class ScreenCheck
         for (var i = text + 1; i < parts.Count; i++)
         {
             var part = parts[i];
-            // A popup may cover the texts that it dims.
+            // A dimmed text lies in the background, for example behind a popup. There it may be covered.
             if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
             if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < LeastCoveringAlpha) continue;
@@ -43,7 +43,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>Whether the part reaches beyond the list that holds the text. Then the player can scroll the text into view.</summary>
+    /// <summary>True if the text is in a list and the part covers the edge of the list. The player can scroll such a text into view.</summary>
     static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(part.Low, part.High, text.ClipLow, text.ClipHigh);
 
@@ -52,7 +52,7 @@ sealed partial class ScreenCheck
         : part is { Graphic: Image { Icon: null, Shape: QuadShape.Box }, Alpha: > LeastCoveringAlpha and < 0.9f }
             && !ReachesBeyond(text.Low, text.High, part.Low, part.High);
 
-    /// <summary>Finds the key of a text, such as shop_title, or a placeholder, such as {0}.</summary>
+    /// <summary>Matches a label that shows a key, such as shop_title, or still has a placeholder, such as {0}.</summary>
     [GeneratedRegex(@"^[a-z0-9]+(_[a-z0-9]+)+$|\{\d")]
     private static partial Regex MissingText();
 }

@@ -30,7 +30,7 @@ public static class ObjectPool
     public static SceneObject Get(Template template, int cap = 0) =>
         Begin(Take(template, cap, static instance => !instance.ActiveInTree));
 
-    /// <summary>Takes an instance, moves it, and then switches it on. Null keeps its rotation or scale.</summary>
+    /// <summary>Takes an instance, moves it, and then switches it on. Without a new rotation or scale, the instance keeps its old one.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, static instance => !instance.ActiveInTree);
@@ -41,8 +41,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Switches on a free instance, and returns its component. Unlike the other methods, this one doesn't take an instance of which only
-    /// the parent is switched off.
+    /// Switches on a free instance, and returns its component. Here an instance is free only if it is switched off itself. A parent that is
+    /// switched off is not enough.
     /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
@@ -84,7 +84,7 @@ public static class ObjectPool
             pool.Add(created);
             return created;
         }
-        // With a cap, the first instance is the one taken longest ago.
+        // If no instance is free, the first one is used again. It was taken longest ago, because taken instances move to the end.
         var instance = pool[Math.Max(free, 0)];
         if (cap > 0)
         {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The weapons, gear and agents of the content. All game processes share them, so nothing may change them.</summary>
+/// <summary>The weapons, gear and agents from the content files. Never change them: all games that run side by side in a test share them.</summary>
 public sealed class ReferenceItems
 {
     static readonly Lazy<ReferenceItems> loaded = new(() => new());

@@ -29,7 +29,7 @@ sealed class PlayedLevel
 
     public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
-    // Loot, also from the chests that were opened after the level.
+    // The loot of all tries, and of the chests that the player opened after them.
 
     public int Cash { get; set; }
     public int Scrap { get; set; }
@@ -59,7 +59,7 @@ sealed class PlayedLevel
 }
 
 /// <summary>Plays levels as people do. After each level it goes through the menu and spends its loot.</summary>
-/// <param name="isSpared">whether a player with less than half its health is healed before the next hit</param>
+/// <param name="isSpared">if true, an agent with less than half its health is healed just before each hit</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
     const float HealedBelow = 0.5f;
@@ -156,7 +156,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Climbs a whole tower, with as many keycards as needed.</summary>
+    /// <summary>Climbs a whole tower. Each try costs a keycard, so the player is given one before each try.</summary>
     public IEnumerable<PlayedLevel> Climb(int campaignLevel)
     {
         SkipTo(campaignLevel, Account.GetExpeditionsUnlockLevel());
@@ -176,7 +176,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }
     }
 
-    /// <summary>Brings the player to a level of the campaign. The earlier levels are calculated, not played.</summary>
+    /// <summary>Brings the player to a level of the campaign. The earlier levels are won in a quick simulation.</summary>
     void SkipTo(int campaignLevel, int leastAccountLevel = 1)
     {
         TutorialFlow.ForceMainComplete();
@@ -202,7 +202,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         }, EnterNext, tries);
     }
 
-    /// <summary>Plays a run outside the story, such as a call, and tries it only once.</summary>
+    /// <summary>Plays a call, a raid or a floor of the tower. The player has only one try.</summary>
     public PlayedLevel GoOut(string name, Action enter) =>
         PlayLevel(new() { Player = number, Number = 0, Name = name, Power = GameUtils.GetCombatPower(), Asked = 0 }, enter, tries: 1);
 
@@ -256,7 +256,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
         home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
-        // The robot spends its loot without the screens that usually call this.
+        // The robot has spent its loot without the menu's screens, so it must send the changes to the cloud itself.
         CloudController.SetDirtyOffline(true);
         return isWon;
     }

@@ -20,8 +20,8 @@ public static partial class CloudController
     }
 
     /// <summary>
-    /// Logs in and compares the local save with the cloud save. The one with new progress replaces the other. If both have some, the player
-    /// chooses.
+    /// Logs in and compares the local save with the cloud save. The save with new progress replaces the other one. If both saves have new
+    /// progress, the player chooses between them.
     /// </summary>
     /// <returns>whether the game restarts with records from the cloud</returns>
     public static Task<bool> LoginSequence() => InTurn(async () => await Align() == Comparison.Replaced);
@@ -56,7 +56,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // If the last upload is on the server, only the server's answer was lost.
+        // The server never confirmed the last upload, but it has received it.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
         var isCloudNewer = metadata?.GetUpload() is { } newest && !Has(GetData().uploads, newest) && !Has(GetData().refused, newest);
@@ -90,7 +90,7 @@ public static partial class CloudController
             if (keepsLocal)
             {
                 PutAside(metadata);
-                // Before answering, the player may have played on the other device.
+                // While the question was open, the player may have continued on another device.
                 return await Compare();
             }
         }
@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device uploads under a new name from now on. Under the old name, its next upload could count as refused.
+        // This device may have sent some of these uploads. It gets a new name, so that its next upload is not mistaken for one of them.
         GetData().uploader = null;
     }
 
@@ -147,7 +147,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Notes that this device has the cloud save now, and restarts the game. Call this in the frame that replaces the local save.</summary>
+    /// <summary>Completes the switch to the cloud save, and restarts the game. Call this in the same frame as <c>ApplyCloudSave</c>.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
         var data = GetData();

@@ -16,8 +16,10 @@ public sealed partial class ChestController
         /// <summary>A chest outside the slots, which opens by itself in the menu.</summary>
         public ChestData? openChest;
 
-        /// <summary>When the game last decided whether won chests open at half price; 0 if it never has.</summary>
+        /// <summary>The time at which <see cref="discountAvailable"/> was last decided, or 0 if it never was.</summary>
         public int discountTimestamp;
+
+        /// <summary>Whether won chests can be opened for half the usual price in gems.</summary>
         public bool discountAvailable;
 
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>
@@ -32,7 +34,7 @@ public sealed partial class ChestController
     {
         UNSET = 0,
 
-        /// <summary>Unlocking has not begun, or the time is unknown.</summary>
+        /// <summary>Unlocking has not begun, or the game does not know the server's time yet.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,

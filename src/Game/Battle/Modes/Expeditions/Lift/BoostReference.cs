@@ -6,7 +6,7 @@ public sealed partial class BoostReference
 {
     public List<BoostConfig> boosts = [];
 
-    /// <summary>The rarities on the wheel's slices and their chances, with one entry for each spin.</summary>
+    /// <summary>The wheel's settings for the first spin and for the second.</summary>
     public List<BoostWheel.WheelConfig> wheelConfigs = [];
 
     public struct BoostConfig
