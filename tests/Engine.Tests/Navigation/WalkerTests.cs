@@ -109,7 +109,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void A_walker_may_leave_the_surface_while_other_code_moves_it()
+    public void A_walker_returns_to_the_surface_after_a_throw()
     {
         var walker = Place(new(-3, 0, 0));
         var body = walker.Get<Body>()!;

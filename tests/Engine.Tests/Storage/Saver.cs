@@ -8,7 +8,7 @@ static class Saver
 {
     const string FolderVariable = "ENGINE_TESTS_SAVE_INTO";
 
-    /// <summary>The process ends itself after this many frames, in case no test is left to kill it.</summary>
+    /// <summary>After this many frames the process ends, even if no test has killed it.</summary>
     const int MostFrames = 20000;
 
     public static readonly string[] Keys = ["FIRST", "SECOND", "THIRD"];

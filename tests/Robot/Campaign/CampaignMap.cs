@@ -17,11 +17,12 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>The stages that are in no level of the worlds, such as some stages of raids and episodes.</summary>
+    /// <summary>The stages that don't appear in any level of the worlds. Raids or episodes may use them.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>
-    /// The levels that contain the stage. If there are none: for a boss arena the levels with a boss, for any other stage the levels without a boss.
+    /// Returns the levels that contain the stage. If there are none, returns all levels that suit the stage: a boss arena suits levels with a boss,
+    /// and any other stage suits levels without a boss.
     /// </summary>
     public List<int> LevelsWith(int stage)
     {

@@ -15,7 +15,10 @@ sealed class AtHome
 
     public Gifts Gifts { get; } = new();
 
-    /// <summary>Whether chests and gifts become ready by the game's own clock. Then <see cref="Errands"/> fetches them, not this class.</summary>
+    /// <summary>
+    /// If true, the game's own clock decides when chests and gifts are ready, and <see cref="Errands"/> fetches them.
+    /// If false, <see cref="Clock"/> decides, and this class fetches them.
+    /// </summary>
     public bool IsByTheClock { get; init; }
 
     readonly Crafts crafts = new();
@@ -26,10 +29,10 @@ sealed class AtHome
     /// <summary>Hours since the start, with the time between sessions.</summary>
     public float Clock { get; private set; }
 
-    /// <summary>New items and upgrades, until a caller clears the list.</summary>
+    /// <summary>The new items and upgrades since a caller last cleared this list.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>The content of the opened chests, until a caller clears the list.</summary>
+    /// <summary>Everything found in chests since a caller last cleared this list.</summary>
     public List<LootElement> Opened { get; } = [];
 
     static ItemController Items => ItemController.Instance!;
@@ -128,7 +131,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Returns what the shredder gives for a weapon, without tools and weapon parts, because these cost gems.</summary>
+    /// <summary>Returns the free rewards for shredding a weapon. Tools and weapon parts are left out, because they cost the player gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     void EquipStrongest(List<ItemWeapon> best)

@@ -9,8 +9,8 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// True if the record is not saved during a stage, except by <see cref="GameStorage.SaveNow"/>. So after a crash the player repeats the stage,
-    /// without the loot found before the crash.
+    /// If true, the record is not saved during a stage. After a crash the player repeats the stage, and the loot of the first try is lost.
+    /// To save a change immediately, use <see cref="GameStorage.SaveNow"/>.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 

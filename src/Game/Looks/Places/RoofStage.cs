@@ -36,7 +36,7 @@ public sealed class RoofStage : Component
         (usual.Active, aside) = (true, null);
     }
 
-    /// <summary>Hides a screen's scenery and shows the podium, until <see cref="PutBack"/>.</summary>
+    /// <summary>Hides the scenery of a screen, so that the agent is visible. <see cref="PutBack"/> shows the scenery again.</summary>
     public void MakeWay()
     {
         var shown = sets.Values.FirstOrDefault(static set => set.Active);

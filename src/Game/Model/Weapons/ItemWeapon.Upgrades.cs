@@ -6,7 +6,9 @@ public sealed partial class ItemWeapon
 
     static ItemControllerConfig Config => ItemController.GetConfig();
 
-    /// <summary>The number of upgrades of each kind that a weapon has had. A limit break sets regularNow and rankNow back to 0.</summary>
+    /// <summary>
+    /// Counts the regular upgrades, rank-ups and limit breaks of a weapon. After a limit break, regularNow and rankNow start again at 0.
+    /// </summary>
     public struct UpgradeValues
     {
         public int regularTotal;
@@ -69,7 +71,10 @@ public sealed partial class ItemWeapon
 
     public bool CanUpgrade() => !IsMaxUpgraded();
 
-    /// <summary>The highest regular level before the next rank-up or limit break, plus 1.</summary>
+    /// <summary>
+    /// Returns the regular level at which the next rank-up or limit break comes. This level is counted from 1, but
+    /// <see cref="GetRegularLevel"/> counts from 0.
+    /// </summary>
     public int GetNearestMaxUpgrade()
     {
         var level = 1;
@@ -89,7 +94,7 @@ public sealed partial class ItemWeapon
     }
 
     /// <summary>
-    /// Whether the shop may recommend parts for the weapon's next limit break. This is false for the highest rarities, although they have
+    /// Whether the shop may recommend weapon parts for this weapon. The shop recommends none for the highest rarities, but these weapons have
     /// limit breaks too.
     /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
@@ -110,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // The level of a rank-up counts twice: at the end of one stretch and at the start of the next.
+        // After a rank-up, the next stretch begins at the level where this one ends. That level counts in both.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds everything that a weapon fires, throws or ejects. Some recipes add no behaviour: then the template's record names it.
+/// Builds everything that a weapon fires, throws or ejects. Some recipes build only the look of a thing. The template then adds a component for
+/// the behaviour, such as <see cref="SeekingProjectile"/>.
 /// </summary>
 [Recipes]
 public static class BulletRecipes

@@ -51,7 +51,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         RefreshExpedition();
     }
 
-    /// <summary>Converts a record from before version 1.2.1. Of the saved rewards, it keeps only those of floors with random weapon parts.</summary>
+    /// <summary>Old records contain the rewards of every floor. This method keeps only the rewards of floors with random weapon parts.</summary>
     static void UpdateFor121()
     {
         var data = GetData();
@@ -85,7 +85,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // Before the first tower begins, no tower is due.
+        // No tower begins before startTimestamp.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && FitsContent(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);
@@ -93,7 +93,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
         SaveData();
     }
 
-    /// <summary>Begins a new tower, or returns to a known one after a wrong clock is corrected.</summary>
+    /// <summary>
+    /// Begins a new tower. After a wrong clock is corrected, the player may instead return to an earlier tower, with the progress made there.
+    /// </summary>
     static void ChangeTower(int start)
     {
         var before = GetData();
@@ -149,7 +151,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
 
     // ---- Floors
 
-    /// <summary>Returns how many floors of the tower the player has won. The next floor has the same number, because the first one is 0.</summary>
+    /// <summary>Returns how many floors of the tower the player has won. This is also the index of the next floor.</summary>
     public static int GetCurrentLevel() => GetData().currentLevel;
 
     public static bool IsCompleted() => GetCurrentLevel() >= (GetCurrentExpeditionData()?.levels.Count ?? 0);

@@ -23,7 +23,7 @@ public sealed partial class RaidController
         for (var i = 0; i < affixes.Length; i++)
         {
             pool.Remove(affixes[i] = Draw(pool));
-            // DecayAura hurts an agent near the miniboss. With Lifesteal or Teleporter it would be too hard.
+            // A miniboss with DecayAura never has Lifesteal or Teleporter, because the fight would be too hard.
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }

@@ -34,7 +34,7 @@ public static partial class PassController
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 
-        /// <summary>The player's records of other seasons, in case one of them becomes the present season again.</summary>
+        /// <summary>The player's records of other seasons. After a wrong clock is corrected, the player may return to one of these seasons.</summary>
         public List<Data>? others;
     }
 
@@ -152,7 +152,7 @@ public sealed class PassOfScene : Component
 {
     protected override void Created()
     {
-        // After an update the player's stars may be enough for the next level.
+        // An update of the game may have lowered the number of stars for a level. Then the player's stars may be enough for the next one.
         PassController.GainExperience(0);
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
     }
