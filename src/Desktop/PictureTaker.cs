@@ -23,7 +23,7 @@ public sealed class PictureTaker : IDisposable
         Screen.Resize(width, height);
     }
 
-    /// <summary>True draws in the highest quality, false in the quality that the game chooses for this machine.</summary>
+    /// <summary>Whether the pictures have the highest quality. If false, the game chooses a quality that fits the machine.</summary>
     public bool IsFine
     {
         set => renderer.Quality = value ? PictureQuality.Finest : null;
@@ -35,7 +35,7 @@ public sealed class PictureTaker : IDisposable
         set => renderer.Ground = value;
     }
 
-    /// <summary>Milliseconds for the last picture, not counting the time of the graphics driver.</summary>
+    /// <summary>How long it took to prepare the last picture, in milliseconds. The graphics driver's work is not counted.</summary>
     public double OwnTime => renderer.OwnTime;
     public int DrawCalls => renderer.DrawCalls;
     public int Triangles => renderer.Triangles;
@@ -53,7 +53,7 @@ public sealed class PictureTaker : IDisposable
         window.Gl.Finish();
     }
 
-    /// <summary>Draws a picture, but doesn't wait until it is painted. So the next frame can begin meanwhile.</summary>
+    /// <summary>Starts to draw a picture, and returns before it is finished.</summary>
     public void DrawWithoutWaiting()
     {
         renderer.Draw(target.Width, target.Height, target, waitForLast);

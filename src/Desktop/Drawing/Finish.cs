@@ -5,7 +5,7 @@ namespace Desktop;
 /// <summary>Turns the drawn scene into the final picture: adds a shine around bright places, and grades the colours.</summary>
 sealed class Finish
 {
-    /// <summary>The height of the shine's own picture, in pixels. It is fixed, so that the shine looks the same in every window.</summary>
+    /// <summary>The shine is first drawn into a small picture of this height, in pixels. So it looks the same in every window.</summary>
     const int ShineHeight = 90;
 
     readonly GL gl;
@@ -36,7 +36,7 @@ sealed class Finish
         gl.ActiveTexture(TextureUnit.Texture0);
         if (air.Bloom > 0) MakeShine(scene);
 
-        // Grading is faster before a coarse scene is enlarged.
+        // A small scene is graded before it is enlarged, because it has fewer pixels then.
         var isCoarse = scene.Width < width;
         if (isCoarse) (graded = graded.Sized(scene.Width, scene.Height)).Use();
         else useTarget();

@@ -50,7 +50,7 @@ sealed unsafe class Renderer
     /// <summary>The background if there is no scene.</summary>
     public Color Ground { get; set; } = new(0.08f, 0.09f, 0.23f);
 
-    /// <summary>Milliseconds for the last picture, not counting the time of the graphics driver.</summary>
+    /// <summary>How long it took to prepare the last picture, in milliseconds. The graphics driver's work is not counted.</summary>
     public double OwnTime => gathering.Milliseconds + meshes.Packing.Milliseconds + canvas.Packing.Milliseconds;
 
     public int DrawCalls => meshes.DrawCalls;

@@ -30,7 +30,9 @@ public sealed partial class Scene(string name)
 
     internal void BuildPart() => later.Dequeue()();
 
-    /// <summary>Searches active objects, also those that are kept over scene changes.</summary>
+    /// <summary>
+    /// Returns the first component of this type on an active object. Searches this scene, then the objects that are kept over scene changes.
+    /// </summary>
     public T? FindFirst<T>() where T : class => First<T>(roots) ?? First<T>(GameProcess.Current.Scenes.Kept.roots);
 
     public List<T> FindAll<T>(bool inactiveToo = false) where T : class

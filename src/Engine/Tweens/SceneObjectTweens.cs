@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves, turns and scales objects over time. Places and rotations are in the world, unless the name contains Local.
-/// Shakes are relative to the parent.
+/// Moves, turns and scales objects over time. Methods such as MoveTo use the world's coordinates.
+/// Methods such as MoveLocalTo use those of the object's parent.
 /// </summary>
 public static class SceneObjectTweens
 {
@@ -29,7 +29,7 @@ public static class SceneObjectTweens
 
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
-        /// <summary>Scales the object to 1 in real time. Its other tweens end.</summary>
+        /// <summary>Gives the object this scale and lets it return to 1, even while the game is paused. Ends the object's other tweens.</summary>
         public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
@@ -54,7 +54,7 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
-        /// <summary>Several such moves at the same time add up.</summary>
+        /// <summary>Moves the object by this vector. If several calls overlap, their vectors add up.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
@@ -70,6 +70,7 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);
 
+        /// <summary>Shakes the object along the axes of its parent.</summary>
         public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
             LocalPlace.Shake(target, strength, seconds, swingsPerSecond, randomness, fading);
 

@@ -33,9 +33,9 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The enemy of the new kind replaces another one, so the stage has four enemies as usual.</summary>
+    /// <summary>The new enemy replaces another one, so the stage has four enemies as usual.</summary>
     [Fact]
-    public void ANewKindOfEnemyAlwaysAppearsInItsFirstLevel()
+    public void ALevelAlwaysHasTheEnemyThatItIntroduces()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());
@@ -54,12 +54,12 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void NoNewKindOfEnemyAppearsBesideADirector()
+    public void AStageWithAMinibossIntroducesNoOtherEnemy()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());
         var level = SceneReferences.LevelController!;
-        level.gameMode = new FourShooters { NewFace = EnemyType.Grenadier, Director = new() { type = EnemyType.BatMiniBoss } };
+        level.gameMode = new FourShooters { NewFace = EnemyType.Grenadier, Miniboss = new() { type = EnemyType.BatMiniBoss } };
         var root = StageRecipe.Build(WithOneThrower, WorldType.CITY);
         var stage = level.currentStage = root.Get<Stage>()!;
         root.Parent = level.Object;
@@ -81,7 +81,7 @@ public class EnemySpotTests
 
     sealed class FourShooters : IGameMode
     {
-        public MinibossConfig? GetMinibossConfig() => Director;
+        public MinibossConfig? GetMinibossConfig() => Miniboss;
         public bool ShouldStageHaveMiniboss() => false;
         public WorldType GetWorldType() => WorldType.CITY;
         public int GetNumStages() => 1;
@@ -95,7 +95,7 @@ public class EnemySpotTests
         public int GetEliteLevelAdd(int stageIndex) => 5;
         public string GetAnalyticsContext() => "";
         public EnemyType? NewFace { get; init; }
-        public MinibossConfig? Director { get; init; }
+        public MinibossConfig? Miniboss { get; init; }
         public EnemyType? GetNewFace(int stageIndex) => NewFace;
     }
 }

@@ -13,8 +13,8 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Whether something, such as the daily offers, must be reset now. A late reset does not delay the next one.</summary>
-    /// <param name="timestamp">the last reset; changes if a reset is due</param>
+    /// <summary>Returns true if it is time for a reset, for example of the daily offers. A late reset does not delay the next one.</summary>
+    /// <param name="timestamp">the time of the last reset; this method updates it when it returns true</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

@@ -10,7 +10,7 @@ public static class AdsHelper
 
     public static void SetSkipAds(bool skip) => GameStorage.SetInt(SkipAdsKey, skip ? 1 : 0);
 
-    /// <summary>Whether the balance removes all ads that give a reward. Screens then ask for gems in place of an ad.</summary>
+    /// <summary>Whether all ads that give a reward are removed from the game. Most of these rewards then cost gems.</summary>
     public static bool AreVideoRewardsRemoved() => Corvane.gameConfig.remove_video_rewards == 1;
 
     public static bool IsRewardedAvailable(string placement) => IsSkipAds() || Corvane.isRewardedAvailable(placement);
@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // For a premium player this runs although no ad is shown. Without the check, closed would be called twice.
+                // For premium players this runs at once, without an ad. Then closed is called below, not here.
                 if (isShown) closed?.Invoke();
             });
         }

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Reads and writes the services' data files, which lie beside the saves.</summary>
 static class KitFile
 {
-    /// <param name="complaint">the beginning of the log's message if the file can't be read; the error's text follows it directly</param>
+    /// <param name="complaint">the first words of the error message in the log, with a space at the end</param>
     public static T Read<T>(string name, string complaint) where T : class, new()
     {
         try

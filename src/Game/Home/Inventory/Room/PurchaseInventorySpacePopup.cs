@@ -50,7 +50,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
-        // A second tap in the same frame has nothing left to buy, so its price is 0.
+        // The price is 0 if the player has tapped twice and the first tap has already bought the slots.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

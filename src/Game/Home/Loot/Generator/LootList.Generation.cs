@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>The most draws to find a weapon part that has not been given yet. After these, a part may repeat.</summary>
+    /// <summary>If a weapon part has been given before, another is drawn. After this many draws, the same part may be given again.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Raises one weapon of the list to the table's highest rarity: the first one that is below it.</summary>
+    /// <summary>Finds the first weapon that has less than the table's highest rarity, and gives it that rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;
@@ -102,8 +102,8 @@ public sealed partial class LootList
     }
 
     /// <summary>
-    /// Adds a random weapon of this rarity, or with <see cref="useWeaponOrder"/> the next guaranteed weapon of the selected world.
-    /// Random weapons repeat only when all possible ones have been given.
+    /// Adds a random weapon of this rarity, if possible one that has not been given yet.
+    /// If <see cref="useWeaponOrder"/> is true, the guaranteed weapons of the selected world come first.
     /// </summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A red dot on a button. It is shown while at least one of its <see cref="types"/> applies, such as a new recipe.</summary>
+/// <summary>A red dot on a button. It appears for one of the reasons in <see cref="types"/>, for example a new recipe.</summary>
 public sealed class NotificationBubble : Component
 {
     public enum BubbleType
@@ -15,8 +15,9 @@ public sealed class NotificationBubble : Component
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
-        /// <summary>An agent can be hired or improved.</summary>
+        /// <summary>An agent can be hired or upgraded, or can get an enhancement.</summary>
         AGENT_BROAD = 8,
+
         AGENT_UPGRADE = 9,
 
         WORKSHOP_NEW_RECIPE = 10,
@@ -120,7 +121,7 @@ public static class NotificationBubbles
     {
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The dot is a separate object, so the bubble keeps running when the dot is switched off.
+            // The dot needs an object of its own: a component that hides its own object stops running.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A pack with gems and a weapon part, which the player chooses from three. The parts are common, for a weapon's first limit break, or uncommon,
-/// for its second.
+/// A pack with gems and one weapon part. The player chooses the part from three.
+/// Common parts are for a weapon's first limit break, uncommon parts for its second.
 /// </summary>
 public sealed class LimitBreakPack : TimedPack
 {
@@ -25,7 +25,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
-            // Tier rises again below, so a returning pack keeps its rarity.
+            // The pack comes back with the same rarity: Tier++ below undoes this step.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }

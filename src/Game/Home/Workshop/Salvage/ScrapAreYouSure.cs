@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks before the player shreds valuable weapons, or pays gems for weapon parts, and names the reasons.</summary>
+/// <summary>Asks "Are you sure?" before the player shreds a valuable weapon or pays gems for weapon parts. The popup shows why it asks.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ScrapAreYouSure : DialogPopup
 {
