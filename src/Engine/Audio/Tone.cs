@@ -18,26 +18,30 @@ public enum Wave
 }
 
 /// <summary>
-/// One tone of a sound, written as in <c>Saw C5 low 6000>800 decay 0.12</c>. The wave comes first, then the pitch (a note or Hz), then
-/// options, which are named after fields. <c>6000>800</c> means that the value glides from 6000 to 800 while the tone sounds.
+/// One tone of a sound, written as in <c>Saw C5 low 6000>800 decay 0.12</c>: first the wave, then the pitch as a note or in Hz, then options.
+/// Each option sets the field of the same name. <c>6000>800</c> means that the value glides from 6000 to 800 while the tone sounds.
 /// </summary>
 public sealed record Tone
 {
     public Wave Wave;
 
-    /// <summary>
-    /// The pitch in Hz. It glides from <see cref="Pitch"/> to <see cref="PitchTo"/>, but the waves Bell, Vibes, Wood and String keep the first pitch.
-    /// </summary>
-    public float Pitch = 440, PitchTo = 440;
+    /// <summary>The pitch at the start, in Hz.</summary>
+    public float Pitch = 440;
+
+    /// <summary>The pitch to which the tone glides, in Hz. The waves Bell, Vibes, Wood and String keep the first pitch.</summary>
+    public float PitchTo = 440;
 
     /// <summary>When the tone begins, in seconds from the start of the sound.</summary>
     public float At;
 
-    /// <summary>
-    /// How long the tone swells (<see cref="Attack"/>), stays loud (<see cref="Hold"/>) and fades (<see cref="Decay"/>), in seconds.
-    /// In the instruments of a piece of music, <see cref="Hold"/> is a share of each note's length.
-    /// </summary>
-    public float Attack = 0.001f, Hold, Decay = 0.2f;
+    /// <summary>How long the tone swells at the start, in seconds.</summary>
+    public float Attack = 0.001f;
+
+    /// <summary>How long the tone then stays loud, in seconds. For instruments in music, this is a share of each note's length.</summary>
+    public float Hold;
+
+    /// <summary>How long the tone fades at the end, in seconds.</summary>
+    public float Decay = 0.2f;
 
     public float Level = 1;
 
@@ -49,7 +53,7 @@ public sealed record Tone
     /// <summary>The limit below which frequencies are weakened, in Hz.</summary>
     public float High = 20;
 
-    /// <summary>How many seconds a glide takes for almost two thirds of its way. 0 means a quarter of the tone's length.</summary>
+    /// <summary>The seconds until a glide is 63% done. 0 means a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>The strength of the distortion, which makes the tone rough. Values up to 1 distort nothing.</summary>
@@ -58,9 +62,14 @@ public sealed record Tone
     /// <summary>Trembling of the pitch, in half tones.</summary>
     public float Tremble;
 
-    /// <summary>How often the tone sounds, each time <see cref="Every"/> seconds later and <see cref="Rise"/> half tones higher.</summary>
+    /// <summary>How many times the tone sounds.</summary>
     public int Times = 1;
-    public float Every = 0.1f, Rise;
+
+    /// <summary>The time from one repetition to the next, in seconds.</summary>
+    public float Every = 0.1f;
+
+    /// <summary>Each repetition is this many half tones higher than the one before.</summary>
+    public float Rise;
 
     /// <summary>The number of this variant of the sound. Each variant has a different noise.</summary>
     public int Take;
@@ -116,7 +125,7 @@ public sealed record Tone
     static bool IsPitch(string word) => char.IsDigit(word[0]) || Notes.TryRead(word.Split('>')[0], out _);
 }
 
-/// <summary>A note has a name, such as C#5 or Db5, a frequency in Hz, and a key: its distance from A4 in half tones.</summary>
+/// <summary>Converts notes between names (such as C#5 or Db5), frequencies in Hz, and keys. A key is the distance from A4 in half tones.</summary>
 public static class Notes
 {
     static readonly int[] halfTonesAboveC = [9, 11, 0, 2, 4, 5, 7];

@@ -30,7 +30,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void Add_can_make_weapon_parts_negative_but_not_shards()
+    public void Agent_shards_never_fall_below_0_but_weapon_parts_can()
     {
         var held = new CurrencyData();
         held.AddAgentShards(AgentId.RIOT, -5);
@@ -40,7 +40,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void A_hundred_cash_does_not_count_as_unpicked_loot()
+    public void A_hundred_cash_left_in_a_stage_is_too_little_to_show()
     {
         using var game = new GameProcess();
         KnownAmounts.Use();

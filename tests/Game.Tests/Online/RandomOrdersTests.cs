@@ -2,13 +2,13 @@ using System.Collections.Concurrent;
 
 namespace Game.Tests.Online;
 
-/// <summary>Two players use several computers in random orders, while games are killed and the shared folder is copied late.</summary>
+/// <summary>Two players use several computers in a random order. Some games crash, and the shared folder is copied late.</summary>
 public sealed class RandomOrdersTests
 {
     const int UsualOrders = 30, Steps = 40, Shown = 3;
 
     [Fact(Explicit = true)]
-    public void NoProgressIsReplacedUnlessItsOwnerSaysSo()
+    public void NoProgressIsLostWithoutThePlayersConsent()
     {
         var orders = Environment.GetEnvironmentVariable("ORDERS") is { } many ? int.Parse(many) : UsualOrders;
         var stories = new ConcurrentBag<string>();

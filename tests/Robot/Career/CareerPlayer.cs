@@ -7,8 +7,8 @@ sealed class PlayedLevel
     public required int Player { get; init; }
 
     /// <summary>
-    /// The number of the story's level, the raid or the tower's floor, or the difficulty of a call. The tutorial level has 0,
-    /// and so has each run of <see cref="CareerPlayer.GoOut"/>.
+    /// The number of the story level, raid or tower floor. For a call, this is the difficulty.
+    /// It is always 0 for the tutorial level and for runs of <see cref="CareerPlayer.GoOut"/>.
     /// </summary>
     public required int Number { get; init; }
     public required string Name { get; init; }

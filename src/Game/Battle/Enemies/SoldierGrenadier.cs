@@ -15,7 +15,7 @@ public sealed class SoldierGrenadier : Soldier
     Vector3? hidingPlace;
     float runEnd;
 
-    /// <summary>The soldier must have fired 1 shot in total to hide once, 3 to hide twice, then 6, 10 and so on.</summary>
+    /// <summary>The soldier can hide after its first shot, again after its third, then after its sixth, its tenth and so on.</summary>
     int ShotsBeforeHiding => (timesHidden + 1) * (timesHidden + 2) / 2;
 
     bool IsFreeToMove => attackModule!.state is AttackModule.State.None or AttackModule.State.Aiming

@@ -32,7 +32,7 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <param name="isAlone">false leaves out the ground outside the walls</param>
+    /// <param name="isAlone">true also builds the ground outside the walls</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)
@@ -223,7 +223,7 @@ public sealed partial class StageScenery
     bool IsFree(Vector3 place, float margin) =>
         IsInside(place.X, place.Z) && !stage.Walls.Any(wall => Holds(wall, place, margin));
 
-    /// <summary>Whether the outer walls leave room for a square around the place that reaches this far to each side.</summary>
+    /// <summary>Whether all four corners of a square around the place are inside the stage. The reach is half the square's width.</summary>
     bool IsOpen(Vector3 place, float reach) => IsInside(place.X - reach, place.Z - reach) && IsInside(place.X + reach, place.Z - reach)
         && IsInside(place.X - reach, place.Z + reach) && IsInside(place.X + reach, place.Z + reach);
 

@@ -33,7 +33,7 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
         return holder.TransformPoint(Vector3.Transform(holder.InverseTransformPoint(lastAimTarget), Rotations.Yaw(GetTurn())));
     }
 
-    /// <summary>Returns how many degrees to the right of the target to aim.</summary>
+    /// <summary>Returns the angle from the target to the aim, in degrees. It is positive to the right and negative to the left.</summary>
     protected abstract float GetTurn();
 }
 
@@ -53,7 +53,7 @@ public sealed class SpreadAimPosition : TurnedAimPosition
     }
 }
 
-/// <summary>Aims the last three shots of a clip to the left of the target, at it, and to its right.</summary>
+/// <summary>Spreads the last three shots of a clip: one to the left of the target, one at the target, one to the right.</summary>
 [AddOn]
 public sealed class FixedAngleAimPosition : TurnedAimPosition
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A growing bubble of an <see cref="OrbTurret"/>. It tells the turret when it reaches the agent.</summary>
+/// <summary>A growing bubble, with which an <see cref="OrbTurret"/> finds the agent.</summary>
 public sealed class ScanOrb : Visual
 {
     const int Rays = 48, Ribs = 6, RibPoints = 9;
@@ -9,7 +9,7 @@ public sealed class ScanOrb : Visual
 
     public float range = 10, growSpeed = 5;
 
-    /// <summary>After this share of its life, the bubble no longer tells the turret when it reaches the agent.</summary>
+    /// <summary>After this share of its life, the bubble no longer finds the agent.</summary>
     public float dontTriggerAfterDuration = 0.95f;
 
     public Color color = Color.Hex("#FF6A5A");

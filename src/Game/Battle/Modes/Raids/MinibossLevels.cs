@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The enemy level from which each kind and trait of minibosses can appear in raids and towers.</summary>
+/// <summary>The possible kinds and traits of minibosses in raids and towers. Each has the lowest enemy level at which it can appear.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {

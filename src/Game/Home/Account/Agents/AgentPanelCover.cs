@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A screen for the agent on the podium, such as its training. It covers most of the agents' panel.</summary>
+/// <summary>A screen where the player trains or dresses the shown agent. It covers most of the agents' panel.</summary>
 public abstract class AgentPanelCover : Component
 {
     const float SlideSeconds = 0.65f;

@@ -11,7 +11,7 @@ public sealed class PackCell : Component
 
     public Button button = null!;
 
-    /// <summary>All that the cell shows, except <see cref="recommended"/>. This part jumps out of the parcel.</summary>
+    /// <summary>The part of the cell that jumps out of the parcel. It holds everything except the sign <see cref="recommended"/>.</summary>
     public Rect visual = null!;
     public FrameFace frame = null!;
 
