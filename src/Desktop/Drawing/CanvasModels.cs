@@ -3,7 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the 3D models in the interface. They get a picture of their own, which is then laid over the window, so that they fade as a whole.
+/// Draws the 3D models in the interface. The models are first drawn into a separate picture, which is then laid over the window. So when a model
+/// fades, no part of it shows through another.
 /// </summary>
 sealed class CanvasModels
 {
@@ -28,7 +29,7 @@ sealed class CanvasModels
     public SceneDrawing Drawing { get; } = new();
 
     /// <param name="clip">lower left corner and size in the window's pixels; y points up</param>
-    /// <param name="fineness">the width of the models' picture, divided by the window's</param>
+    /// <param name="fineness">1 draws the models with as many pixels as the window has, 2 with twice as many in each direction</param>
     /// <param name="useTarget">makes OpenGL draw into the final picture</param>
     public void Draw(Camera camera, Vector4 clip, float alpha, int width, int height, float fineness, Action useTarget)
     {

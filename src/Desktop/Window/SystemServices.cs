@@ -11,7 +11,7 @@ sealed class SystemOpener : IOpener
     public bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 }
 
-/// <summary>Shows a reminder in the window's title, and as a notification. Where that fails, the window flashes.</summary>
+/// <summary>Shows a reminder in the window's title and as a notification. If the system shows no notifications, the window flashes.</summary>
 sealed class SystemNotices(GameWindow window, string title)
 {
     /// <param name="due">null restores the window's title</param>

@@ -33,7 +33,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, echo;
 
-    /// <param name="leftAt">where the piece last stopped, in seconds; it begins with the section after that</param>
+    /// <param name="leftAt">how many seconds into the piece the music stopped last time; now it goes on with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -77,7 +77,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>The place in the written piece where this score begins, in seconds.</summary>
+    /// <summary>How many seconds into the piece the music begins: 0 if it begins with the first section.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;
@@ -89,10 +89,10 @@ public sealed class Score
     /// <summary>The layer that always plays.</summary>
     public AudioClip Quiet { get; }
 
-    /// <summary>The layer that joins in a fight.</summary>
+    /// <summary>The layer that is added during a fight. Null if the piece has no such layer.</summary>
     public AudioClip? Fight { get; }
 
-    /// <summary>Returns the piece as one instrument alone plays it.</summary>
+    /// <summary>Returns the piece with only this instrument.</summary>
     public AudioClip Alone(string name) => new($"{Name}, {name}", Seconds, () => Play(instrument => instrument.Name == name));
 
     public IEnumerable<Note> NotesOf(int bar) => instruments.SelectMany(instrument => NotesOf(instrument, bar));
@@ -149,7 +149,7 @@ public sealed class Score
             var (notes, level) = LevelOf(words[step]);
             var chord = ChordAt(bar, start);
             var keys = notes.Split('+').SelectMany(note => KeysOf(note, chord, instrument)).ToList();
-            // All keys together are as loud as a single note.
+            // A chord is as loud as a single note.
             foreach (var key in keys)
                 yield return new(instrument.Name, instrument.IsFight, start, length, key, chord,
                     level * bars[bar].Section.Volume / MathF.Sqrt(keys.Count));
@@ -173,7 +173,7 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Returns the samples of each bar, and at last those that ring on after the end.</summary>
+    /// <summary>Returns the sound bar by bar. After the last bar follows the sound of the notes that still ring.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         var knownSamples = new Dictionary<(string, int?, float), float[]>();
@@ -261,7 +261,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The instrument's own pitch, in half tones above A4. The tones of chords that it plays are never lower.</summary>
+        /// <summary>The instrument's own pitch, in half tones above A4. The tones of a chord are played at this pitch or higher.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)
@@ -271,7 +271,7 @@ public sealed class Score
             {
                 Pitch = pitch,
                 PitchTo = pitch * tone.PitchTo / tone.Pitch,
-                // The hold of an instrument is a share of the note's length, not a time in seconds.
+                // An instrument's Hold is a share of the note's length. Here it becomes a time in seconds.
                 Hold = MathF.Max(0, note.Length * secondsPerBar - tone.Attack) * MathF.Min(1, tone.Hold),
             };
         }

@@ -11,6 +11,6 @@ public enum Align : byte
 
 public static class AlignExtensions
 {
-    /// <summary>Returns the place of this alignment in a rectangle from (0, 0), the lower left corner, to (1, 1), the upper right one.</summary>
+    /// <summary>Returns this alignment as a point. (0, 0) is the lower left corner, and (1, 1) is the upper right corner.</summary>
     public static Vector2 ToShare(this Align align) => new((int)align % 3 / 2f, 1 - (int)align / 3 / 2f);
 }

@@ -15,7 +15,7 @@ public sealed class Joint : Component
     /// <summary>The body to which the object's own body is tied. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The body's -y axis stays within a cone around this direction, which turns with <see cref="ConnectedTo"/>.</summary>
+    /// <summary>While the body doesn't swing, its -y axis points in this direction. The direction turns with <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>
@@ -55,7 +55,7 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The library counts angles from the present rotations, so both bodies get the same rotation for a moment.
+        // The physics library takes the present rotations as the angle 0. So both bodies have the same rotation while the joint is made.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;

@@ -61,7 +61,7 @@ public sealed class NothingOldStaysTests : IDisposable
         return game;
     }
 
-    /// <summary>Plays until the game is at home, and returns its saved records, without those about the computer and its account.</summary>
+    /// <summary>Plays until the home screen appears. Then returns what the game has saved about the player's progress.</summary>
     static Dictionary<string, string> PlayAndReadRecords(GameProcess game)
     {
         Play(game, IsHome);

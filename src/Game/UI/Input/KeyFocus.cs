@@ -35,10 +35,7 @@ public sealed partial class KeyFocus : Component
     float pauseEnd;
     bool hasMoved;
 
-    /// <summary>
-    /// True if the frame stays on its control as long as that can be pressed. If false, it may also move by itself to an earlier control or to the
-    /// main button.
-    /// </summary>
+    /// <summary>False while the game still looks for a better control for the frame: an earlier one, or else the main button.</summary>
     bool isSettled;
 
     bool searchesFromTop;
@@ -104,7 +101,7 @@ public sealed partial class KeyFocus : Component
             // A key that has been held since a fight does not move the frame.
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
-        // GoKey handles Enter and the space bar when its own button or a slider is chosen.
+        // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
         if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
             && GoKey.TakePress()) Press(Chosen!);
     }
@@ -150,7 +147,7 @@ public sealed partial class KeyFocus : Component
     }
 
     /// <summary>
-    /// Chooses another control if the present one can't be pressed any more, or if <see cref="isSettled"/> is false and there is a better one.
+    /// Chooses another control if the present one can't be pressed any more. While <see cref="isSettled"/> is false, also looks for a better one.
     /// </summary>
     void CheckChosen()
     {

@@ -6,11 +6,17 @@ public sealed class OrbTurret : Turret
     public Template<ScanOrb>? orbTemplate;
     public Template? zapTemplate;
 
-    /// <summary>
-    /// The turret sends out a bubble every <see cref="spawnInterval"/> seconds. After a touch it zaps the agent for <see cref="lockDuration"/>
-    /// seconds, once every <see cref="zapInterval"/> seconds. Each zap is visible for <see cref="zapDuration"/> seconds.
-    /// </summary>
-    public float spawnInterval = 3, zapInterval = 0.2f, zapDuration = 0.1f, lockDuration = 1;
+    /// <summary>The seconds from one bubble to the next.</summary>
+    public float spawnInterval = 3;
+
+    /// <summary>For this many seconds after a bubble has touched the agent, the turret zaps the agent again and again.</summary>
+    public float lockDuration = 1;
+
+    /// <summary>The seconds from one zap to the next.</summary>
+    public float zapInterval = 0.2f;
+
+    /// <summary>How many seconds a zap is visible.</summary>
+    public float zapDuration = 0.1f;
 
     public SoundEffect? scanOrb, ShotOrb;
 
@@ -86,7 +92,7 @@ public sealed class OrbTurret : Turret
         Tween.Delay(zap, zapDuration, () => zap.Active = false).RealTime();
     }
 
-    /// <param name="end">the target, or the wall before it</param>
+    /// <param name="end">the target, or the point where a wall blocks the way to the target</param>
     bool IsClear(Vector3 target, out Vector3 end)
     {
         var from = targetPoint.Position;

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The loot of a run on the end screen. The player can also take what was left behind: for an ad, for gems, or free as a VIP.</summary>
+/// <summary>
+/// Shows the loot of a run on the end screen. The player can also take the loot that was left behind. This costs an ad or gems; a VIP doesn't
+/// have to watch the ad.
+/// </summary>
 public sealed partial class RunLoot : Component
 {
     const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;

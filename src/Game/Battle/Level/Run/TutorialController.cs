@@ -65,7 +65,7 @@ public sealed partial class TutorialController : Component
 
     void LevelController_OnStageCompleted()
     {
-        // stageIndex is already that of the next stage.
+        // stageIndex already points to the next stage. So 1 means that the first stage is complete.
         if (Level.data.stageIndex == 1) canvasGroup.FadeTo(0, OverlayFade);
     }
 

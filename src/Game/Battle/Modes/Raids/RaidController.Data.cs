@@ -12,7 +12,7 @@ public sealed partial class RaidController
         /// <summary>The latest run, even if it is over.</summary>
         public Instance? instance;
 
-        /// <summary>The raid stages that the player won lately, the oldest first. The next stages are chosen from the others.</summary>
+        /// <summary>The stages that the player won lately in raids, the oldest first. New raids prefer stages that are not in this list.</summary>
         public List<int>? recentStages = [];
 
         public int maxCompletedDifficultyIndex = -1;

@@ -144,8 +144,8 @@ public sealed partial class MenuViewInventory
     }
 
     /// <summary>
-    /// Moves a weapon that the player has dragged from its slot: to another slot, whose weapon takes its place, or into the bag.
-    /// Returns false if it stays in its slot. The last weapon can't be put into the bag.
+    /// Moves a dragged weapon to another slot or into the bag. If the other slot has a weapon, the two weapons change places.
+    /// Returns false if the dragged weapon stays in its slot.
     /// </summary>
     public bool DropWeapon(EquipmentItemCell cell, Vector2 place)
     {

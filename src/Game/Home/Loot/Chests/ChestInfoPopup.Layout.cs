@@ -106,7 +106,7 @@ public sealed partial class ChestInfoPopup
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
         buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);
-        // The last button, so that the player doesn't spend gems by habit.
+        // The button that costs gems comes last, so that the player doesn't press it by habit.
         buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
         iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });

@@ -17,10 +17,13 @@ public sealed class SpinAgain : Component
     /// <summary>Lets the Enter key decline. It is disabled while the next spin is free, because Enter then takes that spin.</summary>
     public GoKey enoughKey = null!;
 
-    /// <summary>Names for analytics: of the screen with the wheel, and of a spin that is paid with gems.</summary>
-    public string screen = "", source = "spin_again";
+    /// <summary>The name in analytics of the screen with the wheel.</summary>
+    public string screen = "";
 
-    /// <summary>True if missing gems are sold in a popup, not in the shop.</summary>
+    /// <summary>The name in analytics of a spin that is paid with gems.</summary>
+    public string source = "spin_again";
+
+    /// <summary>True to sell gems in a popup if the player has too few. False to refer the player to the shop.</summary>
     public bool staysHere;
 
     string placement = "";
@@ -94,7 +97,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The ad brings no spin if the player paid gems or declined before it appeared.
+            // The player may have paid gems or declined before the ad appeared. Then the ad brings no spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
