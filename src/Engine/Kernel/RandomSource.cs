@@ -10,7 +10,10 @@ public static class RandomSource
     /// <summary>From 0 to 1, both included.</summary>
     public static float Value => Source.Next(0x1000001) / (float)0x1000000;
 
-    /// <summary>Returns a random number between the bounds. It is never <paramref name="end"/> itself, unless both are equal.</summary>
+    /// <summary>
+    /// Returns a random number between the bounds. <paramref name="from"/> is included, <paramref name="end"/> is not.
+    /// If both are equal, returns that number.
+    /// </summary>
     public static int Range(int from, int end) => from == end ? from : from < end ? Source.Next(from, end) : Source.Next(end + 1, from + 1);
 
     public static float Range(float from, float to) => from + (to - from) * Value;

@@ -25,10 +25,10 @@ sealed class TweenCourse
     float height;
     int jumps;
 
-    /// <summary>The value moves through these points in a curve or in swings. In a curve, W is the distance from the start.</summary>
+    /// <summary>The points through which the value moves. Only curves and swings have points.</summary>
     public List<Vector4> Points { get; } = [];
 
-    /// <summary>Whether <see cref="At"/> returns what to add to the value, not the value itself.</summary>
+    /// <summary>If true, <see cref="At"/> returns the change since the start. If false, <see cref="At"/> returns the value itself.</summary>
     public bool IsChange => way >= TweenWay.Change;
 
     public void Lead(TweenWay kind, Vector4 end, bool rotation)
@@ -49,7 +49,7 @@ sealed class TweenCourse
         for (var i = 0; i < swings - 1; i++)
         {
             Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
-            // The next swing goes back, turned aside by a random angle.
+            // The next swing goes in the opposite direction, plus or minus a random angle.
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
@@ -107,7 +107,10 @@ sealed class TweenCourse
         return value with { W = 0 };
     }
 
-    /// <summary>Replaces the points by many points on a smooth (Catmull-Rom) curve through them.</summary>
+    /// <summary>
+    /// Replaces the points by many points on a smooth (Catmull-Rom) curve through them.
+    /// The W of each new point is its distance from the start of the curve.
+    /// </summary>
     void DrawCurve()
     {
         Points.Insert(0, from);

@@ -23,7 +23,7 @@ public sealed class EventTextTests : IDisposable
 
     const string Loadout = """{"w1":"UZI,SUBMACHINE_GUN,3,7,2,50,3,1","agent":""}""";
 
-    /// <summary>Each event as a text: its name and first numbers, the payload, further numbers, the two tags.</summary>
+    /// <summary>The expected events, written as <c>Name Value1 Value2 | Extra | Value3 Value4 | Tag1 | Tag2</c>.</summary>
     static readonly (string Says, Action Send)[] rows =
     [
         ($"level_start_info 120 100 | {Loadout} | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),

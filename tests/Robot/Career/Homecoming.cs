@@ -22,11 +22,11 @@ sealed class Homecoming(Session game)
             var popup = FindPopup();
             if (popup != last && popup != "") seen.Add(popup);
             last = popup;
-            // A popup is still to come.
+            // Popups in the queue open soon, so the robot waits for them.
             if (popup == "" && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) endOfWait = game.Now + SecondsWithoutPopup;
             if (popup == "" && !IsLed)
             {
-                // The last popup has led to another screen.
+                // If the last popup has opened another screen, Escape leads back to the menu.
                 if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: false }) Press(Key.Escape);
                 continue;
             }

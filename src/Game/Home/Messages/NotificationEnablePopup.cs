@@ -9,8 +9,10 @@ public sealed class NotificationEnablePopup : DialogPopup
     const float QuarterSeconds = 0.5f, RestSeconds = 0.5f, StartsAfter = 0.15f;
     const int Quarters = 4;
 
-    /// <summary>Times of the answer buttons, in seconds. The buttons appear late, so that the player reads the text first.</summary>
-    const float AnswersAfter = 1, AnswersApart = 0.1f, AnswerSeconds = 0.25f;
+    /// <summary>The answer buttons appear after this many seconds, so that the player reads the text first.</summary>
+    const float AnswersAfter = 1;
+
+    const float SecondsBetweenAnswers = 0.1f, AnswerGrowthSeconds = 0.25f;
 
     static readonly Ease tick = Ease.OutBack.Overshoot(2);
 
@@ -60,8 +62,8 @@ public sealed class NotificationEnablePopup : DialogPopup
         base.ShowAnimation(withAnimation);
         if (withAnimation)
         {
-            laterButton.Object.GrowIn(AnswerSeconds, AnswersAfter);
-            yesButton.Object.GrowIn(AnswerSeconds, AnswersAfter + AnswersApart);
+            laterButton.Object.GrowIn(AnswerGrowthSeconds, AnswersAfter);
+            yesButton.Object.GrowIn(AnswerGrowthSeconds, AnswersAfter + SecondsBetweenAnswers);
         }
         AnimateClock();
     }

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>An agent with gear and weapons for a fight, at most one weapon of each kind. It holds their uuids; null or "" is an empty slot.</summary>
+/// <summary>
+/// The agent, the weapons and the gear for a fight. All weapons are of different kinds.
+/// Weapons and gear are stored as uuids. An empty slot is null or "".
+/// </summary>
 public partial struct Loadout
 {
     public List<string?>? weapons;
@@ -14,7 +17,7 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>Puts a weapon into the slot. If the loadout already has a weapon of the same kind, the new one replaces that one instead.</summary>
+    /// <summary>Puts a weapon into the given slot. But if a weapon of the same kind is equipped, the new weapon replaces that one.</summary>
     /// <returns>the replaced weapon</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
@@ -105,7 +108,7 @@ public partial struct Loadout
     };
 }
 
-/// <summary>A loadout that holds the weapons, the gear and the agent themselves, not their ids.</summary>
+/// <summary>Like <see cref="Loadout"/>, but with objects in place of ids.</summary>
 public struct LoadoutWithData
 {
     public List<ItemWeapon> weapons;

@@ -21,7 +21,10 @@ public static partial class GameUtils
         public int count;
     }
 
-    /// <summary>An entry of a table that changes the level of enemies in calls and the tower, depending on the player's progress.</summary>
+    /// <summary>
+    /// Makes enemies stronger or weaker when the player has reached a certain level.
+    /// Calls (<see cref="OperationController"/>) and the tower each have a table of these offsets.
+    /// </summary>
     public struct LevelOffset
     {
         /// <summary>The offset applies when <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> has this value.</summary>
@@ -49,7 +52,7 @@ public static partial class GameUtils
         public int value;
     }
 
-    /// <summary>The price of a weapon's upgrade. The scrap has the weapon's category.</summary>
+    /// <summary>The price of a weapon's upgrade: cash, wrenches, and scrap of the weapon's category.</summary>
     public struct UpgradePrice
     {
         public WeaponCategory category;

@@ -30,7 +30,7 @@ public sealed class KeptStudioEvents : IStudioNative
 
 public static partial class Marrowind
 {
-    /// <summary>Reports an event of the level and the stage that were begun last.</summary>
+    /// <summary>Reports an event, together with the level and the stage that the player started last.</summary>
     public static void SendEvent(string name, string text) => SendEvent(name, Settings.level, Settings.stage, text);
 
     public static void SendEvent(string name, int level, int stage, string text) => Send(name, level, stage, text, "");

@@ -11,7 +11,7 @@ public sealed class PlayerDrone : Component
 {
     public DroneFlyType flyType;
 
-    /// <summary>The place of a drone that does not move, as an angle around the agent in degrees. A random angle is added.</summary>
+    /// <summary>For <see cref="DroneFlyType.STAY_IN_PLACE"/>: the drone's angle around the agent, in degrees. A random angle is added.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 

@@ -75,8 +75,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// If the reward is shards, the player chooses between as many agents as this list has. <see cref="AgentUtils.PickAgentIds"/> selects
-        /// these agents, so they can differ from the list.
+        /// If the reward is shards, the player chooses one of several agents. The length of this list says how many.
+        /// <see cref="AgentUtils.PickAgentIds"/> selects the agents, which can differ from those in the list.
         /// </summary>
         public List<AgentId> agents = [];
 

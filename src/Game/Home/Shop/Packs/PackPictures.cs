@@ -5,8 +5,11 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>The size to which a thing in the container is scaled, in metres.</summary>
-    const float ThingSize = 0.86f, FirstThingSize = 1.3f;
+    /// <summary>The size of the things in the container, in metres.</summary>
+    const float ThingSize = 0.86f;
+
+    /// <summary>The size of the first thing, if there are several.</summary>
+    const float FirstThingSize = 1.3f;
 
     const float LeanPerMetre = 46;
 
