@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Each layer plays one state, and takes at most one transition a frame. Behaviours and event listeners may change the state or the whole
-// controller, so `IsOver` is asked after each call to them.
+// Each layer plays one state at a time, and takes at most one transition in a frame.
+// A behaviour or an event listener can change the state, or even the whole controller. After each call to one, `IsOver` checks for this.
 public sealed partial class Animator
 {
     struct Layer
@@ -14,12 +14,20 @@ public sealed partial class Animator
         /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
-        /// <summary>Events up to this second of the clip have been raised.</summary>
+        /// <summary>The clip's events up to this time have been raised. The time is in seconds from the start of the clip.</summary>
         public float told;
 
-        /// <summary>The pose blends from this state; -1 is none.</summary>
+        /// <summary>The earlier state from which the pose still blends, or -1 if there is no blend.</summary>
         public int before;
-        public float beforeTime, blended, blendTime;
+
+        /// <summary>How far the clip of the earlier state has played, in clip lengths.</summary>
+        public float beforeTime;
+
+        /// <summary>How many seconds of the blend have passed.</summary>
+        public float blended;
+
+        /// <summary>How many seconds the whole blend takes.</summary>
+        public float blendTime;
 
         /// <summary>A number that changes whenever a state begins or ends. <see cref="IsOver"/> notices the change by it.</summary>
         public int visit;
@@ -165,7 +173,7 @@ public sealed partial class Animator
         var visit = layers[layer].visit = ++visits;
         if (!Leave(layer, visit)) return;
         ref var running = ref layers[layer];
-        // Blend from the state that is more visible now.
+        // If another blend is still running, the new one starts from the state that is more visible.
         if (running.before < 0 || running.blended >= running.blendTime / 2) (running.before, running.beforeTime) = (running.state, running.time);
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);

@@ -96,11 +96,10 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }
 
-    /// <summary>No miniboss comes if the agent is hurt when the last stage is chosen.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
-    public void TheLastStageMayHaveAMiniboss(float health, bool comes)
+    public void AMinibossComesInTheLastStageIfTheAgentIsHealthy(float health, bool comes)
     {
         Begin();
         var level = SceneReferences.LevelController!;

@@ -45,7 +45,9 @@ static class UltimateTrials
     static Outcome Average(IEnumerable<Outcome> fights) =>
         new(fights.Average(static fight => fight.EnemyLoss), fights.Average(static fight => fight.AgentLoss));
 
-    /// <summary>The health that each side lost in a fight. 1 is all the health that the enemies had together, or the agent's full health.</summary>
+    /// <summary>The health that each side lost in a fight.</summary>
+    /// <param name="EnemyLoss">the share of the enemies' health, from 0 to 1</param>
+    /// <param name="AgentLoss">the lives that the agent lost: 0.5 is half of the full health</param>
     sealed record Outcome(float EnemyLoss, float AgentLoss);
 
     static Outcome? Fight(AgentId id, int call, bool isUsed)

@@ -99,8 +99,8 @@ public class Lootbox : Component
     }
 
     /// <summary>
-    /// Plays the sound of a box that is being opened. It is called in every frame while the closed box has some <see cref="progress"/>,
-    /// but <see cref="SoundEffect.minDelay"/> makes the sound play less often.
+    /// Plays the ticking sound while <see cref="progress"/> is between 0 and 1.
+    /// The box calls this method in every frame, but <see cref="SoundEffect.minDelay"/> keeps the ticks apart.
     /// </summary>
     protected virtual void PlayFillSFX() => Tick(SceneReferences.Sounds.lootboxUITick, HighestTick);
 

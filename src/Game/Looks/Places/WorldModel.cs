@@ -7,8 +7,11 @@ public sealed class WorldModel : Component
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 
-    /// <summary>In metres: how much of the world fits into the given size, and how far its ground lies below the middle.</summary>
-    const float Across = 7, Middle = 1.1f;
+    /// <summary>How many metres of the world fit into the width of the picture.</summary>
+    const float Across = 7;
+
+    /// <summary>How many metres the ground lies below the middle of the picture.</summary>
+    const float GroundDepth = 1.1f;
 
     /// <summary>The scale of the people. They are smaller than usual, because the houses are small.</summary>
     const float PersonSize = 0.72f;
@@ -35,7 +38,7 @@ public sealed class WorldModel : Component
         var metre = size / Across;
         var plate = new SceneObject(world.ToString())
         {
-            Parent = Object, LocalScale = new(metre), LocalPosition = new(0, -Middle * metre, -size),
+            Parent = Object, LocalScale = new(metre), LocalPosition = new(0, -GroundDepth * metre, -size),
             LocalRotation = Rotations.Euler(-SeenFromAbove, 0, 0) * Rotations.Yaw(Turned),
         };
         foreach (var part in Icon.Of(world).Parts)

@@ -9,8 +9,11 @@ public sealed class MinibossBar : Graphic
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
-    /// <summary><c>fill</c> is the lost share of the health. <c>whiteFill</c> follows it slowly, and the gap between them is white.</summary>
-    public float fill, whiteFill;
+    /// <summary>The share of the health that the miniboss has lost, from 0 to 1.</summary>
+    public float fill;
+
+    /// <summary>Follows <see cref="fill"/> slowly. Between the two, the bar is white.</summary>
+    public float whiteFill;
 
     public int parts = 1;
 

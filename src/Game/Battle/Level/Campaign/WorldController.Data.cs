@@ -32,7 +32,7 @@ public sealed partial class WorldController
 
         public bool completed;
 
-        /// <summary>The player's progress in saves from before version 1.1.9. Newer versions only convert it.</summary>
+        /// <summary>The progress in saves from before version 1.1.9. Later versions use <see cref="area"/> and <see cref="level"/>.</summary>
         public List<ChallengeData>? challenges;
 
         /// <summary>Moves the player to the next level of the world. At the last level the player stays there.</summary>
@@ -50,7 +50,7 @@ public sealed partial class WorldController
             level = area > 0 ? GetSelectedWorldConfig().areas[--area].levels.Length - 1 : 0;
         }
 
-        /// <param name="index">among all levels of the world</param>
+        /// <param name="index">the number of the level in the whole world, not in its area; the first level is 0</param>
         public bool IsLevelIndexCompleted(int index) =>
             completed || index < (GetWorldConfig(type)?.areas.Take(area).Sum(before => before.levels.Length) ?? 0) + level;
     }
@@ -82,10 +82,10 @@ public sealed partial class WorldController
         /// </summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>The settings of a level, or an area's defaults for settings that its levels leave out.</summary>
+        /// <summary>The settings of a level. Missing ones are taken from the area's <see cref="EpisodeController.AreaConfig.baseConfig"/>.</summary>
         public sealed class LevelConfig
         {
-            /// <summary>The number of stages in a run, which are chosen at random. With 0, the level plays all its stages in order.</summary>
+            /// <summary>How many randomly chosen stages a run has. If this is 0, a run has all <see cref="stages"/>, in their order.</summary>
             public int stageCount;
 
             public int[]? stages;

@@ -5,7 +5,7 @@ public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
-    /// <summary>The countdown ends this long after new offers are due, so that the shop never looks for them too early.</summary>
+    /// <summary>The countdown ends a few seconds late. By then, new offers are certainly due.</summary>
     const int SecondsAfterReset = 3;
 
     const int MostFlying = 20;
