@@ -11,7 +11,7 @@ sealed class WalkGrid
     public const float Cell = 0.5f;
     const float Tolerance = 0.001f;
 
-    /// <summary>Extra room around a walker, at stands and when it slides round corners. Without it, walkers get caught in narrow gaps.</summary>
+    /// <summary>Spare room around a walker. Without it, walkers get caught in narrow gaps.</summary>
     const float ExtraRoom = 0.02f;
     const float LongestSlide = 1.5f;
     const int Closed = -1;

@@ -28,7 +28,7 @@ public sealed class LifeTests : IDisposable
         protected override void Disabled() => Write("disabled");
         protected override void Destroyed() => Write("destroyed");
 
-        /// <summary>Has the name of a hook, but is none because of its parameter. The engine must not call it.</summary>
+        /// <summary>The engine calls only the <c>Frame</c> method without a parameter, never this one.</summary>
         public void Frame(int page) => pages.RemoveAt(page);
 
         void Write(string what)
@@ -60,7 +60,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneThatCannotBeBuiltSaysWhyAndThePresentOneGoesOn()
+    public void TheOldSceneStaysIfTheNextOneFailsToLoad()
     {
         var load = Scenes.Load("Broken");
         game.Frame();

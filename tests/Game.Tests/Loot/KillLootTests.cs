@@ -63,7 +63,7 @@ public sealed class KillLootTests : IDisposable
     [InlineData(PlayType.STORY, false)]
     [InlineData(PlayType.OPERATION, true)]
     [InlineData(PlayType.EXPEDITION, true)]
-    public void AnEliteAlwaysDropsCashExceptInCallsAndInTheTower(PlayType playType, bool isPaidOtherwise)
+    public void ElitesDropCashOnlyInSomeGameModes(PlayType playType, bool isPaidOtherwise)
     {
         Prepare();
         GameController.GetData().playType = playType;
@@ -111,7 +111,7 @@ public sealed class KillLootTests : IDisposable
     [InlineData(7, 5000, 0)]        // an exception: levels 6 and 7 get the weights of level 5, the table's second row
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
-    public void ALevelWithoutARowGetsInterpolatedWeights(int level, int common, int uncommon)
+    public void LevelsMissingInTheLootTableGetInterpolatedWeights(int level, int common, int uncommon)
     {
         using var own = new ItemsGame(configure: static () => Corvane.gameConfig.loot_drop_table = """
             [{"lootLevel": 1, "itemWeights": [5000, 0]}, {"lootLevel": 5, "itemWeights": [5000, 0]}, {"lootLevel": 10, "itemWeights": [5200, 200]},

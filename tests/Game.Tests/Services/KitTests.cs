@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The publisher's kit: configuration, texts, consent, and films about other games.</summary>
+/// <summary>Tests what the publisher's servers send: the game's configuration and texts, and films that advertise other games.</summary>
 public sealed class KitTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("kit").FullName;
@@ -59,7 +59,7 @@ public sealed class KitTests : IDisposable
     [InlineData("{ \"game_settings\": 12 }")]
     [InlineData("{ \"error\": \"Nobody knows this key.\" }")]
     [InlineData("{ \"game_settings\": { \"general_revive_price\": 1e99 } }")]
-    public void ADamagedCopyIsReplacedByThePackagedConfiguration(string damaged)
+    public void TheGameUsesItsPackagedConfigurationIfTheCachedOneIsDamaged(string damaged)
     {
         File.WriteAllText(Cache, damaged);
         using var game = Start(new(0, "", "no network"));
@@ -69,7 +69,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void AnUnreadableTableDoesNotAffectOtherFields()
+    public void AnUnreadableLootTableDoesNotAffectOtherSettings()
     {
         using var game = Start(new(200, """{ "game_settings": { "loot_drop_table": "[[1, 2", "general_revive_price": 55 } }"""));
         Assert.Equal((new CorvaneGameConfig().loot_drop_table, 55), (Corvane.gameConfig.loot_drop_table, Corvane.gameConfig.general_revive_price));

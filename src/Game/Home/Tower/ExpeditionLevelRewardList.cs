@@ -2,7 +2,7 @@ using Reward = Game.ExpeditionData.ExpeditionRewardSingle;
 
 namespace Game;
 
-/// <summary>The rewards of a floor. To show them smaller, scale the list.</summary>
+/// <summary>Shows the rewards for a floor of the tower.</summary>
 public sealed class ExpeditionLevelRewardList : Component
 {
     const float Gap = 28;

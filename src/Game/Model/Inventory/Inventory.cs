@@ -121,7 +121,7 @@ public sealed partial class Inventory
         Reload(raise, save);
     }
 
-    /// <summary>Loads the saved inventory. Without <paramref name="save"/>, the items that the caller removed come back.</summary>
+    /// <summary>Loads the inventory again. If <paramref name="save"/> is false, this undoes all changes since the last save.</summary>
     void Reload(bool raise, bool save)
     {
         if (save) Save();

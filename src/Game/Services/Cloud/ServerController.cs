@@ -27,7 +27,7 @@ public static partial class ServerController
 
     public static bool HasInternetConnection() => Server.IsReachable;
 
-    /// <summary>True even if the session has expired.</summary>
+    /// <summary>Whether the device has a session, even an expired one.</summary>
     public static bool IsLoggedIn() => GetSession() != null;
 
     public static bool IsSessionExpired() => GetSession() is { HasExpired: true };
@@ -51,7 +51,7 @@ public static partial class ServerController
     public static async Task<ServerSession?> CreateAccount() =>
         await GetPlatformLogin() is { } login ? await Server.Authenticate(login, create: true) : null;
 
-    /// <summary>Creates an account for a copy of a save. The player gets the copy back by signing in with this name.</summary>
+    /// <summary>Creates an account that keeps a copy of a save. To get the copy back, the player signs in as <paramref name="username"/>.</summary>
     public static async Task<ServerSession> CreateBackupAccount(string username) =>
         (await Server.Authenticate(new(LoginType.AccountId, NewSecret()), create: true, username))!;
 

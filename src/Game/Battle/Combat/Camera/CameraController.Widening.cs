@@ -6,7 +6,7 @@ public sealed partial class CameraController
     const float WidestFieldOfView = 48;
     const float WidenTime = 0.5f;
 
-    /// <summary>The picture does not widen for an enemy farther away than this, in metres. For a miniboss, only z counts.</summary>
+    /// <summary>Enemies farther away than this do not widen the picture.</summary>
     const float FarthestShown = 14;
 
     const float MinibossWidensFrom = 6;

@@ -36,7 +36,7 @@ public static partial class StageRecipe
         foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
-        // The first search is slow. Done here, it doesn't delay the fight.
+        // The first search for a place is slow, so it is done before the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualWalkerRadius);
         scenery.Result.Parent = root;
         return root;
@@ -54,7 +54,7 @@ public static partial class StageRecipe
         return picture;
     }
 
-    /// <summary>Makes the area inside the border walkable. Cuts it into rows, and joins neighbouring rows that are equal.</summary>
+    /// <summary>Covers the area inside the border with rectangles of walkable ground.</summary>
     static void LayGround(StageText text, WalkSurface ground)
     {
         const float row = 0.5f;
@@ -72,7 +72,7 @@ public static partial class StageRecipe
         }
     }
 
-    /// <summary>The parts of the line at this z that lie inside the border.</summary>
+    /// <summary>Returns the ranges of x that lie inside the border at this z.</summary>
     static List<(float from, float to)> GetSpansInside(IReadOnlyList<Vector3> border, float z)
     {
         var crossed = new List<float>();

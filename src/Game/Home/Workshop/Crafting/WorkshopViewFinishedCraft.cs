@@ -7,8 +7,10 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float Sides = 84, CellScale = 2, GearTop = 400, GoodsTop = 830, GearGap = 70, DimAlpha = 0.92f, RaysSize = 2300;
 
-    // Times that end in "At" count from the opening of the view.
-    const float DimSeconds = 0.25f, GrowSeconds = 0.6f, TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
+    const float DimSeconds = 0.25f, GrowSeconds = 0.6f;
+
+    // Seconds after the view opens.
+    const float TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
@@ -71,7 +73,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public bool IsOpen => Object.ActiveInTree;
 
-    /// <param name="claimed">the crafted things, at least one; of several pieces of gear, the view shows the rarest</param>
+    /// <param name="claimed">the crafted things; if they are gear, the view shows the rarest piece</param>
     public void Open(IReadOnlyList<LootElement> claimed)
     {
         var element = claimed.MaxBy(static one => one.gear?.rarity);
