@@ -57,7 +57,7 @@ public static partial class CorvanePromo
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
-    /// <summary>Returns the next film about another game.</summary>
+    /// <summary>Returns the next advert for another game, or null if none can be shown now.</summary>
     public static CorvanePromoResponseLine? show()
     {
         if (!isAvailable()) return null;
@@ -71,7 +71,7 @@ public static partial class CorvanePromo
         return line;
     }
 
-    /// <summary>Opens the store's page of the game in the film.</summary>
+    /// <summary>Opens the store page of the advertised game.</summary>
     public static async Task click()
     {
         var promo = state.Value;
@@ -230,7 +230,7 @@ public static class ConversionManager
 
     public sealed class ConversionConfig
     {
-        /// <summary>1 while the servers want to be asked again and again.</summary>
+        /// <summary>1 if the game should keep sending requests.</summary>
         public int enabled;
 
         /// <summary>Seconds between requests.</summary>

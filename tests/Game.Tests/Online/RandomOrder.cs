@@ -4,8 +4,8 @@ using System.Text;
 namespace Game.Tests.Online;
 
 /// <summary>
-/// A test in which two players use their computers in a random order. Each deed of a player is a word in the save, such as "Mara7", so that the
-/// test notices if it is lost.
+/// Lets two players use their computers in a random order. Each time a player makes progress, the test adds a word to the save, such as "Mara7".
+/// These words are called deeds. The test fails if a player loses a deed by accident.
 /// </summary>
 sealed class RandomOrder : IDisposable
 {
@@ -26,8 +26,8 @@ sealed class RandomOrder : IDisposable
 
     readonly HashSet<string> givenUp = [];
 
-    /// <summary>True in <see cref="ComeToRest"/>: players then use only their own names, and no longer choose between saves at random.</summary>
-    bool isHonest;
+    /// <summary>False while the players act at random. True while they act sensibly: for example, they sign in only with their own names.</summary>
+    bool playersAreSensible;
 
     sealed class Computer(string name, string owner)
     {
@@ -132,17 +132,17 @@ sealed class RandomOrder : IDisposable
     }
 
     /// <summary>
-    /// Lets all computers share their progress. Then those with the same account must have the same deeds, and no deed may be lost.
+    /// Lets all computers share their progress. Then checks that computers with the same account have the same deeds, and that no deed is lost.
     /// </summary>
     public void ComeToRest()
     {
-        isHonest = true;
+        playersAreSensible = true;
         foreach (var computer in computers)
         {
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // In the first round, players may choose between two saves. The second round brings their choice to every computer.
+        // In the first round, the game may ask players which of two saves to keep. In the second round, every computer gets the kept save.
         Dictionary<Computer, string> accounts = [];
         for (var round = 0; round < 2; round++)
             foreach (var computer in computers)
@@ -165,7 +165,7 @@ sealed class RandomOrder : IDisposable
     void Begin(Computer computer)
     {
         Say($"{computer.Name} starts");
-        var clock = today.AddMinutes(allDeeds.Count).AddHours(isHonest ? 0 : random.Next(-ClockErrorHours, ClockErrorHours));
+        var clock = today.AddMinutes(allDeeds.Count).AddHours(playersAreSensible ? 0 : random.Next(-ClockErrorHours, ClockErrorHours));
         computer.game = Quellmark.Start(Path.Combine(root, computer.Name), seed: HashCode.Combine(random.Next(), computer.starts++), clock);
         if (computer.starts == 1)
         {
@@ -175,7 +175,7 @@ sealed class RandomOrder : IDisposable
             Write([]);
         }
         Scenes.Load(Quellmark.FirstScene);
-        if (!isHonest && random.Next(5) == 0) Run(computer, random.Next(60));
+        if (!playersAreSensible && random.Next(5) == 0) Run(computer, random.Next(60));
         else Until(computer, TwoComputers.IsHome);
     }
 
@@ -210,7 +210,7 @@ sealed class RandomOrder : IDisposable
         if (!TwoComputers.IsHome() || computer.stepsBeforeAnswer > 0) return;
         if (CloudController.GetData().socialLoggedIn)
         {
-            if (isHonest ? CloudController.GetUsername() == name : random.Next(3) > 0) return;
+            if (playersAreSensible ? CloudController.GetUsername() == name : random.Next(3) > 0) return;
             PlatformSignIn.SignOut();
             CloudController.SetSocialLoggedIn(false);
         }
@@ -271,7 +271,7 @@ sealed class RandomOrder : IDisposable
         if (computer.lastQuestion != card)
         {
             computer.lastQuestion = card;
-            computer.stepsBeforeAnswer = isHonest || random.Next(3) > 0 ? 0 : random.Next(1, 4);
+            computer.stepsBeforeAnswer = playersAreSensible || random.Next(3) > 0 ? 0 : random.Next(1, 4);
         }
         if (computer.stepsBeforeAnswer == 0) Answer(computer, question);
     }
@@ -279,14 +279,14 @@ sealed class RandomOrder : IDisposable
     void Answer(Computer computer, DataConflictPopup question)
     {
         var leavesAccount = !question.otherNameButton.Object.Active;
-        if (!leavesAccount && computer.Owner != question.player && (isHonest || random.Next(2) == 0))
+        if (!leavesAccount && computer.Owner != question.player && (playersAreSensible || random.Next(2) == 0))
         {
             Say($"    {computer.Owner} answers: I am not {question.player}");
             question.OnButtonOtherName();
             return;
         }
         var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == DeedsKey).data ?? ""));
-        var keepsLocal = isHonest ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
+        var keepsLocal = playersAreSensible ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));

@@ -23,7 +23,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>The length of the weakest push.</summary>
     public float minInput;
 
-    /// <summary>The finger's distance for the weakest push (X) and for a full push (Y). 1 is the background's edge.</summary>
+    /// <summary>
+    /// A finger at distance X from the centre gives the weakest push. A finger at distance Y gives a full push.
+    /// The background's edge is at distance 1.
+    /// </summary>
     public Vector2 inputMapRange = new(0, 1);
 
     public Rect JoystickBackground = null!;
@@ -36,10 +39,16 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Multiplies the sizes of background and handle.</summary>
     public float Size = 40;
 
-    /// <summary>The shortest push along an axis that counts. 1 is the background's edge.</summary>
+    /// <summary>
+    /// If the horizontal part of a push is shorter than this, it is ignored. The same is true of the vertical part.
+    /// Set this to less than 1, which is the background's edge.
+    /// </summary>
     public float Deadzone = 5;
 
-    /// <summary>How far the finger can go from the joystick's centre before the joystick follows. Set it in widths of the background.</summary>
+    /// <summary>
+    /// How far the finger can go from the joystick's centre before the joystick follows.
+    /// Set this to a share of the background's width, such as 0.5.
+    /// </summary>
     public float DragRange = 45;
 
     public float HandleMaxDistance = 100;
@@ -57,7 +66,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     bool pointerDown;
     int? activePointer;
 
-    /// <summary>Reports the push in each frame while the player pushes the joystick. Its length is 0 to 1.</summary>
+    /// <summary>Reports the push in each frame while the player pushes the joystick. A full push has the length 1.</summary>
     public event Action<Vector2>? OnJoystickActive;
     public event Action? OnInputStart;
     public event Action? OnInputFinish;
@@ -123,7 +132,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>Pushes the joystick for the keyboard; zero lets go of it. While a finger holds the joystick, nothing happens.</summary>
+    /// <summary>Lets the keyboard push the joystick. A direction of zero ends the push. While a finger holds the joystick, nothing happens.</summary>
     public void Push(Vector2 direction)
     {
         if (pointerDown) return;

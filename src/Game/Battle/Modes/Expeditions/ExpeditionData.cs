@@ -41,7 +41,10 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>The chest that the player gets, or with <see cref="ExpeditionRewardType.AGENT_CARDS"/> only its agent cards.</summary>
+        /// <summary>
+        /// The chest that the player gets. If the type is <see cref="ExpeditionRewardType.AGENT_CARDS"/>, the player gets only the agent cards
+        /// from such a chest.
+        /// </summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;
@@ -49,7 +52,7 @@ public sealed partial class ExpeditionData
         /// <summary>The goods that the player gets. For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
         public LootElement loot;
 
-        /// <summary>The length of this list tells among how many agents the player can choose. The game draws these agents itself.</summary>
+        /// <summary>The player can choose from as many agents as are in this list. The game decides which agents it offers.</summary>
         public List<AgentId>? agents;
 
         public int amount;
@@ -119,7 +122,7 @@ public sealed partial class Reference
 
 public sealed partial class Database
 {
-    /// <summary>If the game no longer has this tower, returns the first one.</summary>
+    /// <summary>Returns the tower with this id. If no tower has this id, returns the first tower.</summary>
     public static ExpeditionData? GetExpeditionDataForId(int id) =>
         Reference.expeditionRewards.Find(tower => tower.id == id) ?? Reference.expeditionRewards.FirstOrDefault();
 }

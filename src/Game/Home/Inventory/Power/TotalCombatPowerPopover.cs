@@ -14,7 +14,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         combatPower = GameUtils.GetCombatPower();
         SetLabel(animated: false);
-        // The hook Destroyed runs only if the object has been active.
+        // The engine calls Destroyed only for objects that have been active.
         Object.Active = true;
         var items = ItemController.Instance!;
         items.inventory.OnInventoryChanged += OnChanged;
@@ -88,7 +88,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         change.Active = gained != 0;
-        // The kit's page itself shows the total.
+        // The kit's page already shows the total, so there the card shows only the change.
         total.Active = gained == 0 || !IsOnKit;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
