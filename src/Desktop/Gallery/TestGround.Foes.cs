@@ -91,7 +91,7 @@ public sealed partial class TestGround
                 || !Navigation.FindPath(place, Player.Object.Position, way, radius: 0.35f)) continue;
             var enemy = EnemyTemplates.Get(kind).Create(Stage.Object, place, Rotations.Look(-aside));
             enemy.Setup(level, EnemyMap.Loaded.GetCategory(kind));
-            if (enemy.IsMiniboss()) MakeDirector(enemy);
+            if (enemy.IsMiniboss()) MakeMiniboss(enemy);
             else if (traits.Count > 0) (enemy.affixes = new()).Setup(enemy, traits);
             Stage.AddEnemy(enemy);
             enemy.SetAttackTarget(Player);
@@ -99,10 +99,10 @@ public sealed partial class TestGround
         }
     }
 
-    void MakeDirector(Enemy enemy)
+    void MakeMiniboss(Enemy enemy)
     {
         enemy.Object.Add<Miniboss>().Setup(new() { type = enemy.type, affixes = [.. traits] });
-        // The plate at the top of the screen shows only one director's health.
+        // The health bar at the top of the screen shows only one miniboss, so each miniboss also gets a bar of its own.
         enemy.Object.Add<Healthbar>().worldOffset = new(0, enemy.Get<EnemyAlarm>()!.height - BarBelowAlarm, 0);
     }
 

@@ -45,7 +45,7 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>Returns the icon that stands for weapon parts of this rarity, of any kind.</summary>
+        /// <summary>Returns the icon for weapon parts of this rarity. All kinds of parts share it.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
@@ -86,9 +86,10 @@ public static class Icons
 
     static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
 
-    /// <summary>The model in the rarity's colour. An agent card also shows the rarity by a small shape, such as a star.</summary>
+    /// <summary>Returns the model in the rarity's colour.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
+        // An agent card has a small sign for each rarity, such as a star. Only the sign of its own rarity is visible.
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);
         paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(key.Item2);
         return GameModels.All.Build(key.Item1, key.Item3, paints);

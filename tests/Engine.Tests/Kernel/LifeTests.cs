@@ -199,7 +199,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void PartsOfALargeSceneAreBuiltInFramesOfTheirOwn()
+    public void ALargeSceneLoadedInTheBackgroundIsBuiltOverSeveralFrames()
     {
         var load = Scenes.LoadInBackground("Large");
         var progress = new List<float>();
@@ -214,7 +214,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, Scenes.Active.Roots.Count);
         Scenes.Load("Empty");
         game.Frame();
-        // Scenes.Load builds all parts in one frame.
+        // Scenes.Load builds the same scene in a single frame.
         Scenes.Load("Large");
         game.Frame();
         Assert.Equal(2, Scenes.Active.Roots.Count);

@@ -26,7 +26,7 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
-    public void APreviewOfAnAgentHasNoPhysicsAndOneEffect()
+    public void APreviewOfAnAgentHasAShadowButNoPhysics()
     {
         var place = SceneObject.New("Preview");
         var figure = Hire(AgentId.WINTER).InstantiateSkinVisual(place);

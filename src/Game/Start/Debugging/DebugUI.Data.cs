@@ -3,7 +3,8 @@ using DefaultValue = System.ComponentModel.DefaultValueAttribute;
 namespace Game;
 
 /// <summary>
-/// The testers' panel in a battle. Every battle has it, shown or not, because its record also holds rules of the game, such as how weapons reload.
+/// The testers' panel in a battle. Every battle needs this component, even if the panel stays closed: <see cref="Data"/> also holds rules of
+/// the game, such as how weapons reload.
 /// </summary>
 public sealed partial class DebugUI : DebugPanel
 {
@@ -12,8 +13,8 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// The settings of the testers' panel, and some rules of the game. Loading replaces this record, so don't keep a reference. A field that a save
-    /// lacks gets its <c>[DefaultValue]</c>, or else 0, false or null.
+    /// The settings of the testers' panel, and some rules of the game. Loading creates a new object, so don't keep a reference to the old one.
+    /// Some fields may be missing in a save. They get their <c>[DefaultValue]</c>, or 0, false or null if they have none.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -53,7 +54,9 @@ public sealed partial class DebugUI : DebugPanel
 
         // Rules of the game.
 
-        /// <summary>If true, the agent switches weapons when the clip is empty, and the player can't select a weapon while it reloads.</summary>
+        /// <summary>
+        /// If true, the agent switches to another weapon when the clip is empty. The player can't select the empty weapon until it is reloaded.
+        /// </summary>
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 

@@ -23,7 +23,7 @@ public abstract class GroundLightning : WeaponDamageEntity
 
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>The fighter that each hit names as its attacker, if any.</summary>
+    /// <summary>The attacker of each hit. By default the hits have no attacker.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A coil that sends flying grenades back, and pushes other things away.</summary>
+/// <summary>A coil that sends grenades back, and pushes other things away.</summary>
 public sealed class Repulsor : Component, ITouchListener
 {
     const float Strength = 1000;
@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A flying grenade is not pushed, because a mark on the ground already shows where it will land.
+        // A flying grenade is already on its way back. A push would make it land beside its mark.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 

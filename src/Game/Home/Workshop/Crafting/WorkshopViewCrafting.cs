@@ -116,7 +116,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // GetMaxAdd may make room on the belt for another craft. If nothing is added, RecountCrafts takes that room away.
+        // GetMaxAdd may plan one more craft. RecountCrafts cancels that plan if nothing is added.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
         // Nothing more fits, or the player has too little for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
@@ -165,7 +165,7 @@ public sealed partial class WorkshopViewCrafting : Component
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
             return;
         }
-        // The bag may be full if the craft uses up old gear, because that makes room.
+        // New gear needs room in the bag. A craft that uses up old gear makes this room itself.
         if (recipe.rewards.Exists(IsNewGear) && !fulfiller.GetAddedLootElements()
             .Any(IsGear) && ItemController.Instance!.inventory.IsFull(ItemKind.GEAR))
         {
