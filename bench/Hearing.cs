@@ -120,7 +120,7 @@ sealed class Sound
 {
     const int Slice = 1024, Hop = AudioClip.SampleRate / 100, Slices = 50, Bands = 24;
 
-    /// <summary>Softer tones are treated as if they were this loud. In dB, relative to the loudest tone.</summary>
+    /// <summary>The lowest level of a tone, in dB relative to the loudest tone. Softer tones are raised to this level.</summary>
     const float Softest = -36;
 
     readonly float[] strengths = new float[Slices * Bands];

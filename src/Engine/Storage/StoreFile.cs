@@ -11,10 +11,10 @@ sealed class StoreFile : IDisposable
 {
     const int MostLogBytes = 4 << 20;
 
-    /// <summary>The size of a page in the file. The log holds whole pages, so each changed value is counted as at least one.</summary>
+    /// <summary>The size of a page in the file. Even a small change writes a whole page into the log.</summary>
     const int PageBytes = 4096;
 
-    /// <summary>The largest number of files from earlier damaged saves that are kept for support. Each save has up to three files.</summary>
+    /// <summary>How many files of earlier damaged saves are kept for support. Each save has up to three files.</summary>
     const int MostDamagedFiles = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
@@ -28,7 +28,7 @@ sealed class StoreFile : IDisposable
     int logBytes;
     Task folding = Task.CompletedTask;
 
-    /// <summary>Reads all values. A damaged file is replaced by a new one with all readable values, and the rest from the copy.</summary>
+    /// <summary>Reads all values. If the file is damaged, a new one replaces it. Values that cannot be read are then taken from the copy.</summary>
     public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
     {
         try
@@ -64,7 +64,7 @@ sealed class StoreFile : IDisposable
         _ => error is not (IOException or UnauthorizedAccessException),
     };
 
-    /// <summary>Whether SQLite reports that the file is read-only. It also does so for some damaged files.</summary>
+    /// <summary>Whether SQLite reports that the file is read-only. SQLite also reports this for some damaged files.</summary>
     static bool IsReadOnly(Exception error) => error is SqliteException { SqliteExtendedErrorCode: raw.SQLITE_READONLY };
 
     static bool MayWrite(string path)

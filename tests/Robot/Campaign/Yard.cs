@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>A stage without enemies, in a game of its own. Trials of weapons and enemies take place there.</summary>
+/// <summary>A stage from which all enemies are removed. The trials then bring in the enemies that they need.</summary>
 sealed class Yard : IDisposable
 {
     const int Stage = 617;

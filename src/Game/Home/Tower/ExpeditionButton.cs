@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tower's tile on the page of calls.</summary>
+/// <summary>Shows the player's progress in the tower. A click opens the tower.</summary>
 public sealed partial class ExpeditionButton : Component
 {
     const string Highlight = "#ffec1e";

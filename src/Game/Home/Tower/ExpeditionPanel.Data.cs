@@ -7,7 +7,7 @@ public sealed partial class ExpeditionPanel
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Index of the lowest floor whose rewards the player has not all fetched yet.</summary>
+        /// <summary>Index of the floor on which the player fetches the next reward.</summary>
         public int lastLevel;
 
         /// <summary>Number of rewards that the player has already fetched on floor <see cref="lastLevel"/>.</summary>
@@ -18,7 +18,7 @@ public sealed partial class ExpeditionPanel
 
         public bool introAnimationPlayed;
 
-        /// <summary>The tower to which this record belongs.</summary>
+        /// <summary>Index of the tower to which this record belongs. Each new tower starts a new record.</summary>
         public int previousExpeditionIndex = -1;
 
         /// <summary>Returns the saved record if it fits the present tower, and otherwise a new one.</summary>

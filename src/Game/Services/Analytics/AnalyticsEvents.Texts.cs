@@ -12,7 +12,7 @@ public static partial class AnalyticsEvents
         ? ""
         : $"{weapon.weaponID},{weapon.GetCategory()},{(int)weapon.rarity},{weapon.itemLevel},{weapon.UpgradeLevel()}";
 
-    /// <summary>Adds to <see cref="DescribeWeapon"/> the scrap and cash that the player lacks for the next upgrade.</summary>
+    /// <summary>Returns the weapon's description, followed by the scrap and cash that the player still needs for its next upgrade.</summary>
     public static string DescribeWeaponStatus(ItemWeapon weapon)
     {
         var (scrap, cash) = (-1, -1);
@@ -31,7 +31,7 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>Returns a JSON member for each weapon, named "w1", "w2" and so on. An empty slot gets the same number as the next weapon.</summary>
+    /// <summary>Returns one JSON member for each slot: "w1", "w2" and so on. The number does not rise after an empty slot.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
         var number = 1;

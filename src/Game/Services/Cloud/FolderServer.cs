@@ -96,7 +96,7 @@ public sealed class FolderServer : IGameServer
         return account;
     }
 
-    /// <summary>Returns when the player's account was last changed, or null if the player has no account.</summary>
+    /// <summary>Returns the time of the last change to the player's account, or null if the player has no account.</summary>
     internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
         FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
             ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;

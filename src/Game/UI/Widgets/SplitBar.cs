@@ -4,9 +4,11 @@ namespace Game;
 public sealed partial class SplitBar : Component
 {
     public List<LayoutElement> elements = [];
+
+    /// <summary>Whether the content of narrow parts shrinks.</summary>
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>With <see cref="scaleChildrenWhenSmall"/>, the content of a part shrinks when its share of the width is smaller than this.</summary>
+    /// <summary>A part is narrow if it takes less than this share of the row's width.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];

@@ -95,7 +95,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         base.Finish();
     }
 
-    /// <summary>Returns the place where the soldier will land. If a wall on the way is too high, this is in front of the wall.</summary>
+    /// <summary>Returns the place where the soldier will land. The soldier does not jump over high walls, but lands in front of them.</summary>
     Vector3 FindLanding()
     {
         if (!owner.attackTarget.Exists()) return Object.Position;
@@ -112,7 +112,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, LandingSearchRadius, out var free, walker.WorldRadius) ? free : place;
 
-    /// <summary>Stops the soldier in the air while it is frozen, and lets it fly on afterwards.</summary>
+    /// <summary>Stops the soldier in the air, or lets the soldier fly on.</summary>
     void Hang(bool hangs)
     {
         if (hangs) heldVelocity = body.Velocity;

@@ -15,7 +15,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     public float moveSpeed = 7;
 
-    /// <summary>Multiplies the speed in the course of the clip.</summary>
+    /// <summary>The speed at each moment of the clip, as a share of <see cref="moveSpeed"/>.</summary>
     public Curve speedCurve =
         new(new(0, 0), new(0.12f, 0.15f), new(0.25f, 0.9f), new(0.36f, 0.1f), new(0.52f, 0.9f), new(0.62f, 0.1f), new(0.8f, 0.9f), new(0.9f, 0));
 

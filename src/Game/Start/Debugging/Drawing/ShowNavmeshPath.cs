@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the path from this object to the target. A circle around the target touches the nearest edge of the walkable ground.</summary>
+/// <summary>Draws the path from this object to the target. A circle shows how far the target is from the edge of the walkable ground.</summary>
 [AddOn]
 public sealed class ShowNavmeshPath : Component
 {
@@ -11,7 +11,7 @@ public sealed class ShowNavmeshPath : Component
     /// <summary>The object to which the path leads. Null means the player.</summary>
     public SceneObject? target;
 
-    /// <summary>Seconds between searches.</summary>
+    /// <summary>Seconds between two updates of the path.</summary>
     public float rate = 0.1f;
 
     public PathStatus status;
