@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>The shaders that draw quads. Their inputs are explained in <see cref="CanvasRenderer"/>, at <c>Packed</c>.</summary>
+/// <summary>The shaders that draw quads. The struct <c>Packed</c> in <see cref="CanvasRenderer"/> explains their inputs.</summary>
 static class CanvasShaders
 {
     static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
@@ -82,7 +82,7 @@ static class CanvasShaders
             float along = clamp(dot(p, side) / dot(side, side), 0., radius);
             return length(p - side * along) * sign(p.y * side.x - p.x * side.y);
         }
-        // A sign has 3 to 6 corners. The numbers 1, 2 and 7 stand for a dot, a bar and a sun.
+        // corners: 1 draws a dot, 2 a bar, 3 to 6 a shape with that many corners, and 7 a sun.
         float sign_(vec2 p, float corners, float radius) {
             if (corners < 1.5) return length(p) - radius * .72;
             if (corners < 2.5) return box(vec2(p.x * .94 - p.y * .34, p.y * .94 + p.x * .34), vec2(radius * .42, radius * .92), radius * .24);

@@ -16,7 +16,8 @@ public sealed class ContentTests
     public void The_content_has_no_faults() => ExpectNone(content.Check(Kinds));
 
     [Fact]
-    public void The_balance_sets_every_value() => ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);
+    public void The_balance_files_set_every_game_setting() =>
+        ExpectNone([.. FaultsOf(() => _ = new CorvaneGameConfig()), .. CorvaneGameConfig.CheckTables()]);
 
     [Fact]
     public void The_packaged_configuration_can_be_read()
@@ -38,7 +39,7 @@ public sealed class ContentTests
     ]);
 
     [Fact]
-    public void The_store_knows_every_product_and_every_pack_has_a_title() => ExpectNone(
+    public void Every_product_is_in_the_store_and_every_pack_has_a_title() => ExpectNone(
     [
         .. from product in PurchaseController.Products
            where StoreCatalogue.Find(product) == null

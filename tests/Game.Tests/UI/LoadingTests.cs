@@ -22,7 +22,7 @@ public sealed class LoadingTests : IDisposable
             SceneReferences.LevelController!.data.currentStageId));
 
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
-        // No update for older saves has run.
+        // A new player has no old save that needs an update.
         Assert.Empty(GameStorage.Load<Versioneer.Data>("VERSIONEER_VERSION_DATA_STORE").registeredElements!);
         Assert.Single(CorvaneEvents.Events, happened => happened.Name == "app_loaded");
 

@@ -2,8 +2,11 @@ namespace Screens;
 
 static class Arsenal
 {
-    /// <summary>Upgrade levels at which the next upgrade is a star or a limit break.</summary>
-    public const int StarIsDue = 21, LimitIsDue = 32;
+    /// <summary>At this upgrade level, the next upgrade gives the weapon a star.</summary>
+    public const int StarIsDue = 21;
+
+    /// <summary>At this upgrade level, the next upgrade is a limit break.</summary>
+    public const int LimitIsDue = 32;
 
     public static ItemWeapon Give(WeaponId id, Rarity rarity, int upgradeLevel, bool isCarried = true)
     {

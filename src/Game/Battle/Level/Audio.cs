@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Plays the world's music, with a second layer during fights, and muffles sounds at dramatic moments. A <c>Dip</c> method muffles them
-/// briefly: it lowers a filter's cutoff to <c>dip</c>, and then raises it to <c>restore</c>.
+/// Plays the world's music, adds a second layer during fights, and muffles sounds at dramatic moments. The methods with <c>Dip</c> in their
+/// names muffle sounds only briefly: the cutoff of a filter falls to <c>dip</c>, and then rises to <c>restore</c>.
 /// </summary>
 public sealed partial class Audio : Component
 {
@@ -20,8 +20,11 @@ public sealed partial class Audio : Component
 
     public AudioSource? sourceIdle;
 
-    /// <summary>The player's health, where 1 is full, and the filter's cutoff that it causes, in Hz. Both are kept only for debugging.</summary>
-    public float healthValue, healthMuffleValue;
+    /// <summary>The player's health. 1 is full health. Kept only for debugging.</summary>
+    public float healthValue;
+
+    /// <summary>The cutoff of the filter that muffles sounds when the player loses health, in Hz. Kept only for debugging.</summary>
+    public float healthMuffleValue;
 
     bool gameplayMuffled;
     Tween muffleDipSequence, damageDipSequence, explosionDipSequence, uiDipSequence, loadingFade;
@@ -122,7 +125,7 @@ public sealed partial class Audio : Component
         if (sourceFight != null) PlayFightLayer(sourceFight);
     }
 
-    /// <summary>Ends muffling and muting, because the mixer keeps its settings for the next scene.</summary>
+    /// <summary>Ends muffling and muting. Otherwise the next scene would be muffled or muted too.</summary>
     protected override void Destroyed()
     {
         UnmuffleGameplay();

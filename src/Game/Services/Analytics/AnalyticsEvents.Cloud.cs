@@ -19,7 +19,7 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_auth_fail(LoginType loginType, string reason) => SendLogin("auth_fail", loginType, reason);
 
-    /// <summary>Reports that there is a sign-in token, but not the token itself.</summary>
+    /// <summary>Reports that the game has received a sign-in token. The report does not contain the token.</summary>
     public static void SendEvent_auth_token(LoginType loginType) => SendLogin("auth_token", loginType);
 
     public static void SendEvent_account_id(string account) => CorvaneEvents.trackEvent("account_token", extra: Digest(account));

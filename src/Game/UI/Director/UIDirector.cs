@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows and hides the screens of a scene. Popups are built when first needed, and wait in a queue.</summary>
+/// <summary>Shows and hides the screens of a scene.</summary>
 public abstract partial class UIDirector : Component
 {
     public enum HeaderSide
@@ -68,7 +68,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    /// <summary>Shows a header, and hides all others on this side.</summary>
+    /// <summary>Shows the header of this type, and hides all other headers on the given side.</summary>
     public void EnterHeader<T>(HeaderSide side, bool popover, bool withAnimation) where T : UIHeader
     {
         if (side is HeaderSide.ALL or HeaderSide.LEFT) Enter(headersLeft);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the sign of a drop or a gate sideways if the edge of the picture would cut it off.</summary>
+/// <summary>Moves a sign sideways if the edge of the screen would cut it off. Drops and gates have such signs.</summary>
 static class InPicture
 {
     const float Margin = 0.01f;

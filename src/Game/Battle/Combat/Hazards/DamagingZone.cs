@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A disc on the ground that hurts its owner's opponents inside.</summary>
+/// <summary>A dangerous disc on the ground. Opponents of its owner lose health while they stand on it.</summary>
 [AddOn]
 public sealed class DamagingZone : CountedHazard
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the agent as the player steers, and around obstacles. After a push the agent slides for a moment.</summary>
+/// <summary>Moves the agent as the player steers, and leads the agent around obstacles. After a push, the agent slides for a moment.</summary>
 public sealed class MovementController : Component, IMotorController
 {
     const float PushedSharpness = 0.2f;
@@ -74,7 +74,7 @@ public sealed class MovementController : Component, IMotorController
 
     public void TeleportTo(Vector3 position) => Motor.Teleport(position);
 
-    /// <summary>The target carries the agent, until <see cref="Unlock"/>.</summary>
+    /// <summary>Makes the agent move with the target until <see cref="Unlock"/> is called.</summary>
     public void LockTo(SceneObject target, bool keepOffset)
     {
         lockTarget = target;
@@ -122,8 +122,8 @@ public sealed class MovementController : Component, IMotorController
     }
 
     /// <summary>
-    /// Returns the direction in which the agent goes: the player's, or another one around an obstacle.
-    /// The agent goes far around an obstacle only if the player keeps running against it.
+    /// Usually returns the player's direction. At an obstacle, returns a direction that leads around it.
+    /// The agent goes around a small obstacle at once, and around a large one only if the player keeps running against it.
     /// </summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {

@@ -45,7 +45,10 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
     public float delay;
     public float minCooldownProgress = 0.8f;
 
-    /// <summary>The lanes marked on the ground, in degrees from straight ahead. If there are none, walls do not stop the attack.</summary>
+    /// <summary>
+    /// The directions of the lanes that are marked on the ground before the attack, in degrees. 0 is straight ahead.
+    /// An attack without lanes goes over walls.
+    /// </summary>
     public float[] lanes = [];
 
     protected override bool GoesOverWalls => lanes.Length == 0;

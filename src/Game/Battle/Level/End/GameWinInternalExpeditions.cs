@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Takes the place of an end screen after a won floor of the tower. The player returns to the tower without one.</summary>
+/// <summary>After a won floor of the tower there is no end screen. The player returns directly to the tower.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });

@@ -14,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>Returns a count with which all enemies of the stage appear. None is left out by chance.</summary>
+    /// <summary>In an operation, no enemy is left out by chance.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;

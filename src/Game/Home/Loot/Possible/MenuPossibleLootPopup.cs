@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows up to eight weapons that can drop in the next level or raid, and the experience that it gives.</summary>
+/// <summary>Shows what the player can get in the next level or in a raid: up to eight weapons, and experience.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuPossibleLootPopup : DialogPopup
 {

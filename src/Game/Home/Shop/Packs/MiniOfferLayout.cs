@@ -47,7 +47,7 @@ public sealed class MiniOfferLayout : Component
         cellParent.Object.Children.Where(static child => child.Active).Select(static child => child.Get<MiniOffer>()!)
         .FirstOrDefault(offer => offer.Type == type);
 
-    /// <summary>The buttons appear only if the player had already visited the shop when the menu was loaded.</summary>
+    /// <summary>If the player has never been in the shop, there are no buttons. This is checked only once, when the menu is loaded.</summary>
     protected override void Created() => knowsShop = ShopPackOffers.WereSeen || ShopController.AreAllOffersTested;
 
     protected override void Enabled() => CheckState();

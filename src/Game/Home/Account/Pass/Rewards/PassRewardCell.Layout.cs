@@ -11,7 +11,7 @@ public abstract partial class PassRewardCell
 
     public Button button = null!;
 
-    /// <summary>Lets Enter press this cell. The panel enables it only for the first reward that the player can take now.</summary>
+    /// <summary>Lets the player take this reward with the Enter key. Only the first reward that can be taken now has this enabled.</summary>
     public GoKey goKey = null!;
 
     public Rect visual = null!;
