@@ -26,7 +26,7 @@ public class LooksTests
     }
 
     [Fact]
-    public void Every_soldier_has_a_model_and_an_elite_has_a_taller_head()
+    public void All_soldiers_can_be_dressed_and_elites_have_taller_heads()
     {
         foreach (var kind in Enum.GetValues<EnemyType>())
             if (kind is > EnemyType.None and < EnemyType.Turret and not (EnemyType.RollerRobot or EnemyType.RollerRobotElite))

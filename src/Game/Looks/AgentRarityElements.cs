@@ -16,7 +16,7 @@ public static class AgentRarityElements
     public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
         Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
-    /// <summary>Returns the burst of light that celebrates a new agent, or an agent's first level with a new colour.</summary>
+    /// <summary>Returns the burst of light for a new agent. It also appears when an agent's level gets a new colour.</summary>
     public static Template GetRankUpEffectForRarity(Rarity rarity) =>
         Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.
-/// Against a weaker player an enemy has more health, unless it is a miniboss.
+/// In addition, weak players meet enemies with more health, and strong players meet enemies with less. Minibosses are the same for all players.
 /// </summary>
 public partial class Enemy : Actor
 {
@@ -12,8 +12,11 @@ public partial class Enemy : Actor
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
     const float MostHealth = 1.5f, LeastHealth = 0.75f;
 
-    /// <summary>Shares of the full health. A hit that takes more than HeavyHit kills an enemy that would be left with less than TinyRest.</summary>
-    const float HeavyHit = 0.7f, TinyRest = 0.05f;
+    /// <summary>A hit is heavy if it takes more than this share of an enemy's full health.</summary>
+    const float HeavyHit = 0.7f;
+
+    /// <summary>If a heavy hit would leave an enemy with less than this share of the full health, the enemy dies.</summary>
+    const float TinyRest = 0.05f;
 
     const float BulletWidth = 0.15f;
 

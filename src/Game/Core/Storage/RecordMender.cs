@@ -41,7 +41,7 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // A null text stays: in a loadout it is an empty slot.
+            // Lists of texts may contain null: in a loadout, null is an empty slot.
             if (list[i] is not { } entry)
             {
                 if (IsRecord(type)) list.RemoveAt(i);

@@ -28,7 +28,7 @@ public static partial class AdsManager
         public bool IsLoaded => Ads.Provider.IsReady(Format);
     }
 
-    /// <summary>The time between two checks for missing ads. Repeated failures to load an ad make it longer.</summary>
+    /// <summary>The game regularly checks whether it must load an ad. After repeated failures, it waits longer between two checks.</summary>
     sealed class RetryDelay
     {
         const float First = 0.5f, Longest = 10, Step = 0.25f;

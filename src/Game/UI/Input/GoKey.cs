@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets Enter and the space bar press the button on the same object. If the arrow keys have chosen another control, that one is pressed
-/// instead, unless it is a slider. If the player may lose something, give the safe answer a GoKey.
+/// Lets the player press a button with Enter or the space bar. While the arrow keys have chosen another button, Enter and the space bar press
+/// the chosen one. If a question is about something that the player may lose, add the GoKey to the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {

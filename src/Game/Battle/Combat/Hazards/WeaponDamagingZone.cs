@@ -11,7 +11,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         public float duration;
     }
 
-    /// <summary>The share of the weapon's damage in each tick.</summary>
+    /// <summary>Each tick does this share of the weapon's damage.</summary>
     public float weaponDamageMultiplier = 0.1f;
 
     public float damageInterval = 0.25f;

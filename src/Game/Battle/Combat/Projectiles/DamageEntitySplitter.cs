@@ -7,7 +7,7 @@ public sealed class DamageEntitySplitter : Component
     public Template<WeaponDamageEntity>? entityTemplate;
     public int count = 3;
 
-    /// <summary>How far from the aimed point the parts may come down, in metres.</summary>
+    /// <summary>The new shots are aimed at random points, at most this many metres from the target.</summary>
     public float randomArea = 2;
 
     public Template? splitFX;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The index of a reward is the level of the pass that the player needs for it.
+// A reward's index is the pass level at which the player can claim the reward.
 public static partial class PassController
 {
     public static List<int> GetClaimedFreeRewards() => Record.claimedFreeRewards ??= [];
@@ -15,7 +15,10 @@ public static partial class PassController
 
     public static bool IsPaidRewardClaimed(int index) => GetClaimedPaidRewards().Contains(index);
 
-    /// <summary>Records that the free reward is claimed. The caller must give it in the same frame, so that both are saved together.</summary>
+    /// <summary>
+    /// Records that the player has claimed the free reward. The caller must add the reward to the player's things in the same frame,
+    /// so that the game saves both together.
+    /// </summary>
     public static void SetFreeRewardClaimed(int index) => Remember(GetClaimedFreeRewards(), index);
 
     public static void SetPaidRewardClaimed(int index) => Remember(GetClaimedPaidRewards(), index);

@@ -105,8 +105,8 @@ public sealed class WeaponStatsVisual : Component
     }
 
     /// <summary>
-    /// Returns the rate of fire, without pauses for reloading. A weapon that fires bursts waits for its shot interval between two bursts,
-    /// and for its burst cooldown between the shots of a burst.
+    /// Returns the rate of fire, without pauses for reloading. If a weapon fires bursts, the shot interval is the pause between two bursts,
+    /// and the burst cooldown is the pause between two shots of a burst.
     /// </summary>
     static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
         ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))

@@ -37,7 +37,7 @@ public static partial class LootGenerator
         return new() { min = Math.Max(level, 1), max = level + Corvane.gameConfig.loot_drop_item_level_addition_max };
     }
 
-    /// <summary>The range from which the level of a new weapon is drawn. Its lowest level rises with the rarity.</summary>
+    /// <summary>The level of a new weapon is drawn from this range. For rarer weapons, the range begins at a higher level.</summary>
     public static GameUtils.MinMaxValueInt GetItemLevelRange(int enemyLevel, Rarity rarity)
     {
         var range = GetItemLevelRange(enemyLevel);
@@ -68,7 +68,9 @@ public static partial class LootGenerator
         GenerateItemWeapon(RollDropRarity(row), row.lootLevel, useGuaranteedOrder);
 
     /// <summary>Creates a random weapon. All weapon categories are equally likely.</summary>
-    /// <param name="useGuaranteedOrder">true to create the next weapon that the selected world promises, as long as one is left</param>
+    /// <param name="useGuaranteedOrder">
+    /// whether to take the next weapon from the selected world's list of guaranteed weapons; after the end of the list, the weapon is random
+    /// </param>
     public static ItemWeapon? GenerateItemWeapon(Rarity rarity, int enemyLevel, bool useGuaranteedOrder = false,
         bool itemLevelFromEnemyLevel = false, List<WeaponId>? skip = null)
     {

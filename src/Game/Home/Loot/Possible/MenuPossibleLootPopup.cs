@@ -54,7 +54,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         blockWeapons.Object.Active = weapons.Count > 0;
     }
 
-    /// <summary>Returns the highest rarity that can drop. The weights begin with the lowest rarity, and all after the first 0 are ignored.</summary>
+    /// <summary>Returns the highest rarity that can drop. The weights begin with the lowest rarity, and the first 0 ends the list.</summary>
     public static Rarity GetHighestRarity(int[] weights) => (Rarity)Math.Max(weights.TakeWhile(static weight => weight > 0).Count() - 1, 0);
 
     public static List<WeaponData> GetWeapons(int lootLevel) =>

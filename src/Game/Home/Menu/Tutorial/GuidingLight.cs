@@ -15,7 +15,7 @@ public sealed class GuidingLight : Component
     bool isOn, isDark;
     float darkness;
 
-    /// <summary>The group of a bright element, and its former settings.</summary>
+    /// <summary>The canvas group of a bright element, with the settings to restore later.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
     public static GuidingLight AddTo(UIDirector director)

@@ -114,7 +114,7 @@ public sealed class PackTile : Component
         picture.Icon = shown.Picture;
         title.Text = shown.Title;
         timer.Object.Active = shown.Offer != null;
-        // When the timer ends, the shop checks its packs again. The offer must be over by then.
+        // The timer ends 2 seconds after the offer. Then the shop checks again which packs are on sale.
         if (shown.Offer is { } offer) timer.Show(offer().GetSecondsRemaining() + 2);
         soldOut.Object.Active = !isThere;
         price.Object.Active = isThere && shown.Product != null;
@@ -140,7 +140,7 @@ public sealed class PackTile : Component
         else updatePacks();
     }
 
-    /// <summary>Updates the packs after a purchase. If the tile now shows the next resource or scrap pack, that pack grows into view.</summary>
+    /// <summary>Updates the packs after a purchase. When the player has bought a resource or scrap pack, the next size grows into view.</summary>
     void OnPackBought()
     {
         var before = pack;

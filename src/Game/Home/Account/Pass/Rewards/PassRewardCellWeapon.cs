@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A reward of the season pass: a weapon that the selected world promises, or a random one if none is left.</summary>
+/// <summary>
+/// A weapon as a reward of the season pass. The player gets the next weapon from the selected world's list of guaranteed weapons.
+/// After the end of the list, the weapon is random.
+/// </summary>
 public sealed class PassRewardCellWeapon : PassRewardCell
 {
     public static readonly Template<PassRewardCellWeapon> Template = Cell<PassRewardCellWeapon>();
