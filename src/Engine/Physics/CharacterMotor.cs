@@ -15,7 +15,7 @@ public interface IMotorController
 /// </summary>
 public sealed class CharacterMotor : Component
 {
-    /// <summary>Casts use a capsule this much smaller, so that the floor doesn't block them.</summary>
+    /// <summary>How much the capsule shrinks while the motor looks for obstacles. At full size it would touch the floor.</summary>
     const float Inset = 0.01f;
 
     const int MostSlides = 5;
@@ -29,7 +29,7 @@ public sealed class CharacterMotor : Component
 
     public IMotorController? Controller { get; set; }
 
-    /// <summary>The layers that block the walker. By default, these are all that collide with the object's own layer.</summary>
+    /// <summary>The layers that block the walker. The default is every layer that collides with the walker's own layer.</summary>
     public int CollidableLayers { get; set; }
 
     public float StepHeight { get; set; } = 0.3f;
@@ -50,7 +50,7 @@ public sealed class CharacterMotor : Component
 
     public bool IsLocked => lockTarget.Exists();
 
-    /// <summary>The direction tilted to the slope, with length 1.</summary>
+    /// <summary>Tilts a direction so that it runs along the slope, and normalizes it.</summary>
     public Vector3 AlongGround(Vector3 direction, Vector3 normal)
     {
         var right = Vector3.Cross(direction, Up);

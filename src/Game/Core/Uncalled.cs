@@ -16,7 +16,7 @@ public sealed partial class AudioManager
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
     /// <summary>
-    /// Makes sure that the manager exists. The method itself is empty, because reading <c>Instance</c> for the call creates the manager.
+    /// The call <c>AudioManager.Instance.Summon()</c> creates the manager if there is none yet. The method itself does nothing.
     /// </summary>
     public void Summon() { }
 }
@@ -57,7 +57,7 @@ public static partial class CollectionExtensions
 
 public static partial class Directions
 {
-    /// <summary>Returns the rotation that looks in this direction, or only a share of it. With 0.5 it turns half as far.</summary>
+    /// <summary>Returns a rotation towards this direction. With a share of 1 it turns all the way, with 0.5 only half way.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
@@ -68,7 +68,7 @@ public static partial class Directions
 
 public static partial class ExtensionUtils
 {
-    /// <summary>Divides the difference between this number and 1 by d. With d = 5, 1.5 becomes 1.1.</summary>
+    /// <summary>Divides the number's distance from 1 by d. For example, 1.5 becomes 1.1 if d is 5.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
     /// <summary>Moves a towards b for dt seconds, fast at first and then more and more slowly.</summary>
@@ -308,7 +308,9 @@ public static partial class Utils
         foreach (var member in Enum.GetValues<T>()) action(member);
     }
 
-    /// <summary>Converts the wanted elements, and writes them into the buffer from its start until it is full. Returns their number.</summary>
+    /// <summary>
+    /// Converts the wanted elements and writes them into the buffer. Stops when the buffer is full. Returns how many elements were written.
+    /// </summary>
     public static int NonAllocUniques<T, U>(List<T> elements, U[]? buffer, Func<T, U[], bool> isWanted, Func<T, U> convert)
     {
         if (buffer == null) return 0;
@@ -330,7 +332,10 @@ public static partial class Utils
 
     public static void ExecuteAtFrameEnd(Component me, Action funk) => me.AtFrameEnd(funk);
 
-    /// <summary>Draws one of the values. Each has its own chance from 0 to 1. If their sum is less than 1, the first value gets the rest.</summary>
+    /// <summary>
+    /// Picks one of the values at random. Each value has its own chance, from 0 to 1.
+    /// If the chances add up to less than 1, the first value gets the rest.
+    /// </summary>
     public static T? WeightedRandom<T>(float[] chances, T[] values)
     {
         if (values.Length == 0) return default;
@@ -412,7 +417,7 @@ public static partial class Utils
 
     public static DateTime GetEpochStart() => DateTime.UnixEpoch;
 
-    /// <summary>Returns the seconds from the beginning of 1970 to this time, which is read as UTC.</summary>
+    /// <summary>Returns the Unix timestamp of a UTC time, in seconds.</summary>
     public static int DateTimeToTimestamp(DateTime dt) => (int)((dt.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond);
 
     /// <summary>True once in each interval.</summary>
@@ -456,9 +461,10 @@ public static partial class VectorUtils
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));
 }
 
-/// <summary>Keeps the object active only on Android, or only on other systems.</summary>
+/// <summary>Switches the object off on systems for which it is not meant.</summary>
 public sealed class ActivateByPlatform : Component
 {
+    /// <summary>True if the object is meant for Android, false if it is meant for all other systems.</summary>
     public bool android;
 
     protected override void Started()

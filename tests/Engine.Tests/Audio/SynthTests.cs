@@ -43,7 +43,7 @@ public class SynthTests
     }
 
     [Fact]
-    public void ALoopHasNoSeamAndTwoTakesOfItDiffer()
+    public void ALoopHasNoSeamAndItsVariantsDiffer()
     {
         var motor = new SoundRecipe(["loop 1", "Noise low 400 hold 2"]);
         var (sound, again) = (Made(motor, AudioClip.SampleRate), Made(motor.Take(1), AudioClip.SampleRate));
@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // The table has the loudness of one speaker. Here two speakers play the tone, which makes it 3 dB louder.
+        // The loudness in the test data is for one speaker. With two speakers, the same tone is 3 dB louder.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);
@@ -112,8 +112,9 @@ public class SynthTests
         Assert.Equal(["-14 0.5 0.25", "-22 0.75 0.25"], Played(2, "bass"));
         Assert.Equal(["-12 0 0.25", "-9 0 0.25", "-7 0 0.25", "-4 0 0.25"], Played(4, "keys"));
 
-        // A piece that was stopped in one section begins again with the next one. After the last section comes the first.
+        // After a stop in the first section, the music goes on with the second.
         Assert.Equal(score.NotesOf(2), new Score("Song", text, leftAt: 1).NotesOf(0));
+        // After a stop in the last section, the music goes on with the first.
         Assert.Equal(0, new Score("Song", text, leftAt: score.Seconds - 1).Beginning);
     }
 

@@ -27,7 +27,7 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>The distance to this text if it is beside the button, like the label of a switch; otherwise null.</summary>
+    /// <summary>Returns how far the button is from a label beside it with this text. Returns null if there is no such label.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
         .Where(label => Wording.Same(Wording.Of(label), text))
         .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
@@ -43,7 +43,9 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>Returns why the player can't press the button, or null if the player can, perhaps after scrolling to it.</summary>
+    /// <summary>
+    /// Returns why the player can't press the button. Returns null if the button can be pressed, even if the player must scroll to it first.
+    /// </summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -63,7 +65,7 @@ sealed class PageButton
         return null;
     }
 
-    /// <summary>The button's text, name and screen: with these a script can name it.</summary>
+    /// <summary>The button's text, name and screen. Scripts refer to buttons by these.</summary>
     public override string ToString()
     {
         var text = Text.Length > 0 ? $"\"{Text}\"" : null;
@@ -98,7 +100,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>Whether this is the name of the element, or of the class or a base class of one of its components.</summary>
+    /// <summary>True if the element has this name, or if the class of one of its components has it. Base classes count too.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

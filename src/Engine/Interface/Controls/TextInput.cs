@@ -54,7 +54,7 @@ public sealed class TextInput : Selectable
 
     protected override void Frame()
     {
-        // The key that began the writing does not count.
+        // If a key press started the writing, the text field must not react to the same press.
         if (!IsWriting || writingSince == Time.RealNow) return;
         Write();
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Escape) || IsLeaving || WasPressedElsewhere()) End();

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Reads tables of the configuration: texts with a JSON list. An invalid text causes a warning, but no exception.
+// Reads the lists that the configuration stores as JSON texts. An invalid text causes a warning, but no exception.
 public static partial class Utils
 {
     /// <summary>Reads [1,2,3] or {"array":[1,2,3]}.</summary>
@@ -29,7 +29,10 @@ public static partial class Utils
     /// <summary>Reads [[1,2],[3]]. No inner list may be empty.</summary>
     public sealed class JsonWrap2<T>
     {
-        /// <summary>Reads a JSON list of lists. If one is invalid, returns the default, or without a default the lists before it.</summary>
+        /// <summary>
+        /// Reads a JSON list of lists. If the text has a mistake, the default is read instead.
+        /// Without a default, only the lists before the mistake are returned.
+        /// </summary>
         public static T[][] FromJson(string? json, string? defaultValue = null)
         {
             var lists = new List<T[]>();

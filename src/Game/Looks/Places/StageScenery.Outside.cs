@@ -4,7 +4,7 @@ public sealed partial class StageScenery
 {
     void PutLandmarkOutside()
     {
-        // Nearer to the exit, the screen would cut off the landmark.
+        // A landmark closer to the exit would be cut off by the edge of the screen.
         const float beforeExit = 8.5f, gap = 0.7f, reach = LandmarkSize / 2;
         for (var z = stage.Exit.Z - beforeExit; z > reach; z--)
             for (var tries = 0; tries < 2; tries++)
@@ -40,7 +40,7 @@ public sealed partial class StageScenery
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
             var away = isLarge ? PlaceModels.Get(world, thing).Mesh.Highest.X + 2.4f : 2.1f + Some(0.5f);
             var place = from + along * (isLarge ? way + 2 : way) + outwards * away;
-            // Here the thing would stand on the stage's floor, or hide it.
+            // Nothing may stand on the stage's floor, or hide the floor from the camera.
             if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
             if (landmark is { } sight && Vector3.Distance(place, sight) < (isLarge ? 6.5f : 3.4f)) continue;
             Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);

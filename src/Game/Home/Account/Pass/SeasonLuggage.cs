@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>The scene behind the season pass: trunks on the roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
-    /// <summary>In shares of the screen's height: the distance from its top to the agents' feet, and the agents' height.</summary>
-    internal const float Feet = 0.72f, Height = 0.36f;
+    /// <summary>The vertical position of the agents' feet on the screen, from 0 at the top to 1 at the bottom.</summary>
+    internal const float Feet = 0.72f;
+
+    /// <summary>The agents' height on the screen. With 1, they would be as tall as the screen.</summary>
+    internal const float Height = 0.36f;
 
     public static readonly Template<SeasonLuggage> Template = new("Season", static () =>
     {
