@@ -5,8 +5,8 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. Casts ignore colliders in which they start,
-/// unless their comment says otherwise.
+/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. Normally, a cast does not hit the
+/// colliders in which it starts.
 /// </summary>
 public static class Physics
 {

@@ -7,7 +7,7 @@ public static class ServerClock
 
     sealed class State
     {
-        /// <summary>The server's time when the game began, plus <see cref="secondsSlept"/>. Null until the time is known.</summary>
+        /// <summary>The server's time minus <see cref="Time.RealNow"/>, or null until the server's time is known.</summary>
         public int? beginning;
         public int secondsSlept;
     }
@@ -37,7 +37,7 @@ public static class ServerClock
         if (time < 1) return;
         var beginning = time - (int)Time.RealNow;
         var leap = beginning - (clock.beginning ?? beginning);
-        // A second's difference comes from rounding.
+        // Both times are rounded to seconds, so a difference of one second means nothing.
         if (clock.beginning != null && Math.Abs(leap) < 2) return;
         (clock.beginning, clock.secondsSlept) = (beginning, clock.secondsSlept + leap);
     }

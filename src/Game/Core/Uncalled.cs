@@ -586,9 +586,7 @@ public sealed class Follow : Component
 
     public bool _FollowX = true, _FollowY = true, _FollowZ = true;
 
-    /// <summary>
-    /// How far the object follows along this axis. With 1 it follows all the way, with 0.5 it stays half way between its start and the target.
-    /// </summary>
+    /// <summary>How far the object follows on each axis: 1 is all the way to the target, 0.5 is half way.</summary>
     public float _FollowXStrength = 1, _FollowYStrength = 1, _FollowZStrength = 1;
 
     public float _FollowSpeed = 100;

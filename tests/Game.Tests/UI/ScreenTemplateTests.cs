@@ -25,7 +25,7 @@ public sealed class ScreenTemplateTests : IDisposable
     }
 
     [Fact]
-    public void EveryButtonDoesSomethingAndEveryTextWasFound()
+    public void EveryButtonDoesSomethingAndEveryTextKeyIsKnown()
     {
         var faults = new List<string>();
         foreach (var known in KnownScreen.All)

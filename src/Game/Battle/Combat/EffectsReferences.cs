@@ -12,9 +12,14 @@ public sealed class EffectsReferences
     /// <summary>The shots that may fly out of a killed fighter.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>The hoop that flies from a miniboss to a free spot, and brings an enemy there.</summary>
+    /// <summary>The hoop that flies from a miniboss to a free spot. When it has landed, a new enemy climbs out of it.</summary>
     public Template<EnemySoul>? enemySoul;
-    public Template? minibossEnemyTeleport, minibossEnemySpawnWave;
+
+    /// <summary>Shown where the new enemy climbs out of the hoop.</summary>
+    public Template? minibossEnemyTeleport;
+
+    /// <summary>Shown at the miniboss when it calls new enemies.</summary>
+    public Template? minibossEnemySpawnWave;
 
     public static EffectsReferences Loaded => ContentLibrary.Game.One<EffectsReferences>();
 }

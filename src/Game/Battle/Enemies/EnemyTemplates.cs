@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Builds each kind of enemy from its record in <c>content/templates/enemies</c>. Elites and minibosses are larger and better armed.
-/// Those without a record of their own use the record of the ordinary kind.
+/// Most elites have no record of their own and use that of the ordinary enemy.
 /// </summary>
 public static class EnemyTemplates
 {
@@ -59,8 +59,8 @@ public static class EnemyTemplates
     }
 
     /// <summary>
-    /// Removes the special attacks that an enemy can't use. Some are only for elites and minibosses.
-    /// Without a <see cref="MultiSpecial"/>, an enemy can keep only the last special attack of its record.
+    /// Removes the special attacks that the enemy can't use. With a <see cref="MultiSpecial"/> the enemy can use several, otherwise only the
+    /// last one of its record. Some special attacks are only for elites and minibosses.
     /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {

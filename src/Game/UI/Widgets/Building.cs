@@ -58,7 +58,7 @@ public static class Building
             return spring;
         }
 
-        /// <summary>Sets the element's size, also for its parent's layout. 0 keeps the present width or height.</summary>
+        /// <summary>Sets the element's size, and its preferred size in a layout. A width or height of 0 changes nothing.</summary>
         public Rect Sized(float width, float height)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
@@ -69,7 +69,7 @@ public static class Building
 
         /// <summary>
         /// Places the element at a corner, an edge or the middle of its parent.
-        /// From an edge, <paramref name="x"/> and <paramref name="y"/> move it inwards; from the middle, right and up.
+        /// <paramref name="x"/> and <paramref name="y"/> are the distances from the edges. In the middle, they move the element right and up.
         /// </summary>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
@@ -112,7 +112,7 @@ public static class Building
 
         public Rect Padded(float all) => rect.Padded(all, all);
 
-        /// <summary>Makes the children as high as their row, or as wide as their column.</summary>
+        /// <summary>Makes the children of a row as high as the row, and the children of a column as wide as the column.</summary>
         public Rect Filled()
         {
             rect.Object.Get<LineLayout>()!.Fills = true;
@@ -133,7 +133,7 @@ public static class Building
             return well;
         }
 
-        /// <summary>Darkens the window behind the elements that are added next, and blocks the pointer there.</summary>
+        /// <summary>Covers the window with a dark layer, which blocks the pointer. Elements that are added later lie in front of the layer.</summary>
         public CanvasGroup Dim(float alpha = 0.8f)
         {
             var dim = rect.Child().Stretch();

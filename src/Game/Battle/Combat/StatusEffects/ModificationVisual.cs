@@ -45,7 +45,7 @@ public sealed class ModificationVisual : Component
         if (!owner.alive || Find(applied.mod) is not { } look) return;
         if (look.visualObject == null)
         {
-            // Enemies don't blink: BarrierAffix gives them a bubble.
+            // The agent blinks while invulnerable. Enemies get a bubble instead: see BarrierAffix.
             if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
             return;
         }

@@ -5,7 +5,7 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>Shortens the delays, moves and flashes of the dash, because it runs in slow motion.</summary>
+    /// <summary>The game is in slow motion during the dash, so the times above are multiplied by this.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;
@@ -52,7 +52,7 @@ public sealed class UltimateDash : PlacedUltimate
         base.Created();
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
-        // The lock moves the agent, so it can't be the agent's child.
+        // During the dash the agent follows this object, so the object can't be the agent's child.
         playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
     }
 

@@ -15,7 +15,7 @@ public sealed class SpecialDash : SpecialActiveBase
     public float damageRadius = 1;
     public float damageMultiplier = 1;
 
-    /// <summary>The dash ends when obstacles have shortened it by this many metres.</summary>
+    /// <summary>The dash ends when obstacles have held the soldier back by this many metres in total.</summary>
     public float errorBeforeStopping = 0.5f;
 
     public Ease ease = Ease.OutQuad;

@@ -4,8 +4,10 @@ public sealed partial class MenuLimitBreakPopup
 {
     const float LaunchSeconds = 1.0875f;
 
-    // In metres.
+    /// <summary>How far a weapon part draws back before it flies at the weapon, in metres.</summary>
     const float DrawBack = 1;
+
+    /// <summary>How far each hit pushes the weapon back, in metres.</summary>
     const float Knock = 0.35f;
 
     const float RiseSeconds = 0.75f, RisenScale = 1.35f, ShootSeconds = 0.375f, HitAfter = 0.175f, ShrinkSeconds = 0.2f, KnockSeconds = 0.35f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Breaks a weapon's limit, at the price of weapon parts. The weapon loses its stars, but can then win one more than before.</summary>
+/// <summary>Lets the player break a weapon's limit, so that the weapon can be upgraded further. This costs weapon parts.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class MenuLimitBreakPopup : CardPopup
 {

@@ -22,7 +22,7 @@ public sealed class ChestContentLine : Component
     public void Setup(Content shown)
     {
         icon.Icon = shown.Picture;
-        // Numbers of a range are shortened to fit.
+        // Two numbers need more room than one, so both are shortened.
         range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most)
             : $"{Utils.GetNumberExpression(shown.Least)} - {Utils.GetNumberExpression(shown.Most)}";
     }

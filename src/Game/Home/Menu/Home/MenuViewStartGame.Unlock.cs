@@ -5,13 +5,15 @@ public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
 
-    /// <summary>A celebration that was interrupted this often is skipped, in case it crashes the game.</summary>
+    /// <summary>After this many failed attempts, the celebration is skipped. It might be what crashes the game.</summary>
     const int MostAttempts = 3;
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;
 
     /// <summary>True while the area that the player has just reached still looks locked.</summary>
     bool isUnlockPending;
+
+    /// <summary>True while the celebration runs.</summary>
     bool isUnlocking;
 
     static WorldController.WorldProgress World => WorldController.GetSelectedWorldProgress();

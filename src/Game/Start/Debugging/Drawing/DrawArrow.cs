@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Draws an arrow with <see cref="DebugLines"/>.</summary>
 public static class DrawArrow
 {
-    /// <param name="headPosition">where on the shaft the head is: 0 at its start, 1 at its end</param>
+    /// <param name="headPosition">the place of the arrowhead: 0 is the start of the shaft, 1 is the end</param>
     public static void ForDebug(Vector3 position, Vector3 shaft, Color? color = null, float headLength = 0.25f, float headDegrees = 20,
         float headPosition = 0.5f)
     {
