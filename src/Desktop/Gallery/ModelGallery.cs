@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Every model of the game, as the interface shows it. People and things come first, then the models of each world.</summary>
+/// <summary>Shows an icon of every model: first the people and things, then the models of each world.</summary>
 static class ModelGallery
 {
     const float Cell = 420;

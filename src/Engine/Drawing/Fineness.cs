@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Chooses the resolution of the scene. It falls after a slow round of pictures, and rises after several smooth rounds. If a rise was too much,
-/// the next one comes later.
+/// Chooses the resolution of the scene. When the game runs too slowly, the resolution falls. When the game has run smoothly for a while, the
+/// resolution rises again. If the higher resolution is too slow, the game waits longer before the next rise.
 /// </summary>
 public sealed class Fineness
 {
@@ -11,9 +11,10 @@ public sealed class Fineness
     const float Step = 0.8f;
     const float FarTooSlow = 1.4f;
 
+    /// <summary>The speed is measured in rounds of this many pictures.</summary>
     const int PicturesInRound = 40;
 
-    /// <summary>After this time a round ends early, if it has at least <see cref="FewestPicturesInRound"/> pictures.</summary>
+    /// <summary>A slow round ends early, after this time. It still has at least <see cref="FewestPicturesInRound"/> pictures.</summary>
     const float LongRoundSeconds = 0.8f;
     const int FewestPicturesInRound = 8;
 
@@ -25,7 +26,7 @@ public sealed class Fineness
     float roundSeconds;
     bool hasRisen;
 
-    /// <summary>Pictures a second that the screen can show.</summary>
+    /// <summary>How many pictures the screen can show per second.</summary>
     public float Fastest { get; set; } = WantedPicturesASecond;
 
     /// <summary>The lowest <see cref="Scale"/>.</summary>
@@ -58,7 +59,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // Full resolution was smooth. If the resolution falls later, it may soon rise again.
+        // The resolution was already full, and the game ran smoothly. So the next rise need not wait long.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }

@@ -120,7 +120,7 @@ public sealed class DataFolder : IDisposable
         isWriting = false;
     }
 
-    /// <summary>Replaces the file, so that a crash never leaves half of it.</summary>
+    /// <summary>Creates or replaces the file. If the game crashes during this, the old file stays intact.</summary>
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);

@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A child that shares the free space and asks for no size gets only its share. Its present size does not count.
+        // Some children have no preferred size. If such a child shares the free space, it gets only its share.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // For a child without a minimum, Min returns its present size, which can be larger than the wanted one.
+            // If only a preferred size is set, Min can return more. The preferred size then counts as the minimum too.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

@@ -148,7 +148,9 @@ public abstract class AgentEnemy : Enemy
 
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
-    /// <summary>Returns whether the enemy has arrived, or has no destination. Also moves a destination aside if another enemy stands there.</summary>
+    /// <summary>
+    /// Returns true if the enemy has arrived or has no destination. If another enemy stands at the destination, the destination moves aside.
+    /// </summary>
     public bool IsCurrentDestinationReached()
     {
         if (!hasPath) return true;
@@ -201,7 +203,7 @@ public abstract class AgentEnemy : Enemy
         if (walker.Velocity.LengthSquared() > Arrived) TurnToDirection(Vector3.Zero.To(walker.Velocity), WalkTurnTime);
     }
 
-    /// <param name="precision">from 0, for anywhere in front, to just below 1, for exactly</param>
+    /// <param name="precision">0 if the point may be anywhere in front of the enemy, almost 1 if it must be straight ahead</param>
     public bool IsLookingAt(Vector3 point, float precision) => Vector3.Dot(Object.Position.To(point), Object.Forward) > precision;
 
     static float StepAside() => RandomSource.Range(LeastStepAside, MostStepAside) * (RandomSource.Value > 0.5f ? 1 : -1);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A sound of the game, from a record in `content/sounds/`. Each play chooses one of its clips. After too many repeats another clip is
-/// played, or none, because constant repetition tires the player.
+/// A sound of the game, from a file in `content/sounds/`. It can have several clips, and plays one of them each time. If a clip was repeated
+/// too often, the sound plays another clip or stays silent, because constant repetition tires the player.
 /// </summary>
 [ContentOf("sounds")]
 public class SoundEffect
@@ -29,8 +29,7 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// The time in which a clip may begin <see cref="mostRepeats"/> times. It is slightly longer than two seconds, because a slow frame can
-    /// delay a sound.
+    /// The repeats of a clip are counted over this many seconds. The number is slightly above two, because a slow frame can delay a sound.
     /// </summary>
     const float Period = 2.1f;
 
@@ -42,7 +41,7 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>The latest starting times of all clips: for each clip as many as <see cref="mostRepeats"/>, the oldest first.</summary>
+        /// <summary>The latest starting times of every clip. Each clip has <see cref="mostRepeats"/> entries in a row, the oldest first.</summary>
         public float[] starts = [];
     }
 

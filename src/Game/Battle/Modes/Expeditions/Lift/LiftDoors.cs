@@ -41,7 +41,7 @@ public sealed class LiftDoors : Component
         }
     });
 
-    /// <param name="on">any object of the canvas to cover</param>
+    /// <param name="on">the doors cover the canvas of this component</param>
     public static void Shut(Component on, Action whenShut)
     {
         var doors = template.Create(Canvas.Of(on)!.Object).Get<LiftDoors>()!;
