@@ -20,7 +20,7 @@ public struct EffectMark
 
     public Color Color;
 
-    /// <summary>How much a light hides the things behind it. For a <see cref="EffectKind.Cone"/>, the filled part of its radius, 0 to 1.</summary>
+    /// <summary>From 0 to 1. Glowing effects: how much they hide the things behind them. Cone: the filled part of its radius.</summary>
     public float Cover;
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Engine;
 // The flight of a bullet.
 public sealed partial class Body
 {
-    /// <summary>The gap between a bullet and the wall that it has hit, in metres. Without it, the bullet would fly on from inside the wall.</summary>
+    /// <summary>How far a bullet is moved away from a wall after a hit, in metres.</summary>
     const float GapToWall = 0.002f;
     const int MostContactsAStep = 8;
 

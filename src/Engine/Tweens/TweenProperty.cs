@@ -23,7 +23,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     /// </summary>
     public Tween By(TOwner owner, TValue change, float seconds) => Start(owner, seconds, TweenWay.Change, Pack(change));
 
-    /// <summary>Turns a rotation about its own axes, also by more than a full turn.</summary>
+    /// <summary>Turns a rotation about its own axes. The angles may be greater than 360 degrees.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
     /// <summary>Moves in arcs that rise along y.</summary>

@@ -54,7 +54,7 @@ static class DistanceField
         return squares;
     }
 
-    /// <summary>Finds squared distances to the edge. Call it first along the columns, and then, with the result, along the rows.</summary>
+    /// <summary>Finds squared distances to the edge in two calls: first along the columns, then along the rows of the first result.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int toNeighbour)
     {

@@ -69,7 +69,7 @@ public sealed class EventBridgeTests : IDisposable
             + "c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
     }
 
-    /// <summary>Records what the kit tells the platform.</summary>
+    /// <summary>Records the calls from the publisher's kit to the platform.</summary>
     sealed class Listener(List<string> told) : IKitNative
     {
         public Task<string?>? RequestAdvertisingId() => null;

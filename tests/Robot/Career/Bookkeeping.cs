@@ -32,7 +32,8 @@ sealed class Bookkeeping : IDisposable
     (Deal Deal, Ledger Before, bool IsDone)? lastDeal;
 
     /// <summary>
-    /// What the player owned after the last frame outside a stage. The next start must find the same, because loot is saved only when its stage ends.
+    /// What the player owned in the last frame outside a stage. After the game is killed, the player must still own exactly this.
+    /// Loot from an unfinished stage is lost.
     /// </summary>
     Ledger? expected;
 
@@ -109,7 +110,7 @@ sealed class Bookkeeping : IDisposable
             faults.Add($"{lastDeal?.Deal.Name}: the next start found other things than were saved: {change}");
     }
 
-    /// <summary>Checks the last deal. If it ended, or changed anything that the player owns, it must be complete by now.</summary>
+    /// <summary>Reports a fault if the last deal was done only in part, or if its result was lost.</summary>
     void CheckDeal()
     {
         if (lastDeal is not var (deal, before, isDone)) return;
@@ -129,7 +130,7 @@ sealed class Bookkeeping : IDisposable
         expected = Ledger.Read();
         lastDeal = (deal, expected, IsDone: false);
 
-        // A negative number kills the game before the next frame.
+        // If this is negative, the game is killed immediately after the deal begins, without another frame.
         var framesLeft = random.Next(-SoonFrames / 10, random.Next(2) == 0 ? SoonFrames : LaterFrames);
         game.Played += Watch;
         try

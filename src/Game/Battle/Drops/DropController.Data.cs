@@ -4,7 +4,7 @@ public sealed partial class DropController
 {
     public const string KEY = "KEY_DROP_CONTROLLER";
 
-    /// <summary>The record of the loot that the player has picked up or left behind in this run. The player already owns the picked loot.</summary>
+    /// <summary>Lists the loot that the player has picked up or left behind in this run. Picked loot has already been given to the player.</summary>
     [StoredAs(KEY, WaitsForStageEnd = true)]
     public sealed class Data
     {

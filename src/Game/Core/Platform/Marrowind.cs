@@ -6,7 +6,10 @@ public static partial class Marrowind
     const float FirstPause = 2;
     const float LongestPause = 60;
 
-    /// <summary>If the computer has slept for more seconds than this, the server is asked again. The game's clock stops during a sleep.</summary>
+    /// <summary>
+    /// The game's own clock stops while the computer sleeps. After a sleep of more than this many seconds,
+    /// the game asks the server for the time again.
+    /// </summary>
     const int LeastSleep = 60;
 
     static readonly PerProcess<State> state = new();
@@ -36,7 +39,7 @@ public static partial class Marrowind
         }
     }
 
-    /// <summary>Returns the server's time in Unix seconds, or -1 until the server answers. It is asked again after the computer has slept.</summary>
+    /// <summary>Returns the server's time in Unix seconds, or -1 until the server answers.</summary>
     public static int GetServerTime()
     {
         var known = state.Value;
@@ -60,7 +63,7 @@ public static partial class Marrowind
         {
             Log.Warning($"The server's time is not known yet: {error.Message}");
         }
-        // Another server has been set meanwhile.
+        // If another server was set during the wait, this answer no longer counts.
         if (known.timeServer != server) return;
         known.asking = false;
         if (known.answer > 0) return;

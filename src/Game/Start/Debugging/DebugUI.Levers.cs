@@ -31,7 +31,7 @@ public sealed partial class DebugUI
                 static () => Level.GetMinibossConfig()?.breakpoints ?? 0);
 
         CreateSection("The stage and its loot");
-        // If this is on, the button below goes through all stages of the game, otherwise only through those of the level.
+        // If this toggle is on, the button below goes through all stages of the game. If it is off, the button goes through the stages of the level.
         CreateToggle("Use levels main list index", () => ref data.useMainListIndex);
         CreateLeftRightRetriggerButton("{0}", GetStageSelectLabel, Level.DebugStage);
         CreateToggle("Override Visual", () => ref data.overrideVisual);
@@ -83,8 +83,8 @@ public sealed partial class DebugUI
     }
 
     /// <summary>
-    /// Opens the page with the kinds of minibosses, if the toggle was switched on. After the kind, the tester chooses the traits, and the
-    /// scene restarts.
+    /// Called when the toggle for minibosses changes. If it is on, the tester chooses the kind of miniboss, and then the traits.
+    /// After that, the scene restarts.
     /// </summary>
     void ChooseMiniboss()
     {

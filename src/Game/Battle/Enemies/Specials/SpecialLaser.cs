@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A special attack: the soldier sweeps a ray across the place where its target was. Walls stop the ray.</summary>
+/// <summary>A special attack: the soldier sweeps a ray across the target's position. The ray does not follow a target that moves away.</summary>
 public sealed class SpecialLaser : SpecialActiveBase
 {
     const float LineWidth = 0.25f;
@@ -119,7 +119,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         laser.Get<LightningRenderer>()?.SetEndpoint(beamEnd);
     }
 
-    /// <summary>Returns the point where the ray ends: at the first wall or victim, or else at the place at which it is aimed.</summary>
+    /// <summary>Returns the point where the ray hits a wall or a victim. If the ray hits nothing, returns <paramref name="to"/>.</summary>
     Vector3 CastBeam(Vector3 from, Vector3 to)
     {
         var end = Physics.CastRay(from, to - from, distance, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Point : to;

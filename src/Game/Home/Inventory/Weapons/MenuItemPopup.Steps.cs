@@ -5,7 +5,7 @@ public sealed partial class MenuItemPopup
 {
     const float StarSprings = 0.5f, StarHoldsBreath = 0.35f, StarFalls = 0.5f, StarEndScale = 0.18f, RowFrom = 0.8f, RowSeconds = 0.25f;
 
-    /// <summary>The frame of the last attempt to buy, so that a tap and a key press in one frame buy only once.</summary>
+    /// <summary>The frame of the last attempt to buy. If a tap and a key press come in one frame, the second is ignored.</summary>
     int steppedInFrame = -1;
 
     public void OnUpgradeButton() => TakeStep(UpgradeType.REGULAR, "weapon upgrade", "upgrade_item");
