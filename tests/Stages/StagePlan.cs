@@ -69,7 +69,8 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Replaces one letter on the map, such as an enemy. "r>h" replaces the lowest r with an h, and "r>~" with a melee or ranged enemy that patrols.
+    /// Replaces one letter on the map, such as an enemy. "r>h" replaces the lowest r with an h.
+    /// "r>~" replaces the lowest r with an enemy that patrols.
     /// </summary>
     public void Exchange(string change)
     {
@@ -181,7 +182,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Only mirror this angle, even if the map is turned: the start is always at the bottom, and enemies should look towards it.
+                        // Enemies look towards the start, which is always at the bottom. So mirror their angle, but never turn it with the map.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -71,13 +71,13 @@ public sealed class Runner : Component
         GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
     }
 
-    /// <summary>In seconds, up to the last <see cref="UpdateTotalTimePlayed"/>.</summary>
+    /// <summary>Returns the total in seconds. It grows only when <see cref="UpdateTotalTimePlayed"/> is called.</summary>
     public static float GetTotalTimePlayed() => state.Value.totalSecondsPlayed;
 
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Don't load the campaign yet: loading limits the player's progress to the configured levels, and a server may still add levels.
+        // Don't load the campaign here. A server may still send more levels, and loading too early could move the player back to an earlier level.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

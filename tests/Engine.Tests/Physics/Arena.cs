@@ -8,7 +8,7 @@ public sealed class Arena : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>Runs frames of one physics step each.</summary>
+    /// <summary>Runs this many physics steps, one in each frame.</summary>
     public void Steps(int count)
     {
         for (; count > 0; count--) Game.Frame(0.02f);
@@ -54,6 +54,7 @@ public sealed class Arena : IDisposable
     }
 }
 
+/// <summary>Records what touches an object, and counts the colliders that enter and leave it.</summary>
 public sealed class Ears : Component, ITouchListener
 {
     public List<Contact> Contacts { get; } = [];

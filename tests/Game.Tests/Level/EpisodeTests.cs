@@ -23,7 +23,7 @@ public sealed class EpisodeTests : IDisposable
             EpisodeController.IncrementLevel();
         }
         Assert.True(CampaignProgress.IsCampaignCompleted());
-        // After the end of the campaign, its last area remains the present one.
+        // When the campaign is over, the player stays in the last area.
         Assert.NotEmpty(CampaignProgress.GetCurrentAreaConfig().levels);
 
         for (var level = 0; level < levels + 2; level++) EpisodeController.DecrementLevel();
@@ -45,7 +45,7 @@ public sealed class EpisodeTests : IDisposable
         if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
         Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
-        // After Clear(), GetData() returns what was saved.
+        // Check that the victory was saved: after Clear(), GetData() reads the saved progress.
         if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));

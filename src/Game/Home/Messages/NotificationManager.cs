@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// When the player leaves the game's window, plans reminders of a chest that will open, of new calls and of new daily offers.
-/// Cancels them when the player returns.
+/// Schedules reminders when the player leaves the game's window, and cancels them when the player returns.
+/// The reminders say that a chest is open, or that there are new calls for help or new daily offers.
 /// </summary>
 public static class NotificationManager
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Whether the frame meter is visible. F3 switches it on and off.</summary>
+/// <summary>Switches the frame meter on and off. The meter shows how fast the game runs. Its key is F3.</summary>
 public static class FrameCost
 {
     static readonly PerProcess<State> state = new();

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen. The next scene begins when it is built and the publisher's kit has started. It waits only a few seconds for the kit,
-/// but as long as necessary for the player's answer about consent.
+/// The loading screen, shown while the next scene is built. It also gives the publisher's kit, <see cref="Corvane"/>, a few seconds to start.
+/// If the player is asked whether ads may use personal data, the next scene begins only after the answer.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>The game waits at most this many seconds for the publisher's kit, counted over all loading screens.</summary>
+    /// <summary>The game waits for the publisher's kit for at most this many seconds in total, not on each loading screen.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
@@ -62,7 +62,7 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
-        // The menu keeps the music of the first scene.
+        // The first scene and the menu play the same music, so don't fade it out between them.
         if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 

@@ -65,7 +65,7 @@ public sealed class Miniboss : Component
         if (actor.Exists()) actor.SetAttackTarget(SceneReferences.Player);
     }
 
-    /// <summary>Passes the next breakpoint if the health has fallen to it. A single hit passes one breakpoint at most.</summary>
+    /// <summary>Checks whether the health has fallen to the next breakpoint. One hit never triggers two breakpoints.</summary>
     void Actor_OnHealthChanged(float change)
     {
         if (change > 0 || passedBreakpoints >= breakpointCount
@@ -94,7 +94,7 @@ public sealed class Miniboss : Component
 
     /// <summary>
     /// Sends random kinds of enemies to free spots, until the budget is spent.
-    /// Keep the order of the draws, so that the same seed gives the same kinds.
+    /// The same seed must always give the same kinds, so don't change the order in which random numbers are used.
     /// </summary>
     void CallEnemies(MersenneTwister random)
     {

@@ -15,10 +15,10 @@ public sealed class WorkshopRecipe
 
     public int cashPrice;
 
-    /// <summary>Whether the player can craft it several times at once.</summary>
+    /// <summary>Whether the player can use the recipe several times in one go.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>What a craft uses up: at least one entry. No material may fit two entries, because it would count for both.</summary>
+    /// <summary>What a craft uses up: at least one entry. Each material must fit only one entry, or it would be counted twice.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
     /// <summary>What a craft produces: at least one entry. Screens show the first.</summary>
@@ -26,7 +26,7 @@ public sealed class WorkshopRecipe
 
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
 
-    /// <summary>Whether the player has nothing to choose, because only one material fits.</summary>
+    /// <summary>Whether the recipe needs one particular material and nothing else. The player then has nothing to choose.</summary>
     public bool IsRequirementSingular() => requirements is [{ identifier.type: LootIdentifierType.S_LOOT_ELEMENT }];
 
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());
@@ -43,7 +43,7 @@ public struct WorkshopRecipeRequirement
     /// <summary>Whether the player owns enough for this requirement. Things in a loadout are not counted.</summary>
     public readonly bool IsOwnedMoreOrSame() => identifier.GetOwnedLoot().Sum(static owned => (long)owned.amount) >= amount;
 
-    /// <summary>Whether only one exact thing fits.</summary>
+    /// <summary>True for one particular material, such as gear fragments. False for a group, such as any helmet.</summary>
     public readonly bool IsSingleUnique()
     {
         if (identifier.type is LootIdentifierType.UNSET || !Enum.IsDefined(identifier.type))

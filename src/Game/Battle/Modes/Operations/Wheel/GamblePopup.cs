@@ -17,7 +17,7 @@ public sealed class GamblePopup : DialogPopup
 
     public static readonly Template<GamblePopup> Template = Dialog<GamblePopup>((popup, card) =>
     {
-        // A click anywhere speeds up the wheel. It must never close the card.
+        // The player can click anywhere to speed up the wheel, so a click beside the card must not close the popup.
         popup.background.Object.Get<ClickBeside>()!.Remove();
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
