@@ -172,7 +172,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // The aim is not always the enemy: a machine gun aims its first shot beside it.
+        // A machine gun sweeps its shots across the enemy, so its first aim lies beside the enemy.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
@@ -201,7 +201,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // Any part of the weapon may hit, or the left hand.
+            // The enemy can hit with any part of the weapon, or with the left hand. The nearest point counts.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);

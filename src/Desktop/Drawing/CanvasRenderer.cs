@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Draws the interface: hundreds of quads in a few calls, and the models between them.</summary>
+/// <summary>Draws the interface, which consists of flat quads and 3D models.</summary>
 sealed unsafe class CanvasRenderer
 {
     readonly GL gl;
@@ -103,7 +103,7 @@ sealed unsafe class CanvasRenderer
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // Later quads cover earlier ones, so only neighbours can share a call.
+        // Each call draws successive quads of one group. The order must stay, because later quads cover earlier ones.
         for (var start = from; start < to;)
         {
             var group = GroupOf(packed[start].Shape);
@@ -145,7 +145,7 @@ sealed unsafe class CanvasRenderer
     {
         var pixels = 1 / Screen.UnitsPerPixel;
         Vector2 right = new(quad.Place.M11, quad.Place.M12), up = new(quad.Place.M21, quad.Place.M22);
-        // In a stretched quad, the corner, edge and softness take the smaller scale.
+        // If width and height are scaled differently, the corners, edge and softness use the smaller scale.
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
         {

@@ -57,7 +57,7 @@ sealed class MixerNumber(string name, float least, float most, float value)
     }
 }
 
-/// <summary>Muffles the tones above its cutoff, which glides because a jump would click.</summary>
+/// <summary>Muffles the tones above a cutoff. The cutoff changes gradually, because a jump would be heard as a click.</summary>
 sealed class LowPass(MixerNumber cutoff)
 {
     const int FramesPerGlideStep = 32;

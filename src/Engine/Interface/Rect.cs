@@ -53,8 +53,8 @@ public sealed class Rect : Component
     }
 
     /// <summary>
-    /// The pivot's position, measured from the anchor. If the two anchors differ, a pivot of 0 is measured from <see cref="AnchorMin"/>, a pivot of 1
-    /// from <see cref="AnchorMax"/>, and 0.5 from the middle between them.
+    /// The way from the anchor to the pivot. If the two anchors differ, the way begins at a point between them: in the middle for a pivot of 0.5,
+    /// at <see cref="AnchorMin"/> for a pivot of 0.
     /// </summary>
     public Vector2 AnchoredPosition
     {
@@ -165,7 +165,7 @@ public sealed class Rect : Component
 
     internal bool Holds(Vector2 local)
     {
-        // At scale 0, FromScreen returns the pivot for every point, which would then seem to be inside.
+        // A rect of scale 0 is invisible. Without this line it would seem to contain points that are far away.
         if (Object.Scale is { X: 0 } or { Y: 0 }) return false;
         var (min, max) = (Min, Max);
         return local.X >= min.X && local.Y >= min.Y && local.X <= max.X && local.Y <= max.Y;
@@ -178,7 +178,7 @@ public sealed class Rect : Component
     {
         Parent = Object.Parent?.Get<Rect>();
         Place();
-        // The object may have got its children before its rect.
+        // Children that were added before this rect do not know it yet.
         foreach (var child in Object.Children)
             if (child.Get<Rect>() is { } rect && rect.Parent != this) rect.ParentChanged();
     }

@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>On the screen, both stand between the headers and the weapon selection.</summary>
+    /// <summary>The agent and the director must both be visible between the headers and the weapon selection.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
@@ -124,7 +124,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Mortar)]
     [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the shells read the bat's weapon record, but must ignore its wide spread angle
     [InlineData(AffixType.Electrified)]
-    public void TheAttacksOfATraitReachTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
+    public void ADangerousTraitHurtsTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
@@ -160,7 +160,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void PlatesFlyOffWhenTheDirectorDies()
+    public void TheArmourPlatesFlyOffWhenADirectorDies()
     {
         using var game = Alone();
         var enemy = Traited(game, AffixType.Resistant, new(0, 0, 4));

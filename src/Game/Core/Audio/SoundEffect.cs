@@ -53,15 +53,15 @@ public class SoundEffect
     /// <summary>The least time between two plays, in real seconds.</summary>
     public float minDelay;
 
-    /// <summary>What happens to a play beyond <see cref="maxConcurrentSounds"/>.</summary>
+    /// <summary>What happens when <see cref="maxConcurrentSounds"/> is reached and the effect is played again.</summary>
     public SoundOverflowPolicy concurrentLimit;
 
     /// <summary>
-    /// How many times the effect may be heard at once; 0 means no limit. Has no effect if <see cref="concurrentLimit"/> is None.
+    /// How many times the effect can be heard at the same time. There is no limit if this is 0, or if <see cref="concurrentLimit"/> is None.
     /// </summary>
     public int maxConcurrentSounds = 1;
 
-    /// <summary>After a pause of this many seconds, a sequence starts again.</summary>
+    /// <summary>A sequence of clips starts again with the first clip if the effect has not been played for this many seconds.</summary>
     public float sequentialResetTime = 1;
 
     public SoundClipMode mode;
@@ -77,24 +77,24 @@ public class SoundEffect
     /// <summary>How often a clip may begin within two seconds; 0 means no limit.</summary>
     public int mostRepeats;
 
-    /// <summary>Whether the effect is played even after too many repeats, as for shots and buttons.</summary>
+    /// <summary>Whether the effect is played even when all its clips have reached <see cref="mostRepeats"/>. Shots and buttons need this.</summary>
     public bool isNeverLeftOut;
 
-    /// <summary>How many notes a repeated effect climbs before it comes down again. The clip itself is the first note, an F.</summary>
+    /// <summary>With 8, a repeated effect climbs eight notes and then comes down again. The clip itself is the first note, an F.</summary>
     public int notes;
 
     public MixerChannel mixerAttach;
 
     public bool looping;
 
-    /// <summary>Whether each play draws its pitch from <see cref="pitchSlider"/>, in place of the fixed <see cref="pitch"/>.</summary>
+    /// <summary>If true, the pitch is random, from the range <see cref="pitchSlider"/>. If false, it is always <see cref="pitch"/>.</summary>
     public bool pitchRange;
     public float pitch = 1;
     public GameUtils.MinMaxValueFloat pitchSlider = new() { min = 1, max = 1 };
 
     public bool playDelayed;
 
-    /// <summary>If <see cref="playDelayed"/> is true, each play draws its delay from this range, in seconds.</summary>
+    /// <summary>If <see cref="playDelayed"/> is true, the sound begins after a random delay from this range, in seconds.</summary>
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
     /// <summary>When too many sounds play, higher numbers are left out first.</summary>
@@ -106,7 +106,7 @@ public class SoundEffect
 
     Made? made;
 
-    /// <summary>The clips in all their variants, with the <see cref="voice"/>.</summary>
+    /// <summary>All variants of all clips. The <see cref="voice"/> is already mixed in.</summary>
     public AudioClip[] Clips
     {
         get
@@ -167,7 +167,7 @@ public class SoundEffect
         source.Play(Delay());
     }
 
-    /// <summary>Plays the sound from a thing in the scene. It moves with the thing, like the sound of a motor.</summary>
+    /// <summary>Plays the sound at a thing in the scene, such as a running saw. When the thing moves, the sound moves too.</summary>
     public AudioSource? PlayOn(SceneObject thing)
     {
         if (!HasClips() || AudioManager.Instance is not { } manager) return null;

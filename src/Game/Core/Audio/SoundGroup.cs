@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Several effects that sound together.</summary>
+/// <summary>Several sound effects that are played at the same time.</summary>
 public sealed class SoundGroup
 {
     public List<SoundEffect?> soundEffects = [];

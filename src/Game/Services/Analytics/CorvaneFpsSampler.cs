@@ -27,7 +27,7 @@ public static class CorvaneFpsSampler
         if (Time.RealNow < counted.next) return;
         counted.next = Time.RealNow + ReportSeconds;
         var seconds = Time.Now - counted.since;
-        // A paused game reports no frame rate.
+        // While the game is paused, its time stands still. Then no frame rate is reported.
         if (seconds > 1)
         {
             CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));

@@ -1,6 +1,6 @@
 namespace Game;
 
-// When a miniboss dies, the camera visits the place for a moment.
+// When a miniboss dies, the camera moves to the miniboss for a moment, and then back to the agent.
 public sealed partial class CameraController
 {
     const float ThereTime = 0.3f, StayTime = 1.6f, BackTime = 0.9f;

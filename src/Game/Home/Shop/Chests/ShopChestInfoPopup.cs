@@ -4,8 +4,11 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class ShopChestInfoPopup : CardPopup
 {
-    /// <summary>The popup sells single chests, and ten chests at once for the price of nine.</summary>
-    const int Many = 10, ManyPaid = 9;
+    /// <summary>The player can open one chest, or this many at once.</summary>
+    const int Many = 10;
+
+    /// <summary>Ten chests at once cost as much as nine single chests.</summary>
+    const int ManyPaid = 9;
 
     ShopChestOffers.ChestPurchaseData purchaseData;
     ChestController.ChestData chestData = null!;
