@@ -6,7 +6,7 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>Measures a fight larger than any in the game, and for comparison a similar crowd in the physics library alone.</summary>
+/// <summary>Measures a battle that is larger than any in the game. For comparison, <see cref="BareBattle"/> is measured too.</summary>
 static class Battle
 {
     const int FramesASecond = 60, Seconds = 60;
@@ -112,7 +112,7 @@ sealed class GreatFight : IDisposable
     }
 }
 
-/// <summary>The battle in the physics library alone: people run to the middle, and bullets fly from them.</summary>
+/// <summary>A similar battle that uses only the physics library. People run to the middle, and bullets fly from them.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
     const int Static = 0, Person = 1, Bullet = 4;

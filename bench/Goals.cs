@@ -1,6 +1,6 @@
 namespace Bench;
 
-/// <summary>The table of this run: every goal beside its measured figure.</summary>
+/// <summary>Collects the measured values and their goals, and writes them as a table at the end.</summary>
 static class Goals
 {
     static readonly List<(string What, string Measured, string Goal, bool IsHeld)> all = [];

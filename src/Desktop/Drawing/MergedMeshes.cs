@@ -22,7 +22,7 @@ sealed unsafe class MergedMeshes
         public uint Copy;
     }
 
-    /// <param name="copyBuffer">the place and the colours of each copy of a mesh</param>
+    /// <param name="copyBuffer">the OpenGL buffer that holds the place and the colours of every copy of a mesh</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;
@@ -76,7 +76,7 @@ sealed unsafe class MergedMeshes
     /// <summary>The number of triangle corners in the groups from <paramref name="first"/> to just before <paramref name="end"/>.</summary>
     public int Count(int first, int end) => starts[end] - starts[first];
 
-    /// <param name="pieces">the number of calls; without a graphics card, two can be faster than one</param>
+    /// <param name="pieces">how many draw calls share the work; without a graphics card, two can be faster than one</param>
     public void Draw(ShaderProgram program, int first, int end, int pieces)
     {
         program.Set("copies", 2);

@@ -50,7 +50,7 @@ public sealed class Mixer
 
     public static Mixer Current => current.Value;
 
-    /// <summary>Whether something takes the mixed sound, such as the sound card. True after the first <see cref="Render"/>.</summary>
+    /// <summary>Whether <see cref="Render"/> has been called. Until then, the game is silent.</summary>
     public bool IsHeard { get; private set; }
 
     /// <summary>Reports the clip and the volume of each <see cref="Play"/>.</summary>
@@ -82,7 +82,7 @@ public sealed class Mixer
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>Plays a clip after a delay in seconds. When all voices are taken, the least important sound is dropped, old or new.</summary>
+    /// <summary>Plays a clip after a delay in seconds. If all voices are taken, the clip replaces a less important sound, or is not played.</summary>
     public VoiceId Play(AudioClip clip, in VoiceSettings settings, float delay = 0)
     {
         if (IsHeard) clip.MakeInBackground();
@@ -113,7 +113,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>The sound waits until the leader's clip reaches the given second. Then it starts at the same second of its own clip.</summary>
+    /// <summary>Makes a sound wait until the leader reaches the given second. From then on, both are at the same place in their clips.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -244,7 +244,7 @@ public sealed class Mixer
             if (made == 0)
             {
                 Clip.MakeInBackground();
-                // Music waits until it is ready. Other sounds go on silently.
+                // The clip is not ready yet. Music starts later. Other sounds must stay in time, so their beginning is lost.
                 if (!Clip.IsMusic) Skip(frames - first);
                 return;
             }

@@ -184,7 +184,7 @@ public sealed class PopoverBubble : Component
     /// <summary>Mirrors the arrow if the bubble is to the left of <see cref="fitRect"/>'s pivot.</summary>
     public bool flipArrow;
 
-    /// <summary>If true, the next <see cref="Reposition"/> works as if <see cref="flipArrow"/> were true, and then sets both to false.</summary>
+    /// <summary>Like <see cref="flipArrow"/>, but only for the next <see cref="Reposition"/>.</summary>
     public bool flipArrowOnce;
 
     bool started;
@@ -225,7 +225,7 @@ public sealed class PopoverBubble : Component
     static float ClampOrCentre(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
 }
 
-/// <summary>A popover's row: a card of some rarity, and the number of such cards.</summary>
+/// <summary>A row in a popover. It shows the rarity and the number of some cards.</summary>
 public sealed class PopoverCardElement : Component
 {
     public List<(Rarity Rarity, SceneObject Shown)> rarities = [];

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Writes a sound file of what a player would hear, and a list of its sounds.</summary>
+/// <summary>Records the game's sound in a sound file, and lists all sounds in a text file.</summary>
 sealed class Recording : IDisposable
 {
     readonly string path;
@@ -17,7 +17,7 @@ sealed class Recording : IDisposable
         this.seconds = seconds;
         file = File.Create(path);
         wave = new(file);
-        // Without a window the game is so fast that sounds made in the background would come too late.
+        // Without a window, the game runs very fast. Sounds made in the background would not be ready when they are needed.
         Music.MakeSounds();
     }
 
@@ -50,7 +50,7 @@ sealed class Recording : IDisposable
         foreach (var layer in new[] { piece.Quiet, piece.Fight }.OfType<AudioClip>())
         {
             layer.Make();
-            // Another thread may still be making it.
+            // Another thread may still be making this layer of the music.
             SpinWait.SpinUntil(() => layer.MadeFrames == layer.Frames);
             diary.Learn(layer);
         }

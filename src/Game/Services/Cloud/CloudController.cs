@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Each device uploads its save.
-/// A save lists the last upload of each device whose progress it includes. From these lists a device finds out which save has new progress: the
-/// local one, the cloud's or both.
+/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Each save lists the
+/// uploads whose progress it contains. A device compares the list of its own save with the list of the cloud save. This shows which of the two
+/// saves has new progress, or whether both have.
 /// </summary>
 public static partial class CloudController
 {
@@ -19,7 +19,7 @@ public static partial class CloudController
         /// <summary>The <see cref="Time.RealNow"/> at which the next upload begins; null if none is planned.</summary>
         public float? sendsAt;
 
-        /// <summary>The queued upload; null once it has begun.</summary>
+        /// <summary>The upload that is waiting to begin; null if none is waiting.</summary>
         public Task<bool>? upload;
 
         /// <summary>The metadata of the cloud save, as this device last read it.</summary>
@@ -27,7 +27,7 @@ public static partial class CloudController
 
         public string? origin;
 
-        /// <summary>The last task of <see cref="InTurn"/>.</summary>
+        /// <summary>Completes when all tasks that were given to <see cref="InTurn"/> are done.</summary>
         public Task turn = Task.CompletedTask;
     }
 
@@ -43,7 +43,7 @@ public static partial class CloudController
         /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes one.</summary>
         public string? uploader;
 
-        /// <summary>The last upload that this device has sent or loaded.</summary>
+        /// <summary>The last upload that this device has loaded from the server, or has successfully sent there.</summary>
         public UploadId save;
 
         /// <summary>For each device, the number of the last upload whose progress the local save includes.</summary>
@@ -80,7 +80,7 @@ public static partial class CloudController
         public string data;
     }
 
-    /// <summary>Identifies an upload. A new upload gets the highest number that the local save lists for any device, plus 1.</summary>
+    /// <summary>Identifies an upload. The number of a new upload is the highest number in <see cref="Data.uploads"/> plus 1.</summary>
     public struct UploadId
     {
         public string? device;
@@ -121,7 +121,7 @@ public static partial class CloudController
 
     public static string GetUsername() => ServerController.GetSession()?.Username ?? "";
 
-    /// <summary>The other computer from which the save has just come. Only the first call returns it.</summary>
+    /// <summary>If the save was just loaded from the cloud, returns the name of the computer that sent it. The next call returns null.</summary>
     public static string? TakeOrigin()
     {
         var origin = state.Value.origin;

@@ -22,7 +22,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>How much ammunition was missing from the clip after this shot: 1 after the first shot.</summary>
+    /// <summary>The number of rounds missing from the weapon's clip after this shot.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;
