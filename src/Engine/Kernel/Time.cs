@@ -1,15 +1,14 @@
 namespace Engine;
 
-/// <summary>
-/// The time since the program started, in seconds. <see cref="Now"/> and <see cref="Delta"/> are game time.
-/// During a physics step they are the step's time and length.
-/// </summary>
+/// <summary>Game time and real time, in seconds. Both start at 0 when the program starts.</summary>
 public static class Time
 {
     static ProcessTime Times => GameProcess.Current.Time;
 
+    /// <summary>The game time. During a physics step, this is the time of the step.</summary>
     public static float Now => (float)Times.Now;
 
+    /// <summary>The game time since the last frame. During a physics step, this is the length of the step.</summary>
     public static float Delta => Times.Delta;
 
     public static float RealNow => (float)Times.RealNow;

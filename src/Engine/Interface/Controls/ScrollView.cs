@@ -8,7 +8,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     const float SpeedKeptEachSecond = 0.135f;
     const float SlowestGlide = 8;
 
-    /// <summary>The time in which content that was dragged beyond its end makes about two thirds of its way back.</summary>
+    /// <summary>Content that was dragged beyond its end moves back. After this time, about a third of the way is left.</summary>
     const float ReturnSeconds = 0.1f;
     const float UnitsPerWheelTurn = 240;
 

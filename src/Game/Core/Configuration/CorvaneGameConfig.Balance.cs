@@ -22,7 +22,7 @@ public sealed partial class CorvaneGameConfig
 
     public CorvaneGameConfig() => Set(this, balance.Value);
 
-    /// <summary>Replaces unreadable tables from a server with the game's own, and returns their names.</summary>
+    /// <summary>Replaces each unreadable table with the game's own table. Returns the names of the replaced tables.</summary>
     public List<string> MendTables()
     {
         var own = new CorvaneGameConfig();

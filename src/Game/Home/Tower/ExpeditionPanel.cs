@@ -16,7 +16,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    // A floor's texts are visible while its upper edge is between these distances from the canvas's top.
+    // A floor's texts are visible while the floor's upper edge is WordsBegin to WordsEnd below the top of the screen.
     const float WordsBegin = 310, WordsEnd = 2030;
     const float WordsFadeLength = 110;
 
@@ -210,7 +210,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     {
         if (inputBlocker.Object.Active) return;
         base.OnExitButton();
-        // The tower's button is on the page of calls, so the player returns there.
+        // The player returns to the page that has the tower's button.
         director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: false);
     }
 

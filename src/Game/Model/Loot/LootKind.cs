@@ -13,7 +13,10 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Give { get; init; }
     public Action<LootElement>? Take { get; init; }
 
-    /// <summary>Returns the loot's sort keys for the end screen (lowest first), an opened chest and lists of loot (both highest first).</summary>
+    /// <summary>
+    /// Returns three numbers by which loot is sorted: on the end screen, in an opened chest and in other lists. The end screen starts with the
+    /// lowest number. The chest and the other lists start with the highest.
+    /// </summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
     static readonly FrozenDictionary<LootType, LootKind> rows = new Dictionary<LootType, LootKind>

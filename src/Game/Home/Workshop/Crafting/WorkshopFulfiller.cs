@@ -40,8 +40,8 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// How many of these things can still be added. If the recipe is already complete, this call may plan one more craft. Call
-    /// <see cref="RecountCrafts"/> if you then add nothing.
+    /// Returns how many of these things can still be added. If the recipe is already complete, this method may plan one more craft.
+    /// When the player then adds nothing, call <see cref="RecountCrafts"/> to cancel that plan.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {
@@ -67,7 +67,7 @@ public sealed partial class WorkshopFulfiller
         return larger;
     }
 
-    /// <param name="amount">-1 adds all</param>
+    /// <param name="amount">how many to add; -1 means the whole amount of the element</param>
     public void Add(LootElement element, int amount = -1)
     {
         added.AddElement(element with { customIdentifier = "", boosted = false, amount = amount < 0 ? element.amount : amount });

@@ -32,7 +32,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
         if (PopupShowCounter.WasShown(Shown)) return false;
         var progress = WorldController.GetWorldProgress(WorldType.CITY);
         if (!progress.IsLevelIndexCompleted(BeforeLevel)) return progress.IsLevelIndexCompleted(AfterLevel);
-        // It is too late to explain the shredder. The popup counts as shown, so that it never comes.
+        // The player is too far in the game for this explanation. Mark the popup as shown, so that it never comes.
         PopupShowCounter.Increment(Shown);
         return false;
     }
