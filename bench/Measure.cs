@@ -54,7 +54,7 @@ public sealed class Measure
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
-    /// <summary>Returns how many bytes the work allocates in the median round. Rare allocations, as by a growing list, don't count.</summary>
+    /// <summary>Returns how many bytes the work allocates in the median round, so that rare allocations don't count.</summary>
     public static double UsuallyAllocated(Action work, int rounds)
     {
         var sizes = new long[rounds];

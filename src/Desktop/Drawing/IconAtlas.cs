@@ -20,7 +20,7 @@ sealed unsafe class IconAtlas
         SkyStrength = 0.4f, Ground = Color.Hex("#9A70B0"), GroundStrength = 0.4f, FogReach = new(900, 1000),
     };
 
-    /// <summary>As a share of half the picture's width.</summary>
+    /// <summary>The width of an icon's outline. The whole picture is 2 units wide.</summary>
     const float OutlineWidth = 0.03f;
 
     readonly GL gl;

@@ -19,7 +19,9 @@ static class SoundGallery
             grid.EmptyButton(look, play, height: Theme.LeastButton).Rect.Label(TextLook.Small with { LeastSize = 24 }, name);
     }
 
-    /// <summary>Plays a piece of music. The second click on the same piece adds its layer for fights, and the third removes that layer.</summary>
+    /// <summary>
+    /// Plays a piece of music. A second click on the same piece adds the instruments that play during fights. A third click removes them.
+    /// </summary>
     static void Hear(Audio music, string piece)
     {
         music.SetFight(!music.IsFight && Music.Present?.Name == piece);

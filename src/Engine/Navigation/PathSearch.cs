@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds short ways through a grid. Many enemies walk to the same player, so a goal that is asked for twice gets a <see cref="Field"/>, which
-/// holds the way from every cell.
+/// Finds short ways through a grid. The second search for the same goal finds the ways from all cells and stores them in a <see cref="Field"/>.
+/// This saves time, because many enemies walk to the same player.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {
@@ -76,7 +76,7 @@ sealed class PathSearch(WalkGrid grid)
         return true;
     }
 
-    /// <summary>Searches until it finds the goal. Without a goal it finds the ways to all cells.</summary>
+    /// <summary>Searches cell by cell until it reaches the goal. If the goal is <see cref="None"/>, it searches the whole grid.</summary>
     void Spread(int goal)
     {
         while (open.TryDequeue(out var cell, out _))

@@ -7,7 +7,7 @@ public sealed class InputTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AFrameTakesAllThatWasPostedBeforeIt()
+    public void PostedInputTakesEffectInTheNextFrame()
     {
         Input.Post(new PointerEvent(PointerPhase.Down, 1, new(10, 20)));
         Input.Post(new PointerEvent(PointerPhase.Move, 1, new(30, 20)));

@@ -2,7 +2,7 @@ namespace Robot;
 
 /// <summary>
 /// How a script names a button: by its text in quotes, its name, its class, or the method that a click calls.
-/// A screen or a number selects one of several.
+/// If several buttons fit, the script also names the screen or gives a number.
 /// </summary>
 sealed record What(string Name, bool IsText, string? Screen, int? Number)
 {

@@ -64,7 +64,9 @@ public static partial class ShopController
     static int GetSecondsFeatured() =>
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
-    /// <summary>Returns the weight of each rarity in the weapon chest. Until the player wins the featured weapon, its own weight follows.</summary>
+    /// <summary>
+    /// Returns the weight of each rarity in the weapon chest. Until the player wins the featured weapon, the list ends with that weapon's weight.
+    /// </summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponRarityWeights : [.. weaponRarityWeights, FeaturedWeight] };
 

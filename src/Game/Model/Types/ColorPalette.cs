@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>Colours for single words of a text. They are values for its colour tags, such as &lt;color=#ffec1e&gt;.</summary>
+    /// <summary>Colours for single words in a text, as in &lt;color=#ffec1e&gt;word&lt;/color&gt;.</summary>
     public static class ColorPalette
     {
         public const string HighlightColor = "#ffec1e";

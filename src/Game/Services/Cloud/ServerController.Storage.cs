@@ -42,7 +42,9 @@ public static partial class ServerController
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Not logged in.");
 
-    /// <summary>Removes the blanks outside strings from a JSON text. A server may add some, but the game compares texts exactly.</summary>
+    /// <summary>
+    /// Removes the spaces and line breaks that a server may add between the values of a JSON text. Otherwise the save would seem to have changed.
+    /// </summary>
     static string RemoveBlanks(string json) => Blanks().Replace(json, "$1");
 
     [GeneratedRegex("""("[^"\\]*(?:\\.[^"\\]*)*")|\s+""")]

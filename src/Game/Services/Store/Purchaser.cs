@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Buys products from the store and gives the player the goods. A payment stays open until then. If the game is killed first, its next start gives
-/// the goods.
+/// Buys products from the store and gives the player the goods. If the game is closed right after the payment, the player gets the goods
+/// after the next start.
 /// </summary>
 public static class Purchaser
 {
@@ -117,8 +117,8 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// Gives the goods of a payment as soon as the menu is open. Before that, a save from the cloud may replace the player's records, and the goods
-    /// would be lost.
+    /// Waits until the menu is open, then gives the goods of a payment. If they were given earlier, a save from the cloud could replace the player's
+    /// records, and the goods would be lost.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {
