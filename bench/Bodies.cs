@@ -189,7 +189,7 @@ sealed class Chase : IDisposable
     static Vector3 Somewhere() => new(RandomSource.Range(1f, 29), 0, RandomSource.Range(1f, 59));
 }
 
-/// <summary>The fights of <see cref="Fight"/> in the physics library alone, without bullets.</summary>
+/// <summary>A copy of <see cref="Fight"/> that uses the physics library directly. It has no bullets.</summary>
 sealed class BareFight : IDisposable, IBroadPhaseFilter
 {
     public static readonly (BodyBone bone, Vector3 place)[] Bones =
@@ -242,7 +242,7 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Returns whether two shapes may collide. Parts of ragdolls, the only bodies with a tag, don't collide with each other.</summary>
+    /// <summary>Lets all shapes collide, except two parts of ragdolls. Only parts of ragdolls have a tag.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         ((RigidBodyShape)proxyA).RigidBody.Tag is not int || ((RigidBodyShape)proxyB).RigidBody.Tag is not int;
 

@@ -27,15 +27,13 @@ static unsafe class InterFonts
         throw new InvalidDataException("The fonts are missing from the embedded library.");
     }
 
-    /// <summary>
-    /// Returns the file of a font. The resource begins with its length and the length of its index. Then come the index and the files.
-    /// The index begins with a version and the number of files. Then come the path, offset and size of each file.
-    /// </summary>
     static byte[] Find(string name, ReadOnlySpan<byte> resource)
     {
         int Number(ReadOnlySpan<byte> from, int at) => BinaryPrimitives.ReadInt32LittleEndian(from[at..]);
 
+        // The resource consists of: its length, the length of the index, the index, the files.
         var filesStart = 8 + Number(resource, 4);
+        // The index consists of: a version, the number of files, and for each file its path, offset and size.
         var at = 16;
         for (var left = Number(resource, 12); left > 0; left--)
         {

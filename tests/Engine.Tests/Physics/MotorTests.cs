@@ -55,7 +55,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void The_motor_climbs_no_steep_slope_and_leaves_the_ground_when_forced()
+    public void The_motor_stops_at_a_steep_slope_and_can_be_pushed_into_the_air()
     {
         arena.Floor();
         arena.Box(new(5, 0, 0), new(6, 6, 6)).Rotation = Rotations.Euler(0, 0, 30);
@@ -76,7 +76,7 @@ public sealed class MotorTests : IDisposable
     }
 
     [Fact]
-    public void The_motor_rides_on_an_object_that_it_is_locked_to_and_pushes_loose_things()
+    public void The_motor_pushes_a_ball_and_rides_on_a_lift()
     {
         arena.Floor();
         var ball = arena.Ball(new(2, 0.3f, 0), 0.3f);

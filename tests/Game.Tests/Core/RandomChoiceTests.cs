@@ -68,7 +68,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void TakeRandomCanKeepTheOnlyElementInTheList()
+    public void TakeRandomCanLeaveTheLastElementInTheList()
     {
         var list = new List<int> { 7 };
         Assert.Equal(7, list.TakeRandom(keepLast: true));

@@ -10,7 +10,7 @@ static class Types
     public static Type FindComponent(string name) =>
         Find(name, static type => type.IsInterface || type.IsAssignableTo(typeof(Component)), "component");
 
-    /// <summary>The class of the record under a key; none for plain numbers and texts.</summary>
+    /// <summary>Returns the class of the record that is saved under this key, or null if no record has this key.</summary>
     public static Type? FindRecord(string key) => Records.GetValueOrDefault(key);
 
     public static IReadOnlyDictionary<string, Type> Records => StoredAsAttribute.Records;
@@ -18,7 +18,7 @@ static class Types
     static Type Find(string name, Func<Type, bool> fits, string kind)
     {
         var named = all.Where(type => fits(type) && type.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).ToList();
-        // An exact match is better than a name with other capital letters.
+        // Upper and lower case may differ, but an exact match is preferred.
         if ((named.Find(type => type.Name == name) ?? named.FirstOrDefault()) is { } found) return found;
         throw new ScriptFault($"There is no {kind} {name}.{Nearest.Hint(name, all.Where(fits).Select(type => type.Name))}");
     }

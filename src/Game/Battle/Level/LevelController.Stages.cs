@@ -15,7 +15,7 @@ public sealed partial class LevelController
 
     public static bool DoesStageExist(int id) => StageLibrary.Ids.Contains(id);
 
-    /// <summary>Starts the present stage from its beginning, or a new one if there is none.</summary>
+    /// <summary>Starts the saved stage from its beginning. If no stage is saved, starts a new one.</summary>
     public void StartLevel()
     {
         lastStage = currentStage ?? lastStage;
@@ -35,7 +35,7 @@ public sealed partial class LevelController
         }
     }
 
-    /// <summary>Chooses a stage, and returns the same one until it starts, because the camera is already flying there.</summary>
+    /// <summary>Returns the id of the next stage. The first call chooses the stage, and later calls return the same one until it starts.</summary>
     public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
         ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);

@@ -51,15 +51,20 @@ public sealed class PlaceLook
 
     public float tile = 1;
 
-    // How many there are on a square metre.
+    /// <summary>The number of pieces of litter per square metre.</summary>
     public float litter = 0.1f;
+
+    /// <summary>The number of patches of sunlight per square metre.</summary>
     public float sunSpots;
 
-    /// <summary>The usual distance between two <see cref="besides"/>.</summary>
+    /// <summary>The usual distance between the models outside the side walls.</summary>
     public float outsideGap = 3.6f;
 
-    /// <summary>The direction to the sun: upwards, and to the right.</summary>
-    public float sunHeight = 0.85f, sunSide = -0.95f;
+    /// <summary>How high the sun stands. At 0 it is on the horizon.</summary>
+    public float sunHeight = 0.85f;
+
+    /// <summary>How far to the right the sun stands. Below 0 it stands on the left.</summary>
+    public float sunSide = -0.95f;
 
     public float sunStrength = 1.2f, skyStrength = 0.48f, groundStrength = 0.4f;
 

@@ -36,7 +36,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>A price in weapon parts. They have the same category as the weapon that is improved.</summary>
+    /// <summary>Weapon parts that a limit break costs. They have the same category as the weapon.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -50,7 +50,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>All weapon categories except light machine guns. Some random parts and scrap are drawn only from these.</summary>
+    /// <summary>The categories that are used when a caller asks for weapon parts without a category.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
@@ -62,10 +62,9 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <summary>
-    /// Returns the kinds of weapon parts with this category, rarity and type. UNSET and 0 stand for all. If the category is UNSET, parts for
-    /// light machine guns are left out.
-    /// </summary>
+    /// <param name="category">UNSET for all categories except light machine guns</param>
+    /// <param name="rarity">UNSET for all rarities up to EPIC</param>
+    /// <param name="type">0 for all types</param>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

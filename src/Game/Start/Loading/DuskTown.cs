@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The roof at dusk, drawn as a flat background that needs no loading.</summary>
+/// <summary>A painted background: the agency's roof at dusk, with the town behind it.</summary>
 public sealed class DuskTown : Graphic
 {
     const float RoofHeight = 1190;

@@ -60,10 +60,11 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>The agent's afterimage. A dash shows its effects 2 m above the ground, so the image is placed 2 m lower.</summary>
+    /// <summary>The afterimage that the agent leaves behind in a dash.</summary>
     public static SceneObject LeftBehind()
     {
         var root = new SceneObject();
+        // A dash places this effect 2 m above the ground.
         var light = new SceneObject("Light") { Parent = root, LocalPosition = new(0, -2, 0) };
         light.Add<AfterImage>();
         root.Add<EndsAfter>().seconds = 1;
@@ -93,10 +94,11 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>An <see cref="Arrival"/> for a dash. A dash shows it 2 m above the ground, so its parts are placed 2 m lower.</summary>
+    /// <summary>An <see cref="Arrival"/> at the end of a dash.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();
+        // A dash places this effect 2 m above the ground.
         root.Find("Ground")!.LocalPosition = new(0, -2, 0);
         return root;
     }
