@@ -7,13 +7,16 @@ public struct Quad
 {
     public QuadShape Shape;
 
-    /// <summary>Puts the quad on its canvas. y points up. The origin is the quad's middle, or the left end of a letter's baseline.</summary>
+    /// <summary>
+    /// The position, rotation and scale on the canvas, where y points up. The position is the middle of the quad. For a letter, the position is
+    /// the left end of the baseline.
+    /// </summary>
     public Matrix3x2 Place;
 
     /// <summary>The quad's width and height. For a letter, both are the font size.</summary>
     public Vector2 Size;
 
-    /// <summary>The colour at the top, which changes gradually to <see cref="Foot"/> at the bottom. An icon is tinted with these colours.</summary>
+    /// <summary>The colour at the top. Towards the bottom it gradually becomes <see cref="Foot"/>.</summary>
     public Color Top;
     public Color Foot;
 
@@ -22,18 +25,18 @@ public struct Quad
 
     public float Corner;
 
-    /// <summary>For a box, how far its edge fades to each side. For a letter, how much its strokes grow on each side.</summary>
+    /// <summary>For a box, how far its edge is blurred inwards and outwards. For a letter, how much thicker its strokes are on each side.</summary>
     public float Soft;
 
     /// <summary>
-    /// A number with a meaning for each <see cref="Shape"/>. Rays: how many. Arc: its thickness. Stripes: the distance between them.
-    /// Sign: 1 to 7 for dot, bar, triangle, diamond, pentagon, hexagon, sun.
+    /// The meaning depends on the <see cref="Shape"/>. Rays: the number of rays. Arc: the thickness of the line. Stripes: the distance from one
+    /// stripe to the next. Sign: 1 is a dot, 2 a bar, 3 a triangle, 4 a diamond, 5 a pentagon, 6 a hexagon and 7 a sun.
     /// </summary>
     public float Count;
 
     /// <summary>
-    /// A share from 0 to 1, with a meaning for each <see cref="Shape"/>. Arc: the drawn part, clockwise from the top. Rays: their width.
-    /// Shine: how far it has moved.
+    /// A number from 0 to 1, whose meaning depends on the <see cref="Shape"/>. Arc: how much of the full circle is drawn, clockwise from the top.
+    /// Rays: how wide each ray is. Shine: how far the light has moved across the box.
     /// </summary>
     public float Share;
 
@@ -42,9 +45,10 @@ public struct Quad
     /// <summary>1 shows an icon as a silhouette in the quad's colour.</summary>
     public float Flat;
 
-    /// <summary>The number of the mask that limits where the quad is visible, from <see cref="CanvasDrawing.AddMask"/>. 0 is no mask.</summary>
+    /// <summary>Limits where the quad is visible. Use a number returned by <see cref="CanvasDrawing.AddMask"/>, or 0 for no limit.</summary>
     public int Mask;
 
+    /// <summary>The icon to draw, tinted with the quad's colours.</summary>
     public Icon? Icon;
 
     public Typeface? Typeface;

@@ -3,14 +3,14 @@ using Microsoft.Data.Sqlite;
 namespace Engine;
 
 /// <summary>
-/// The saved numbers and texts, held in memory. At the end of each frame <see cref="Commit"/> saves all changes of the frame, or none.
-/// A copy, renewed every few minutes, replaces damaged values.
+/// Keeps the saved numbers and texts in memory. At the end of each frame, <see cref="Commit"/> writes the changes into a file. Every few minutes
+/// the store also writes a copy of all values into a second file. Damaged values are restored from this copy.
 /// </summary>
 public sealed class KeyValueStore : IDisposable
 {
     const float SecondsToNextTry = 0.5f;
 
-    /// <summary>The first copy waits this long, so that damaged records are found before they are copied.</summary>
+    /// <summary>Gives the game time to find and repair damaged records before it makes the first copy.</summary>
     const float SecondsToFirstCopy = 60;
 
     const float SecondsBetweenCopies = 300;

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>The detail of weapons and gear in previews. Models in the battle have a detail of 1.</summary>
+    /// <summary>Makes models finer in previews than in battles: their round parts get twice as many sides.</summary>
     public const float PreviewDetail = 2;
 
     const float PreviewFill = 0.9f;

@@ -15,12 +15,11 @@ public sealed partial class ItemController : Singleton<ItemController>
     public Inventory inventory => state.Value.inventory;
     public Equipment equipment => state.Value.equipment;
 
-    /// <summary>The balance of items.</summary>
     public static ItemControllerConfig GetConfig() => config.Value;
 
     protected override void Created() => Load();
 
-    /// <summary>Loads the balance and the player's items. The menu and each battle load them again, because they may have changed.</summary>
+    /// <summary>Loads the player's items, and the current prices and bonuses. Called each time the menu or a battle opens.</summary>
     public void Load()
     {
         config.Clear();

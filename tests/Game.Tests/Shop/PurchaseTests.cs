@@ -54,7 +54,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void GoodsOfALatePaymentAreGivenOnceAtTheNextStart()
+    public void WhenAPaymentIsConfirmedAfterARestartThePlayerGetsTheGoodsOnce()
     {
         using (var game = Start(PlayMoneyStore.Course.Late))
         {
@@ -70,7 +70,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void RestoringPurchasesGivesTheGoodsOfALatePaymentOnce()
+    public void RestoringPurchasesGivesMissingGoodsOnce()
     {
         using (var late = Start(PlayMoneyStore.Course.Late))
         {
@@ -172,9 +172,9 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
     }
 
-    /// <summary>Gems found in a stage are saved only at its end.</summary>
+    /// <summary>Gems found in a stage are saved only when the stage ends, but the player can spend them earlier.</summary>
     [Fact]
-    public void SpendingUnsavedGemsLeavesNoDebt()
+    public void TheSavedNumberOfGemsNeverFallsBelowZero()
     {
         using (Start())
         {
@@ -206,7 +206,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void AfterSomeHoursThePlayerGetsOneCrumbOfPlayMoney()
+    public void APlayerWithoutPlayMoneyGetsSomeAfterAFewHours()
     {
         using var game = Start(PlayMoneyStore.Course.Played);
         var store = InAppStore.Provider;
@@ -224,7 +224,7 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>7h</color>.", card.purse.Text);
         card.OnCloseButton();
 
-        // Even after three days only one crumb is added.
+        // Crumbs are the play money. Even after three days the player gets only one.
         var book = GameStorage.LoadOrNew<PlayMoneyStore.Data>();
         book.lastCrumb -= 3 * 24 * 3600;
         GameStorage.Save(book);

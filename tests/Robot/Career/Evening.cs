@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// Plays the game like a person for an evening. The script fails if something was lost since the last evening, or if nothing was new.
-/// To compare, <c>books.json</c> keeps what the player owned and had met.
+/// Plays the game like a person for an evening. The script fails if the player has lost something since the last evening, or meets nothing new.
+/// To check this, the file <c>books.json</c> remembers what the player owned and had met.
 /// </summary>
 sealed class Evening(Session game)
 {
@@ -63,7 +63,7 @@ sealed class Evening(Session game)
         if (faults.Count > 0) throw new StepFailure(string.Join('\n', faults));
     }
 
-    /// <summary>Returns what the player has met, such as popups and enemies, without upgrades of weapons and levels of the agent Tilda.</summary>
+    /// <summary>Returns what the player has met, such as popups, weapons and enemies. Upgrades of weapons and of the agent don't count.</summary>
     IEnumerable<string> FindNews(List<PlayedLevel> levels) => news.Concat(levels.SelectMany(static level => level.News))
         .Where(static one => !one.Contains('+') && !one.StartsWith("Tilda ", StringComparison.Ordinal))
         .Concat((GameStorage.LoadOrNew<Account.Stats>().enemyKills ?? []).Select(static kill => $"the enemy {kill.type}"))

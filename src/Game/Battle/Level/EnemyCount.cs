@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// How many enemies a stage gets. The first <see cref="min"/> always appear, and each further one with a probability of <see cref="chance"/>.
-/// </summary>
+/// <summary>Decides how many of a stage's possible enemies appear.</summary>
 public struct EnemyCount
 {
     public int min;
+
+    /// <summary>The probability, from 0 to 1, of each further enemy once the stage has <see cref="min"/> enemies.</summary>
     public float chance;
 
     public static EnemyCount Lerp(EnemyCount from, EnemyCount to, float share) => new()

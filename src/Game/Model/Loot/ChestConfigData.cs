@@ -12,7 +12,7 @@ public sealed class ChestConfigData : LootConfigData
 
     [Look] public string look = "";
 
-    /// <summary>The colour of the rays of light behind the chest; transparent for none.</summary>
+    /// <summary>The colour of the rays of light behind the chest. A transparent colour hides them.</summary>
     public Color beams;
 
     public SoundEffect? openSound;

@@ -8,7 +8,7 @@ public sealed partial class FloatingErrorText : Component
     const float LineTolerance = 1.15f;
     const float SpaceBelow = 80;
 
-    /// <summary>A little more than half of the text's width, to leave a margin.</summary>
+    /// <summary>Half of the text's width, and a little more as a margin. 1 is the whole width.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres.</summary>
@@ -19,8 +19,8 @@ public sealed partial class FloatingErrorText : Component
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>The element below the message. The message disappears when this element is hidden or leaves the window.</summary>
-    Component? above;
+    /// <summary>The message belongs to this element, and disappears when the element is hidden or leaves the window.</summary>
+    Component? element;
 
     /// <summary>Shows a message above an element, and removes earlier messages from the element's canvas.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
@@ -30,7 +30,7 @@ public sealed partial class FloatingErrorText : Component
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
-        if (IsSeen(above)) message.above = above;
+        if (IsSeen(above)) message.element = above;
         message.PositionAbove(above.Rect, SpaceBelow);
         message.SetText(text);
         message.SetSpeed(MathF.Min(LettersInUsualTime / text.Length, 1));
@@ -82,7 +82,7 @@ public sealed partial class FloatingErrorText : Component
 
     protected override void LateFrame()
     {
-        if (above.Exists() && !IsSeen(above)) OnDone();
+        if (element.Exists() && !IsSeen(element)) OnDone();
     }
 
     static bool IsSeen(Component element)

@@ -9,8 +9,11 @@ public sealed class DamagingLine : CountedHazard
 
     public float length = 5;
 
-    /// <summary>How many seconds the strip takes to reach its full length, and to disappear at the end of its life.</summary>
-    public float lengthDuration = 0.5f, lengthOffDuration = 0.5f;
+    /// <summary>How many seconds the strip takes to reach its full length.</summary>
+    public float lengthDuration = 0.5f;
+
+    /// <summary>How many seconds the strip takes to shrink at the end of its life.</summary>
+    public float lengthOffDuration = 0.5f;
 
     public SceneObject? visualScaler;
 

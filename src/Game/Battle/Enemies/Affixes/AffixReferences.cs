@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/affix-references.json")]
 public sealed class AffixReferences
 {
-    /// <summary>Shows how far the trait reaches. The template must have a radius of one metre, because the game scales it to the reach.</summary>
+    /// <summary>Circles that show how far a trait reaches. Build each with a radius of one metre, and the game will enlarge it.</summary>
     public Template? thornsAura, warlordAura, healingAura;
 
     public Template? teleportTO, teleportFROM;
@@ -17,7 +17,8 @@ public sealed class AffixReferences
     public Template? barrier;
 
     /// <summary>
-    /// The shells on a miniboss's back, seen shortly before they are fired. They must be the children of the template's first child.
+    /// The shells that appear on a miniboss's back shortly before they are fired. The template's first child must contain one object for each
+    /// shell.
     /// </summary>
     public Template? mortarReadyFX;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a boss can do in a state of its state machine. Behaviours whose names begin with Test or Track set
-/// parameters of the state machine, which decide the next state: a Test once, when the state begins, and a Track all the time.
+/// What a boss can do in a state of its state machine. Test and Track behaviours set values from which the state machine chooses the next
+/// state. Test behaviours set their value once, when the state begins. Track behaviours keep updating it.
 /// </summary>
 public static class BossBehaviours
 {
@@ -189,7 +189,7 @@ public static class BossBehaviours
         }
     }
 
-    /// <summary>Counts a number of the state machine down to 0, by 1 each second. Transitions can wait for the end of this cooldown.</summary>
+    /// <summary>Counts down the seconds of a cooldown. The state machine can wait for the end of this cooldown.</summary>
     public sealed class TrackCooldown : BossBehaviour
     {
         public string valueName = "cooldown";

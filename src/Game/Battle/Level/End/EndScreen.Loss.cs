@@ -37,7 +37,7 @@ public abstract partial class EndScreen
         SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 
-    /// <summary>Shows a text as the title, with a larger first sentence. If an enemy with a name killed the agent, its regards follow.</summary>
+    /// <summary>Shows a text about the loss, its first sentence in large letters. A named enemy that killed the agent adds its regards.</summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;

@@ -8,7 +8,7 @@ public static partial class LootGenerator
     {
         public int lootLevel;
 
-        /// <summary>The weight with which a dropped weapon gets each rarity, from COMMON on.</summary>
+        /// <summary>How often dropped weapons have each rarity, starting with COMMON. Only the proportions of these numbers matter.</summary>
         public int[]? itemWeights;
 
         /// <summary>Not used.</summary>
@@ -49,10 +49,10 @@ public static partial class LootGenerator
         return Balance.interpolatedRows[level] = DropConfigRow.Lerp(low, high, share) with { lootLevel = level };
     }
 
-    /// <summary>Finds the two rows between which the loot is calculated: usually those below and above the level.</summary>
+    /// <summary>Finds two rows from which the loot of a level is calculated: usually the rows just below and just above this level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
-        // From the second row up to halfway to the third, every level gets the second row's loot.
+        // Levels a little above the second row are an exception: they get the same loot as the second row.
         var (low, high) = (0, 1);
         var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
         for (var index = 1; index < table.Length; index++)

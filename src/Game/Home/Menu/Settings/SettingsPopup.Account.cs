@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>Signs the player out. This device keeps saving to the same account until the player signs in to another one.</summary>
+    /// <summary>Signs the player out. The device stays linked to the account, so new progress is still saved there.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
