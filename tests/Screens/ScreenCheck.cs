@@ -30,7 +30,7 @@ sealed partial class ScreenCheck
         return check.faults;
     }
 
-    /// <summary>Checks that texts, and parts that take the pointer, lie inside the screen. The contents of a list may reach beyond it.</summary>
+    /// <summary>Finds texts and clickable parts that reach beyond the edge of the screen. The contents of scrolling lists are not checked.</summary>
     void LookAtPlaces()
     {
         foreach (var part in parts)

@@ -36,7 +36,7 @@ sealed unsafe class MeshStore(GL gl)
 
     public void BeginFrame() => frame++;
 
-    /// <summary>Connects the bound vertex array to these buffers. The shader's inputs 0 to 3 are then the fields of <see cref="Vertex"/>.</summary>
+    /// <summary>Makes the bound vertex array read from the two buffers of this store.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
@@ -55,7 +55,7 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Copies the mesh into the buffers if it is new. This may move others, so call it for all meshes before <see cref="Find"/>.</summary>
+    /// <summary>Copies a new mesh into the buffers. Older meshes may then move, so keep all meshes before you call <see cref="Find"/>.</summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))

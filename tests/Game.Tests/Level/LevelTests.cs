@@ -60,7 +60,7 @@ public class LevelTests
 
     /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees.</summary>
     [Fact]
-    public void NothingBesideTheGateHoldsTheAgent()
+    public void TheAgentWalksRoundATreeToTheOpenGate()
     {
         using var game = Quellmark.Start();
         WorldController.SelectLevel(37);
@@ -94,7 +94,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void NothingFightsOnAfterLeavingTheLevel()
+    public void TheFightEndsWhenThePlayerLeavesTheLevel()
     {
         using var game = StartLevel();
         game.Frame();

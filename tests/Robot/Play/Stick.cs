@@ -6,7 +6,7 @@ sealed class Stick(Session game)
     const int Finger = 1, PlacesAcross = 8;
     const float LongestWait = 5;
 
-    /// <summary>A key is held if the push is less than 67.5 degrees from its direction.</summary>
+    /// <summary>A key is pressed if the angle between the push and the key's direction is less than 67.5 degrees.</summary>
     const float LeastCosine = 0.383f;
 
     static readonly (Key Key, Vector2 Way)[] keys =

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Turns the object with the camera, so that it stays upright in the picture.</summary>
+/// <summary>Always gives the object the same rotation as the camera.</summary>
 public sealed class TurnToCamera : Component
 {
     public Camera? cam;

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>Helpers for the whole game, in this file for random draws.</summary>
+/// <summary>Helpers for the whole game. This file contains those that use random numbers.</summary>
 public static partial class Utils
 {
     /// <summary>Both bounds are included.</summary>

@@ -4,7 +4,7 @@ public sealed partial class LevelUpPopup
 {
     const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
 
-    /// <summary>Darkens the roof behind the popup, but only a little, because the agents celebrate there.</summary>
+    /// <summary>Darkens the scene behind the popup only a little, so that the player can see the agents celebrate.</summary>
     public CanvasGroup background;
     public Confetti confetti;
 

@@ -60,7 +60,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
     /// <summary>
-    /// Returns this device's copies of the records that the cloud keeps. Damaged records are left out, because the cloud may have good copies.
+    /// Returns the records on this device that belong in the cloud. Damaged records are left out, so that they don't replace good ones there.
     /// </summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys

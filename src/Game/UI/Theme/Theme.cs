@@ -40,7 +40,7 @@ public static partial class Theme
     // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
-    /// <summary>The least height of a button. In a small window, a lower one would be hard to hit.</summary>
+    /// <summary>Buttons should be at least this high, so that they are easy to hit even in a small window.</summary>
     public const float LeastButton = 120;
 
     public static readonly Ease Spring = Ease.OutElastic.Swing(1, 0.65f);

@@ -8,7 +8,7 @@ public sealed class StageText
 
     public int Id { get; internal set; }
 
-    /// <summary>The stage's own id, or the original's id for a turned or mirrored copy.</summary>
+    /// <summary>Normally the same as <see cref="Id"/>. In a turned or mirrored copy of a stage, this is the id of the original.</summary>
     public int Plan { get; internal set; }
 
     public string Comment { get; internal set; } = "";
