@@ -56,8 +56,10 @@ public static class Input
         }
     }
 
-    /// <summary>The events of this frame.</summary>
+    /// <summary>The pointer events of this frame.</summary>
     public static IReadOnlyList<PointerEvent> Pointers => state.Value.pointers;
+
+    /// <summary>The key events of this frame.</summary>
     public static IReadOnlyList<KeyEvent> Keys => state.Value.keys;
 
     /// <summary>The text that the player typed in this frame.</summary>

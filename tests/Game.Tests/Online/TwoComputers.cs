@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Game.Tests.Online;
 
-/// <summary>Computers with their own saves, which share a folder as their cloud.</summary>
+/// <summary>Two computers that use the same folder as their cloud. Each computer has its own saves.</summary>
 sealed class TwoComputers : IDisposable
 {
-    /// <summary>The key of a record in which tests write notes to tell saves apart. The cloud keeps it, but the game never writes it.</summary>
+    /// <summary>Tests write a note under this key, to recognise the save later. The game sends the note to the cloud, but never changes it.</summary>
     public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
@@ -67,7 +67,7 @@ sealed class TwoComputers : IDisposable
         return isConnected;
     }
 
-    /// <summary>Sends all changes to the cloud, and also those that are made meanwhile. Returns false if some have to wait.</summary>
+    /// <summary>Sends all changes to the cloud, including changes made during the upload. Returns false if the upload fails.</summary>
     public static bool Send(GameProcess game)
     {
         if (!Wait(game, CloudController.TrySaveToCloud())) return false;

@@ -34,7 +34,7 @@ public sealed partial class LevelController
 
         public bool win;
 
-        /// <summary>The level is won, lost or left. A revival makes it false again.</summary>
+        /// <summary>True after the player has won, died or left the level. When the player is revived, the value becomes false again.</summary>
         public bool finished;
 
         public bool dropsEnabled;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays the game's music, one piece at a time. A piece that returns continues near the place where it stopped.</summary>
+/// <summary>Plays the game's music, one piece at a time. When a piece is played again, it continues near the place where it stopped.</summary>
 public static class Music
 {
     public const string Home = "Menu";
@@ -21,7 +21,7 @@ public static class Music
     public static IEnumerable<Score> All => Directory.GetFiles(Folder, "*.txt").Order(StringComparer.Ordinal)
         .Select(static file => Read(Path.GetFileNameWithoutExtension(file)));
 
-    /// <summary>Makes this piece the present one. The one before it is dropped, because music takes much memory.</summary>
+    /// <summary>Loads the named piece of music. Only one piece is kept at a time, because music takes much memory.</summary>
     public static Score Get(string name)
     {
         var music = state.Value;
@@ -34,7 +34,7 @@ public static class Music
         return music.present = Read(name, music.stoppedAt.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece of music in a loop. The player's music volume affects only sources on the main camera.</summary>
+    /// <summary>Plays a piece of music in a loop. On the main camera, the music has the volume that the player has set.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();

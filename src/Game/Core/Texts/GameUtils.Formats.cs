@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>Writes only one unit: days, hours or minutes if there are at least 2, otherwise seconds. 1 day and 5 hours become "5h".</summary>
+    /// <summary>Writes a time in one unit, such as "3h". A single day, hour or minute is skipped, so 1 day and 5 hours become "5h".</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Opens the popup after <c>newest_version_cooldown</c> starts of the game without it. Until then, only counts this start.</summary>
+    /// <summary>Skips the popup at <c>newest_version_cooldown</c> starts of the game, and opens it at the next one. Then the count begins again.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

@@ -44,7 +44,7 @@ public static partial class ShopController
         public bool seen_agentshardsPack;
         public bool seen_materialsMegaBundle;
 
-        // Contents of the offers, and choices of the player.
+        // What the offers contain, and what the player has chosen in them.
         public ItemWeapon? starterPackWeapon;
         public List<LootElement>? chestPack_rewards_weaponChest;
         public List<LootElement>? chestPack_rewards_upgradeChest;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agent's own bonuses, and those from other agents, gear and the boosts of a run. Empty for enemies.</summary>
+/// <summary>All bonuses of the player's agent, including those from other agents, from gear and from boosts. Enemies have none.</summary>
 public sealed partial class Improvements(Actor? owner)
 {
     public readonly StatModifierSet modifiers = new();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The button of the ultimate. It fills while the ultimate charges, and empties while it runs.</summary>
+/// <summary>The button that starts the ultimate. The ring fills while the ultimate charges, and empties while the ultimate is active.</summary>
 public sealed partial class UltimateUI : Component
 {
     public enum UltimateUIState { Charging = 0, Ready = 1, Active = 2 }

@@ -74,7 +74,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>For frames in which the fighter can't attack: the weapon only reloads.</summary>
+    /// <summary>Reloads the weapon, but does not shoot. The player's agent calls this while no enemy can be hit.</summary>
     public void SoftUpdate()
     {
         burstShotCount = 0;
@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Ends the attack. If the player's clip is empty, the reload still takes its time.</summary>
+    /// <summary>Ends the attack. A player with an empty clip has to reload before the next shot.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Returns false while the weapon reloads. If aiming takes at least as long as the reload, the answer is always true.</summary>
+    /// <summary>Returns false while the fighter must wait for the reload. If aiming takes longer than the reload, there is no wait.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

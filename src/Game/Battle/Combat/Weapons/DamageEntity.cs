@@ -116,13 +116,13 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected static void MuffleByExplosion() =>
         SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
 
-    /// <summary>Shows the effect as wide as the explosion. The effect's template must be one metre wide.</summary>
+    /// <summary>Shows the effect, scaled to the size of the explosion. The effect's template must be one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>Shows a warning on the ground, which fills until the explosion.</summary>
+    /// <summary>Marks the place of a coming explosion on the ground. When the mark is full, the explosion comes.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;

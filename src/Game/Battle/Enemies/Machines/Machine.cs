@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The visible body of a machine. The part "top" of a turret turns, and carries the barrels.</summary>
+/// <summary>The visible body of a machine. A turret has a part named "top", which turns and carries the barrels.</summary>
 public sealed class Machine : Component
 {
     public const string Top = "top", Lid = "lid";
@@ -35,13 +35,13 @@ public sealed class Machine : Component
             }
         if (isElite)
             foreach (var part in body.AllInChildren<MeshVisual>()) part.Look.Rim = SignalColors.Elite;
-        // A ball's origin is its middle, so the ball is raised onto the ground.
+        // A ball has its origin in the middle. Raising the ball keeps its lower half above the ground.
         (body.Parent, body.LocalPosition) = (new SceneObject("Visual") { Parent = Object }, new(0, MathF.Max(0, -Bounds.Lowest.Y), 0));
     }
 
     public SceneObject Part(string name) => body.FindDeep(name) ?? throw new KeyNotFoundException($"{Object.Name} has no part {name}.");
 
-    /// <summary>Adds an object at the front end of the part, where shots start, and returns it.</summary>
+    /// <summary>Adds a muzzle at the front end of a part. Shots start at the returned object.</summary>
     public SceneObject EndOf(SceneObject part)
     {
         var reach = part.Get<Drawable>()?.Mesh is { } mesh ? mesh.Highest.Z : 0;

@@ -5,14 +5,14 @@ public sealed partial class GameController
     const int SecondsOfAnHour = 3600;
     const float SpareLifeAfter = 2, BeforeRevivePanel = 1, BeforeLoss = 1;
 
-    /// <summary>How many enemies the player must usually have killed in a level's first stage before a revival is offered.</summary>
+    /// <summary>In the first stage of a level, a revival is usually offered only after the player has killed this many enemies.</summary>
     const int LeastKillsToRevive = 3;
 
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
     /// <summary>
-    /// Returns how many revivals the player has left for an ad, or free as a VIP. Renews them first, if a new period has begun.
-    /// With 0 left, the player can't pay gems for a revival either.
+    /// Returns how many more times the player can be revived for an ad. For VIPs these revivals are free. After some hours the number is reset.
+    /// At 0, the player can't pay gems for a revival either.
     /// </summary>
     public static int GetRevivesLeft()
     {

@@ -23,8 +23,9 @@ public sealed partial class MenuAgentPanel
     public Label labelBonus;
     public Label labelWeapons;
 
-    /// <summary>The list of agents, and the buttons below it.</summary>
+    /// <summary>Holds the list of agents, and the buttons below the list.</summary>
     public Rect lowerPart;
+
     public Rect agentList;
     public ScrollRectStepped agentScroll;
     public Mask agentMask;
@@ -33,7 +34,7 @@ public sealed partial class MenuAgentPanel
 
     public Button upgradeButton;
 
-    /// <summary>Lets Enter press the upgrade button while the select button is hidden.</summary>
+    /// <summary>While the select button is hidden, the Enter key presses the upgrade button.</summary>
     public GoKey upgradeGoKey;
     public NotificationBubble upgradeNotice;
     public Button selectButton;

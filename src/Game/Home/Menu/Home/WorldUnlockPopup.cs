@@ -80,7 +80,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
-            // Hide opens the next waiting popup, but a chest that onFinished opens must come first.
+            // onFinished may open a new chest. If Hide came first, another waiting popup would open before the chest.
             onFinished();
             Hide(withAnimation: false);
         });
