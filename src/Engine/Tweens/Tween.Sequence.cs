@@ -1,6 +1,7 @@
 namespace Engine;
 
-// A sequence plays several tweens as one. Its clock applies to all of them. Set the delay, ease and repeats of a part before you add it.
+// A sequence plays several tweens as one. Call RealTime or StepTime on the sequence, not on its parts.
+// Set the delay, ease and repeats of a part before you add it.
 public readonly partial struct Tween
 {
     /// <summary>Makes an empty sequence. It starts by itself, so add its parts immediately.</summary>

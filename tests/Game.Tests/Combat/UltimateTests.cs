@@ -118,7 +118,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void ADashWithoutAValidPointUsesUpTheChargeButDoesNotMoveTheAgent()
+    public void ADashToAnUnreachablePlaceUsesUpTheChargeButDoesNotMoveTheAgent()
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
@@ -165,7 +165,7 @@ public sealed class UltimateTests
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);
 
-        // The mark stops at the stage's edge.
+        // The player can't choose a place beyond the stage's edge, however long the key is held.
         teleport.OnClick();
         game.Hold(Key.D, 1.5f);
         teleport.OnClick();
@@ -210,9 +210,9 @@ public sealed class UltimateTests
 
     [Theory]
     [InlineData(0, 100)]
-    [InlineData(200, 150)]              // 200 is half of the agent's health, so the burst is 50 % stronger
+    [InlineData(200, 150)]              // 200 is half of the agent's health, so the explosion is 50 % stronger
     [InlineData(4000, 200)]             // at most twice the damage
-    public void AbsorbedDamageMakesTheBurstStronger(float taken, float given)
+    public void AbsorbedDamageMakesTheShieldsExplosionStronger(float taken, float given)
     {
         var (game, absorb) = Charged<UltimateAbsorb>();
         using var _ = game;
@@ -299,7 +299,7 @@ public sealed class UltimateTests
     [Theory]
     [InlineData(WeaponId.Berretta, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void PistolShotsPassThroughEnemiesDuringUltimatePierceButSniperShotsDoNot(WeaponId weapon, bool passes)
+    public void UltimatePierceLetsPistolShotsPassThroughEnemiesButNotSniperShots(WeaponId weapon, bool passes)
     {
         var (game, pierce) = Charged<UltimatePierce>(weapon);
         using var _ = game;
@@ -314,7 +314,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void UltimatePierceDoublesTheDamageAfterTheFirstHit()
+    public void UltimatePierceDoublesTheDamageOfEveryHitAfterTheFirst()
     {
         var (game, pierce) = Charged<UltimatePierce>(WeaponId.Berretta);
         using var _ = game;

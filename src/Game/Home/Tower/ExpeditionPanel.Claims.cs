@@ -8,7 +8,7 @@ public sealed partial class ExpeditionPanel
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>True while the panel still shows this house. Each visit to the tower builds a new house.</summary>
+    /// <summary>Returns false once the player has left the tower, or the panel has built it anew.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)
@@ -72,7 +72,7 @@ public sealed partial class ExpeditionPanel
                 await Closed<FragmentSelectPopup>(tower);
                 break;
             default:
-                // The player got this reward with the victory already.
+                // The player already got this reward when the floor was won.
                 OnClaimed();
                 break;
         }

@@ -1,11 +1,12 @@
 namespace Game;
 
-/// <summary>The loot of a chest, a box or a miniboss, with tables for some enemy levels. Levels between them are interpolated.</summary>
+/// <summary>
+/// The loot of a chest, a box or a miniboss. Each table is for one enemy level. For a level between two tables, amounts and chances are
+/// interpolated.
+/// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>
-    /// The loot at some levels, sorted by level. The last table is also used for all levels above it, and for all levels below the first table.
-    /// </summary>
+    /// <summary>The tables, sorted by level. Levels that are lower or higher than all tables use the last one.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -101,12 +102,12 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Draws a number from min to max. Without <paramref name="random"/> it is less than max, unless min and max are equal.</summary>
+        /// <summary>Returns a random number from min to max. Without <paramref name="random"/>, it is at most <see cref="Most"/>.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The largest number that <see cref="GetRandom"/> draws without an argument.</summary>
+        /// <summary>The largest result of <see cref="GetRandom"/> without an argument: one less than max, but at least min.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

@@ -4,7 +4,7 @@ public enum LootIdentifierType
 {
     UNSET = 0,
 
-    // NS_ stands for any loot of that kind, S_ only for the one in LootIdentifier.lootElement.
+    // The NS_ types describe a kind of loot, such as weapon parts. S_LOOT_ELEMENT means exactly the loot in LootIdentifier.lootElement.
     NS_WEAPON_PART = 1,
     NS_WEAPON_SCRAP = 2,
     S_LOOT_ELEMENT = 3,
@@ -17,13 +17,11 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    /// <summary>
-    /// The rarity that the loot must have. UNSET stands for any, also in <see cref="weaponCategory"/> and <see cref="gearCategory"/>.
-    /// </summary>
+    // The rarity and the category that the loot must have. UNSET allows all.
     public Rarity rarity;
-
     public WeaponCategory weaponCategory;
     public GearCategory gearCategory;
+
     public LootElement lootElement;
 
     public readonly bool DoesLootElementMatch(LootElement element)
@@ -99,8 +97,8 @@ public partial struct LootIdentifier
     }
 
     /// <summary>
-    /// Returns random loot that fits, but a weapon can be of any category.
-    /// Of weapons or gear it returns only one piece, whatever the amount.
+    /// Returns random loot that fits. If the loot is a weapon or gear, returns a single piece and ignores the amount.
+    /// For weapons, <see cref="weaponCategory"/> is ignored too.
     /// </summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {

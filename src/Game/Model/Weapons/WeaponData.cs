@@ -48,7 +48,7 @@ public sealed partial class WeaponData
 
     public bool ignoreLineOfSight;
 
-    /// <summary>How long the fighter aims before a line shows the shot's way; 0 for no line.</summary>
+    /// <summary>The time from the start of aiming until a laser line shows where the weapon aims. At 0 there is no line.</summary>
     public float laserAimDelay;
 
     /// <summary>How far the aim turns while the clip empties.</summary>

@@ -55,7 +55,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>A shot that creates a new enemy at the right moment of the shooter's animation.</summary>
+/// <summary>A shot of the enemy "Dog Walker". This enemy first builds a ball, and the finished ball becomes a new enemy.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {

@@ -19,7 +19,7 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The hint fades while the agent is behind it or just below it, so that the health bar over the agent stays visible.
+        // The hint fades while the agent is in this area. The area reaches below the hint, because the agent's health bar is above the agent.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

@@ -197,9 +197,12 @@ public sealed partial class MenuAgentPanel : DoorPanel
         skinsCover.Show();
     }
 
-    // ---- Called by the covers
+    // ---- Called by AgentPanelCover and its subclasses
 
-    /// <summary>Hides this panel, except the agent's name, level and combat power, while a cover is open. Shows all of it again afterwards.</summary>
+    /// <summary>
+    /// Makes room for an <see cref="AgentPanelCover"/>, or shows the whole panel again. The agent's name, level and combat power always stay
+    /// visible.
+    /// </summary>
     public void MakeRoom(bool isCovered)
     {
         ShowLevel();

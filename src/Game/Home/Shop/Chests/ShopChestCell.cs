@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A chest for sale. With enough tokens the weapon chest costs no gems.</summary>
+/// <summary>A chest that the shop sells for gems. Once the player has enough tokens, the weapon chest costs tokens instead.</summary>
 public sealed class ShopChestCell : Component
 {
     const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
