@@ -62,7 +62,7 @@ static class MeshShaders
             #endif
             vec3 at = place(position), facing = turn(normal), toEye = eye - at;
             float away = length(toEye);
-            // Shadows are read slightly above the surface, or round edges would shade themselves.
+            // The shadow map is read slightly above the surface. Otherwise, round edges would cast shadows on themselves.
             float turnedAway = 1. - max(dot(facing, sunDirection), 0.);
             inSun = (sunView * vec4(at + facing * (.04 + .12 * turnedAway), 1)).xyz * .5 + .5;
 
@@ -84,7 +84,7 @@ static class MeshShaders
             sunlit = dull * sun * smoothstep(-.08, .75, dot(facing, sunDirection)) + rim * .7;
             always = dull * (mix(ground, sky, facing.y * .5 + .5) + near) + color * glow * 1.25 + rim * .25;
 
-            // Dimmed, so that pale things in the sun keep their colour.
+            // Bright surfaces are dimmed, so that pale things do not turn white in the sun.
             float most = max(max(sunlit.r + always.r, sunlit.g + always.g), max(sunlit.b + always.b, .01));
             float dim = mix(min((.5 + .25 * min(most, 1.4)) / most, 1.), 1., glow);
             sunlit *= dim;

@@ -57,7 +57,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <param name="target">null for the window</param>
-    /// <param name="showLast">called during the drawing; shows the previous picture, or waits until it is painted</param>
+    /// <param name="showLast">called while the new picture is being drawn; finishes the previous picture, for example by showing it</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;
@@ -123,7 +123,7 @@ sealed unsafe class Renderer
         }
     }
 
-    /// <summary>The card's memory in megabytes. If it is unknown, half of the machine's.</summary>
+    /// <summary>Returns the graphics card's memory in megabytes. If that is unknown, returns half of the computer's memory.</summary>
     int FindMemory() => gl.IsExtensionPresent("GL_NVX_gpu_memory_info") && gl.GetInteger((GetPName)TotalMemoryOfCard) is > 0 and var kilobytes
         ? kilobytes / 1024
         : (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 21);

@@ -37,7 +37,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void AStreamFollowsItsRateUntilItIsStopped()
+    public void AStreamCreatesParticlesAtItsRateUntilStopped()
     {
         var stream = Add(new() { Rate = 100, Life = new(10) }, stream => stream.RateFactor = 0.5f);
         game.Run(1);
@@ -52,7 +52,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void ParticlesUseNoRandomNumbersOfTheGame()
+    public void ParticlesDoNotChangeTheGamesRandomNumbers()
     {
         Add(new() { Burst = 50 });
         game.Run(0.2f);

@@ -14,8 +14,8 @@ sealed class StoredRecord
     StoredRecord(string key, object value) => (this.key, this.value) = (key, value);
 
     /// <summary>
-    /// Reads a record from a script's text. A text in braces sets fields of a new record, and any other text is stored as it is.
-    /// If no class belongs to the key, a number is stored as a number.
+    /// Reads a record from a script. The text may be a number, a plain text, or fields in braces, such as {"level": 5}.
+    /// Fields that are not in the braces keep their defaults.
     /// </summary>
     public static StoredRecord Read(string key, string text)
     {

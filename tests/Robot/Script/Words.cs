@@ -73,8 +73,8 @@ sealed class Words
         if (line[at] == '"')
         {
             ReadQuoted(ref at, text);
-            // A word such as "a".b keeps its quotes.
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
+            // The word goes on after the quotes, as in "a".b. It is read again from its start, and keeps the quotes.
             (at, text) = (start, new());
         }
         for (var depth = 0; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at]));)

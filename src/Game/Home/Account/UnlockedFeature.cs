@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>A part of the game that a new level of the player unlocks.</summary>
-/// <param name="Key">the name's text key; the description's key adds "_explanation"</param>
+/// <summary>A part of the game that the player unlocks by reaching a level.</summary>
+/// <param name="Key">the text key of the feature's name, such as "new_raids"; the description's key is then "new_raids_explanation"</param>
 /// <param name="GoKey">the text key of the button that opens the feature; null for no button</param>
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
@@ -45,7 +45,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Whether harder calls have been unlocked since this level. False if the first calls have been unlocked since then as well.</summary>
+    /// <summary>Returns true if the player already had calls at the given level, and has unlocked harder calls since then.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

@@ -5,10 +5,10 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>The least width of a window with the wide plate. In a narrower window it would cover the <see cref="AgentPlate"/>.</summary>
+    /// <summary>In windows narrower than this, the plate is smaller, so that it does not cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
-    /// <summary>In a narrower window the plate is at the left, beside the pause button.</summary>
+    /// <summary>In windows narrower than this, the plate is at the left, so that it does not cover the pause button.</summary>
     const float UprightWindowWidth = 1600;
 
     static readonly Color traitTop = Color.Hex("#8C2F55"), traitFoot = Color.Hex("#5E1E44"), traitEdge = Color.Hex("#E58AB0");
@@ -30,7 +30,7 @@ public sealed partial class HeaderMiniboss
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
-        // The face would hide the bar's left end.
+        // The bar begins at the right edge of the face.
         hold.OffsetMin = hold.OffsetMin with { X = FaceSize - 40 };
         header.healthbarParent = hold.Object;
         header.bar = hold.Cover().Object.Add<MinibossBar>();

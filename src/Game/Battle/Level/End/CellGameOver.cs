@@ -33,7 +33,7 @@ public sealed class CellGameOver : Component
         if (visual.innerCell == null) Log.Error($"Cell Game Over doesn't support <{element.type}>");
     }
 
-    /// <summary>Returns whether both cells show the same kind of reward, whatever the amounts. Two weapons are never of the same kind.</summary>
+    /// <summary>Returns true if both cells show the same kind of reward, even in different amounts. For weapons, always returns false.</summary>
     public bool IsSame(CellGameOver other) => IsCurrency() && other.isSet && other.GetData().Equals(GetData(), compareAmounts: false);
 
     /// <summary>Adds the other cell's amount to this cell if both show the same kind of reward. The caller must remove the other cell.</summary>

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>How many metres all fighters must be away from the ground under the shut or open door before the door blocks it.</summary>
-    const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
+    /// <summary>Before a door shuts, every fighter must be at least this many metres away from the doorway.</summary>
+    const float RoomWhenShut = 0.7f;
+
+    /// <summary>A door that has slid aside blocks the ground under it as soon as every fighter is at least this many metres away.</summary>
+    const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;
 

@@ -10,7 +10,7 @@ public abstract class MenuView : Component
     /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
-    /// <summary>Prepares the page. The menu calls this once, when it is built.</summary>
+    /// <summary>Prepares the page. Called once, before the menu is first shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
     /// <summary>Called when the player comes to the page, and when the menu is shown again with this page.</summary>
@@ -18,7 +18,7 @@ public abstract class MenuView : Component
 
     public virtual void OnExited() { }
 
-    /// <summary>Lets the page react to the back button. If it returns false, the menu opens the home page, or there asks whether to quit.</summary>
+    /// <summary>Called when the player presses the back button. If the page does nothing, it returns false, and the menu reacts.</summary>
     public virtual bool GoBack() => false;
 
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);
