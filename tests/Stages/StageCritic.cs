@@ -101,8 +101,8 @@ public sealed class StageCritic
         }
     }
 
-    /// <summary>Returns the first place where the enemy sees the agent, on the path that <see cref="CanWalk"/> has just found.</summary>
-    Vector3? FindFirstSight(Vector3 by)
+    /// <summary>Follows the path that <see cref="CanWalk"/> has just found, and returns the first place that the enemy can see.</summary>
+    Vector3? FindFirstSight(Vector3 enemy)
     {
         for (var i = 1; i < path.Corners.Count; i++)
         {
@@ -111,7 +111,7 @@ public sealed class StageCritic
             for (var step = 0; step <= steps; step++)
             {
                 var place = Vector3.Lerp(from, to, step / steps);
-                if (Vector3.Distance(place, by) <= SightRange && Sees(by, place)) return place;
+                if (Vector3.Distance(place, enemy) <= SightRange && Sees(enemy, place)) return place;
             }
         }
         return null;

@@ -111,7 +111,7 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
-    /// <summary>Most enemies come from the top.</summary>
+    /// <summary>Most enemies come from the top of the picture, so the player must see enough of the ground above the agent.</summary>
     [Theory]
     [InlineData(1366, 768, 0.58f)]
     [InlineData(576, 1024, 0.475f)]
@@ -207,7 +207,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void BulletsJumpToTheSecondEnemyEvenAfterAReload()
+    public void BulletsBounceToASecondEnemyBeforeAndAfterAReload()
     {
         using var game = new PlayerGame(WeaponId.UZI);
         Force(game, BonusType.RICOCHET);
@@ -226,7 +226,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AfterAStepTheAgentAimsAnew()
+    public void AfterWalkingTheAgentAimsAgainBeforeItShoots()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         game.Face(new Vector3(0, 0, 8))[0].health = 1e6f;
@@ -314,7 +314,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AfterAManualReloadTheAgentStillChangesWeaponsWhenTheClipIsEmpty()
+    public void AnEmptyWeaponIsReplacedEvenAfterAManualReload()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -355,7 +355,7 @@ public sealed class PlayerTests
         Assert.True(game.Until(() => !first.IsReloading));
         Assert.Equal(first.weapon!.GetClipSize(), first.ammo);
 
-        // A reload by the player keeps the weapon in hand.
+        // When the player reloads a weapon, the agent keeps it in hand.
         Assert.True(game.Until(() => second.ammo is > 0 and < 20 && game.Player.GetSelectedWeaponInfo() == second));
         game.Player.StartReloadingCurrentWeapon();
         game.Run(0.1f);
@@ -381,7 +381,7 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>Both weapons reload, and the first is ready sooner.</summary>
+    /// <summary>Both weapons are empty, and the first is loaded again sooner. The agent then puts away grenades, but keeps a rifle.</summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
@@ -441,7 +441,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AShieldForTheStartOfALevelIsGivenOnlyInTheFirstStage()
+    public void TheAgentGetsItsStartingShieldOnlyInTheFirstStage()
     {
         using var game = new PlayerGame();
         var items = SceneReferences.ItemController!;

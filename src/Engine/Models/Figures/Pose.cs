@@ -15,7 +15,7 @@ public struct Pose()
     /// <summary>How far the chest leans forwards, turns right and tilts right.</summary>
     public float Lean, Twist, Tilt;
 
-    /// <summary>How far the hips turn right, without the chest.</summary>
+    /// <summary>How far the hips turn right. The chest does not turn with them.</summary>
     public float Sway;
 
     /// <summary>How far the head turns right, nods down and tilts right.</summary>
@@ -33,17 +33,29 @@ public struct Pose()
     /// <summary>The place of the weapon's grip.</summary>
     public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
 
-    /// <summary>How far the barrel points right and down, and the weapon tilts left.</summary>
-    public float WeaponYaw, WeaponPitch, WeaponRoll;
+    /// <summary>How far the weapon points right.</summary>
+    public float WeaponYaw;
 
-    /// <summary>The places of free hands.</summary>
+    /// <summary>How far the weapon points down.</summary>
+    public float WeaponPitch;
+
+    /// <summary>How far the weapon tilts left.</summary>
+    public float WeaponRoll;
+
+    /// <summary>The places of the hands when they do not hold the weapon.</summary>
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
 
     /// <summary>0 for a hand on the weapon, 1 for a free hand.</summary>
     public float LeftFree, RightFree;
 
-    /// <summary>How far the whole body turns head over heels, falls to the right, and is raised.</summary>
-    public float Tumble, Fall, Height;
+    /// <summary>How far the whole body turns forwards, head over heels.</summary>
+    public float Tumble;
+
+    /// <summary>How far the whole body tips over to the right.</summary>
+    public float Fall;
+
+    /// <summary>How far the whole body is raised.</summary>
+    public float Height;
 
     /// <summary>Above 0 the body is broad and low, below 0 tall and thin.</summary>
     public float Squash;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Slow motion. If several overlap, the slowest counts. Durations are in real seconds, not counting pauses.</summary>
+/// <summary>Slows the game down. When several slow motions overlap, the slowest counts. Durations are in real seconds, without pauses.</summary>
 public sealed class TimeScaleController : Component
 {
     readonly Pace lasting = new();

@@ -62,7 +62,7 @@ public static class OfficeRoof
         return root;
     }
 
-    // Some screens replace these things with their own.
+    // Builds the usual middle of the roof. Some screens hide it and show their own scenery.
     static void FillMiddle(SceneObject root)
     {
         Place(root, "Podium", default, 0, outline: 0);

@@ -3,7 +3,7 @@ namespace Game;
 // The weapon's damage, range and other values.
 public sealed partial class ItemWeapon
 {
-    /// <summary>The formula for the spread angle needs a rating above 90.9.</summary>
+    /// <summary>Lower ratings count as this one, because the formula for the spread angle fails at 90.9 and below.</summary>
     const int LowestAccuracyRating = 92;
 
     Improvements? OwnerImprovements => owner.Exists() ? owner.improvements : null;

@@ -46,7 +46,7 @@ public static class MachineRecipes
         return root;
     }
 
-    /// <summary>A bolt from this object to a point that the caller sets.</summary>
+    /// <summary>A bolt of lightning. The caller sets the point where it ends.</summary>
     public static SceneObject Lightning()
     {
         var root = new SceneObject();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes an enemy lose what it wears and carries when it falls. Some seconds later its body vanishes.</summary>
+/// <summary>When an enemy dies, the things that it wears and carries fly off. Some seconds later its body vanishes.</summary>
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;

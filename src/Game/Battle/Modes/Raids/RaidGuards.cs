@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The figures on the popup before a raid: a director between two ordinary enemies.</summary>
+/// <summary>The three enemies on the popup before a raid: a miniboss between two ordinary enemies.</summary>
 public sealed class RaidGuards : Component
 {
     const float PersonHeight = 480, DirectorHeight = 520, AsideShare = 0.25f, Feet = 92, TurnedIn = 16, SlideSeconds = 0.28f;
@@ -11,7 +11,7 @@ public sealed class RaidGuards : Component
 
     Rect? trio;
 
-    /// <param name="from">1 lets new figures slide in from the right, -1 from the left; 0 shows them at once</param>
+    /// <param name="from">1 lets new enemies slide in from the right, -1 from the left; 0 shows them at once</param>
     public void Show(int difficultyIndex, int from)
     {
         if (trio is { } before)

@@ -87,7 +87,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="usual">the product at full price, if this one is discounted</param>
+    /// <param name="usual">for a discounted pass, the product that sells the same pass at full price</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;
