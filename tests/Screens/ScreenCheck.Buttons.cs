@@ -15,8 +15,7 @@ sealed partial class ScreenCheck
     }
 
     /// <summary>
-    /// Returns what covers a part of the button, or null if nothing does. Also returns null for a fully covered button: this is fine, for example
-    /// under a popup.
+    /// Finds an element that covers a part of the button. A completely covered button is fine, for example under a popup, so the result is then null.
     /// </summary>
     Component? FindCover(Selectable button)
     {

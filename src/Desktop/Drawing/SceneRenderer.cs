@@ -40,7 +40,7 @@ sealed class SceneRenderer
         var view = cameraView * camera.Projection;
         var eye = camera.Object.Position;
         var sunView = SunView(camera, air, shadows.Width);
-        // The picture is cleared early, to keep the other threads busy.
+        // Clear the picture first: other threads can do this while this thread prepares the shadows.
         gl.DepthMask(true);
         target.Use();
         gl.ClearColor(air.BackdropMiddle.R, air.BackdropMiddle.G, air.BackdropMiddle.B, 1);
@@ -119,7 +119,7 @@ sealed class SceneRenderer
             lowest = Vector3.Min(lowest, point);
             highest = Vector3.Max(highest, point);
         }
-        // In whole metres, so that the pixels rarely change their size.
+        // The size is in whole metres, so that it rarely changes. Each change makes the shadows flicker.
         var size = MathF.Ceiling(MathF.Max(highest.X - lowest.X, highest.Y - lowest.Y)) + 1;
         var pixel = size / pixels;
         var left = MathF.Floor(((lowest.X + highest.X) / 2 - size / 2) / pixel) * pixel;

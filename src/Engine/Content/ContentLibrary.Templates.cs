@@ -3,8 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file says which recipe builds the object. Each section is named after a component class, and sets the fields of all
-// components of that class. If the object has none, the section adds one; this works only for classes marked [AddOn].
+// A template's file names the recipe that builds the object, and can then change the object's components. Each section has the name of a component
+// class, and sets fields of the components of that class. A section can also add a missing component, if its class is marked [AddOn].
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

@@ -9,7 +9,7 @@ public class SceneBehaviourTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AnObjectCanFollowFullyOnOneAxisAndHalfwayOnAnother()
+    public void FollowingIsSetSeparatelyForEachAxis()
     {
         var target = SceneObject.New("Target");
         target.Position = new(10, 5, 4);
@@ -42,7 +42,7 @@ public class SceneBehaviourTests : IDisposable
     }
 
     [Fact]
-    public void VibrationsCanBeSwitchedOffAndHaveOnlyThreeKinds()
+    public void VibrationsHaveThreeKindsAndCanBeSwitchedOff()
     {
         var felt = new List<int>();
         HapticFeedback.Asked += felt.Add;

@@ -13,11 +13,14 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>The highest number of tries at a level. After the last one, the level counts as won.</summary>
     const int MostTries = 40;
 
-    /// <summary>
-    /// Hours that the player spends at home, in addition to those for chests and upgrades. They are <see cref="Again"/> after a defeat,
-    /// <see cref="LookAround"/> after a victory, and <see cref="FirstLookAround"/> after one of the first victories.
-    /// </summary>
-    public const float Again = 35 / 3600f, LookAround = 45 / 3600f, FirstLookAround = 120 / 3600f;
+    /// <summary>Hours that the player spends at home after a defeat. Chests and upgrades take extra time.</summary>
+    public const float Again = 35 / 3600f;
+
+    /// <summary>Hours that the player spends at home after a victory. Chests and upgrades take extra time.</summary>
+    public const float LookAround = 45 / 3600f;
+
+    /// <summary>Replaces <see cref="LookAround"/> after the first victories.</summary>
+    public const float FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
 

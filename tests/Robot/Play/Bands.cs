@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// A sound's loudness in each band of frequencies, in dB.
-/// Sounds are compared band by band, because a loud bass drowns a soft bass, but not a soft bell.
+/// How loud a sound is in each band of frequencies, in dB. Two sounds are compared in each band, because a loud bass can hide another bass, but not
+/// a bell.
 /// </summary>
 sealed class Bands
 {

@@ -22,7 +22,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>Keeps this place's atmosphere when the scene sets a new one. The scene's atmosphere is seen after this place closes.</summary>
+    /// <summary>If the scene has just set a new atmosphere, stores it until this place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

@@ -9,7 +9,7 @@ public static partial class GearUtils
 
     const int HealthStep = 25;
 
-    /// <summary>A stat of a piece of gear. Its roll, from 0 to 1, places the value in the range for the gear's rarity.</summary>
+    /// <summary>A stat of a piece of gear. A roll of 0 gives the lowest value for the gear's rarity, and a roll of 1 the highest.</summary>
     public struct GearStat
     {
         public GearStatType type;
@@ -51,7 +51,7 @@ public static partial class GearUtils
         public GearBonusSingleLayoutConfig[]? bonus_configs;
     }
 
-    /// <summary>One set of bonuses that a piece of gear can have. The layout holds the rarity of each bonus.</summary>
+    /// <summary>One set of bonuses that a piece of gear can have. Its <see cref="layout"/> lists the rarity of each bonus.</summary>
     public struct GearBonusSingleLayoutConfig
     {
         public int weight;

@@ -16,7 +16,7 @@ public static partial class CurrencyWallet
 
     static ref CurrencyData Balances => ref state.Value.balances;
 
-    /// <summary>Raised after a whole <see cref="CurrencyData"/> was added or removed.</summary>
+    /// <summary>Raised when a <see cref="CurrencyData"/> is added to the wallet or removed from it.</summary>
     public static event Action OnCurrencyDataChanged
     {
         add => state.Value.currencyDataChanged += value;

@@ -3,7 +3,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Game;
 
-/// <summary>The game's configuration: the last one received, or else the packaged one, until the kit's servers send a newer one.</summary>
+/// <summary>
+/// The game's configuration. At first it is the last one received, or the packaged one. Then the game asks the servers for a newer one.
+/// </summary>
 public static partial class RemoteConfigManager
 {
     const float TimeOut = 5;
@@ -17,7 +19,7 @@ public static partial class RemoteConfigManager
         public RemoteConfig config = new();
     }
 
-    /// <summary>True once the game no longer waits for the servers, even if none has answered.</summary>
+    /// <summary>True after the first <see cref="initRoutine"/>, with or without an answer from the servers.</summary>
     public static bool ready => state.Value.ready;
 
     public static RemoteConfig config => state.Value.config;

@@ -6,7 +6,7 @@ public abstract partial class DialogPopup
 
     public Rect popup;
 
-    /// <summary>Parts of the popup that appear a little later than its card, one after the other.</summary>
+    /// <summary>Buttons and other parts that appear one after the other, a moment after the popup.</summary>
     public List<Rect> scaleLaterObjects = [];
 
     /// <summary>Describes a popup: a card on a darkened background. The card is a column that grows with its content.</summary>

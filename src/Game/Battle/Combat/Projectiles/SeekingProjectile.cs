@@ -7,7 +7,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>How fast the rocket can turn towards its target, in degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>When a shot splits into rockets, each one starts X to Y degrees away from the direction of the shot.</summary>
+    /// <summary>When a shot splits into rockets, each rocket starts at a random angle to the shot's direction: X to Y degrees.</summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;
@@ -21,7 +21,7 @@ public sealed class SeekingProjectile : ExplosiveProjectile
         contactPoint = ShowMark(contactPointFX, aimPosition, radius, flight);
     }
 
-    /// <summary>Starts a rocket of a split shot in a random direction, at the speed of the shot.</summary>
+    /// <summary>Called when a shot splits into rockets. Starts this rocket in a random direction, at the speed of the shot.</summary>
     public void SetupDirection(Vector3 shotVelocity)
     {
         direction = shotVelocity.RandomDirectionInCone(randomAngle.X, randomAngle.Y);

@@ -14,7 +14,7 @@ public sealed partial class Weapon : Component, ITouchListener
 
     public Body? rb;
 
-    /// <summary>The other hand's weapon, if it differs.</summary>
+    /// <summary>The weapon for the left hand, if the two hands hold different weapons.</summary>
     public Template? secondaryWeaponTemplate;
 
     public Template? template;

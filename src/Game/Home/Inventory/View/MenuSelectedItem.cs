@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens over a tapped item, and shows it larger and with buttons.</summary>
+/// <summary>The panel that opens over a tapped item. It has a larger picture of the item, and buttons.</summary>
 public sealed partial class MenuSelectedItem : Component
 {
     const float GlideRate = 7.5f, Rise = 20, RiseTime = 0.3f, Margin = 28, WaitingScale = 0.62f, ShrinkTime = 0.25f, HeaderHeight = 150;

@@ -85,8 +85,8 @@ public static partial class LootGenerator
     };
 
     /// <summary>
-    /// Returns whether a weapon drops now: by chance, never or certainly. In the second and in the third level of the campaign,
-    /// one weapon drops at a planned moment.
+    /// Returns whether weapons can drop now. Usually they drop by chance. In the first level of the campaign, no weapon drops. In the second and
+    /// third level, one weapon drops at a planned moment.
     /// </summary>
     public static DropState GetItemDropState()
     {

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Shows a new agent: the roof gets dark, the agent falls onto the podium, and the other agents celebrate.</summary>
 public sealed class AgentIntroAnimation : Component
 {
-    /// <summary>How far the agent's feet are below the canvas's top, and the agent's height. Both are shares of the canvas's height.</summary>
-    const float FeetTop = 0.655f, AgentHeight = 0.4f;
+    /// <summary>The vertical position of the agent's feet on the canvas, from 0 at the top to 1 at the bottom.</summary>
+    const float FeetTop = 0.655f;
+
+    /// <summary>The agent's share of the canvas's height.</summary>
+    const float AgentHeight = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
     const float WordSeconds = 0.5f, WordsApart = 0.35f;
