@@ -69,7 +69,7 @@ public sealed class SoundRecipe
         var seam = (int)(SeamSeconds * AudioClip.SampleRate);
         var longer = new float[sound.Length + seam];
         MakeOnce(longer);
-        // What follows the end fades out over the start, so that the loop repeats without a seam.
+        // The sound goes on for a moment after the loop's end. That moment is mixed into the start, so that the loop repeats smoothly.
         longer.AsSpan(0, sound.Length).CopyTo(sound);
         for (var i = 0; i < seam; i++) sound[i] = sound[i] * i / seam + longer[sound.Length + i] * (1 - (float)i / seam);
     }

@@ -101,7 +101,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Minus 1, because Shape() fades the tone too.
+            // Shape() fades the whole tone. Here the higher overtones only get their additional fading.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {
@@ -174,7 +174,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>The level is multiplied by this at each sample, and falls to a thousandth in 1 / speed seconds.</summary>
+    /// <summary>Returns the number that the level is multiplied by at each sample. The level falls to a thousandth in 1 / speed seconds.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

@@ -9,7 +9,7 @@ public sealed class Image : Graphic
     public Icon? Icon;
     public QuadShape Shape = QuadShape.Box;
 
-    /// <summary>The colour fades to this one at the foot.</summary>
+    /// <summary>The colour at the bottom, if it differs from the colour at the top.</summary>
     public Color? Foot;
     public Color Edge = Color.Clear;
     public float EdgeWidth;

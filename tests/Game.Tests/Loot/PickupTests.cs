@@ -27,7 +27,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void LootThatFallsNearThePlayerIsOwnedASecondLater()
+    public void ThePlayerSoonGetsLootThatFallsNearby()
     {
         var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
         var weapons = SceneReferences.ItemController!.inventory.GetWeapons().Count;
@@ -147,7 +147,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void ARestartedStageHasItsBoxAgainAndTheNextStageHasNone()
+    public void RestartingAStageBringsItsBoxBackAndTheNextStageHasNoBox()
     {
         TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();

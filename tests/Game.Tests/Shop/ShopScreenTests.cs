@@ -35,7 +35,7 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
-    public void MissingGemsCauseOnlyAMessageWhileTheShopIsLocked()
+    public void APlayerWhoLacksGemsSeesOnlyAMessageWhileTheShopIsLocked()
     {
         GoHome(area: 0);
         GoToShop();

@@ -3,8 +3,7 @@ namespace Game.Tests;
 /// <summary>The shredder turns weapons into materials.</summary>
 public sealed class SalvageTests : IDisposable
 {
-    /// <summary>A shredded weapon of this upgrade level gives weapon parts and tools.</summary>
-    const int LevelWithLimitBreak = 25;
+    const int LevelThatGivesPartsAndTools = 25;
 
     readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
     GameProcess game;
@@ -79,7 +78,7 @@ public sealed class SalvageTests : IDisposable
     [Fact]
     public void WithoutGemsThePlayerGetsNoPartsOrTools()
     {
-        var weapon = Add(Rarity.RARE, upgradeLevel: LevelWithLimitBreak);
+        var weapon = Add(Rarity.RARE, upgradeLevel: LevelThatGivesPartsAndTools);
         var yield = ItemController.GetConfig().GetSalvageRewards(weapon);
         Open();
         game.Tap(CellOf(weapon));
@@ -98,7 +97,7 @@ public sealed class SalvageTests : IDisposable
         Assert.Contains(Marrowind.Events,
             static sent => sent.Name == "salvage_item" && sent.Text.Contains("\"upgradeLevel\":25", StringComparison.Ordinal));
 
-        var next = Add(Rarity.RARE, upgradeLevel: LevelWithLimitBreak);
+        var next = Add(Rarity.RARE, upgradeLevel: LevelThatGivesPartsAndTools);
         game.Press(Key.Escape);
         game.Run(1);
         Open();
@@ -147,7 +146,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>An upgraded weapon is valuable. So is one of the player's rarest weapons, unless it is COMMON.</summary>
+    /// <summary>A weapon is valuable if it is upgraded, or if the player has no rarer one. A COMMON weapon is valuable only if upgraded.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]
@@ -167,7 +166,7 @@ public sealed class SalvageTests : IDisposable
     [InlineData("back", true)]
     [InlineData("sells it, back", false)]
     [InlineData("to the gems", false)]
-    public void TheWeaponCardReopensOnlyAfterGoingBackWithoutShredding(string way, bool reopens)
+    public void TheBackButtonReopensTheWeaponCardIfTheWeaponWasNotShredded(string way, bool reopens)
     {
         var weapon = Add(Rarity.COMMON);
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;

@@ -73,7 +73,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void CardsShowTheChancesAndTheChosenAmount()
+    public void ThePlayerCanSeeTheChanceOfEachRarityAndChooseAnAmountOfTools()
     {
         Enter(level: 8);
         Panel.OnInfoButton();

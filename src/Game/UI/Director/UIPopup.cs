@@ -11,7 +11,7 @@ public abstract class UIPopup : UIScreen
 
     public bool IsInQueue => director.IsPopupInQueue(this);
 
-    /// <summary>Called when the popup is shown, and again when the queue changes while the popup is open and first.</summary>
+    /// <summary>Called when the popup opens. May be called again while the popup is open, for example after another popup has closed.</summary>
     public virtual void EnterView() { }
 
     public override void Show(bool withAnimation)

@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // The painted town covers the menu's roof, where the same two agents may stand.
+        // This background hides the menu's roof, because the popup's two agents may be standing there too.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();

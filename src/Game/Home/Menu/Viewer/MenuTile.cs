@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A tile of the menu's bar. It leads to a view, or tells when the view is unlocked.</summary>
+/// <summary>A tile of the menu's bar. A tap opens a view, or shows a message if the view is still locked.</summary>
 public sealed partial class MenuTile : Component
 {
     const float SelectedWidth = 1.5f, SelectedIcon = 1.25f, IconLift = 59, GrowSeconds = 0.25f, FadeSeconds = 0.15f;
@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // A tile stays LOCKED until the menu is built again, even if its view has been unlocked meanwhile.
+                // If the view was unlocked after the menu was built, its tile is still LOCKED.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
@@ -106,6 +106,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>Shows the player's level that unlocks the calls. The shop's tile shows no level, because the story unlocks the shop.</summary>
+    /// <summary>Shows the level that the player needs for the calls. The shop's tile shows no level, because the story unlocks the shop.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }
