@@ -10,7 +10,7 @@ public sealed partial class PagesTests
     [InlineData("docs/architecture.md")]
     [InlineData("docs/content.md")]
     [InlineData("tests/Robot/README.md")]
-    public void PagesMentionOnlyExistingFiles(string page)
+    public void TheDocumentationMentionsOnlyExistingFiles(string page)
     {
         var root = Root();
         string[] from = [Path.GetDirectoryName(Path.Combine(root, page))!, root, Path.Combine(root, "src/Game"), Path.Combine(root, "content")];

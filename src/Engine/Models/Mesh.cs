@@ -10,7 +10,7 @@ public sealed class Mesh
 
     public Vector3[] Normals { get; }
 
-    /// <summary>The direction from each corner to the outline. Corners at the same place share it, so that the outline has no gaps.</summary>
+    /// <summary>The direction in which the outline moves each corner. Corners at the same place move together, so the outline has no gaps.</summary>
     public Vector3[] OutlineNormals { get; }
 
     /// <summary>The colour of each corner. Its alpha is the glow, not the transparency.</summary>

@@ -5,7 +5,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The last good copy of the saves. Each value has its own line and checksum, so damage costs only single values.</summary>
+/// <summary>A second copy of all saved values. Each value has its own line and checksum, so a damaged line loses only one value.</summary>
 static class StoreCopy
 {
     public static byte[] Write(IReadOnlyCollection<KeyValuePair<string, object>> values, Dictionary<string, object> earlier)

@@ -120,7 +120,7 @@ public sealed class SpecialTests
     [Theory]
     [InlineData(EnemyType.OfficeEngineer, EnemyType.EngineerCaseTurret)]
     [InlineData(EnemyType.MobRollerElite, EnemyType.RollerRobot)]
-    public void AThrownMachineAttacksTheAgent(EnemyType kind, EnemyType thrown)
+    public void AMachineThrownByAnEnemyAttacksTheAgent(EnemyType kind, EnemyType thrown)
     {
         using var game = InEmptyStage();
         var (special, soldier) = Begin(game, kind);

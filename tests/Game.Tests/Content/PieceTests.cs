@@ -6,12 +6,12 @@ public sealed class PieceTests
     public static TheoryData<string> Pieces => [.. Music.All.Select(piece => piece.Name)];
 
     [Fact]
-    public void Every_piece_is_used_and_every_place_finds_its_piece() => Assert.Equal(
+    public void Every_piece_of_music_is_used_and_no_place_names_a_missing_piece() => Assert.Equal(
         Music.All.Select(piece => piece.Name).Order(),
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_about_two_minutes_and_the_sounds_of_rewards_are_in_its_key(string name)
+    public void A_piece_lasts_about_two_minutes_and_fits_the_sounds_of_rewards(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
@@ -32,11 +32,7 @@ public sealed class PieceTests
         });
     }
 
-    /// <summary>
-    /// A note must belong to the chord, except in two cases:
-    /// - It is shorter than a beat, starts between two beats, and is not a half tone above a note of the chord.
-    /// - It is at most a whole tone from the next note, and is either shorter than a beat or fills beat 2 or 4.
-    /// </summary>
+    /// <summary>A note outside the chord must be short. It must also start between two beats, or be followed by a neighbouring note.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
     {

@@ -121,7 +121,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void AfterANightTheFightGoesOnWhereItWas()
+    public void WhenTheComputerWakesUpTheFightContinuesWhereItStopped()
     {
         using var game = StartLevel();
         game.Run(1);
@@ -143,7 +143,6 @@ public class LevelTests
         Assert.False(bullet.ActiveInTree);
     }
 
-    /// <summary>When a stage is loaded, the agent may already stand in its exit. This must not complete the stage.</summary>
     [Fact]
     public void OnlyAnOpenGateLetsTheAgentThrough()
     {
@@ -194,7 +193,7 @@ public class LevelTests
     }
 
     [Fact]
-    public void EachVictoryLeadsToTheNextLevelUntilTheEpisodesBegin()
+    public void EachVictoryOpensTheNextLevelAndTheLastVictoryOpensTheEpisodes()
     {
         using var game = StartLevel();
         for (var level = 1; level < WorldController.GetTotalLevelCount(); level++)
@@ -217,18 +216,18 @@ public class LevelTests
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0.1f)]
-    public void AWonLevelLeadsToTheNextOne(bool fromThePause, float within)
+    public void AWonLevelLeadsToTheNextOne(bool endsInPauseMenu, float mostSeconds)
     {
         using var game = StartLevel();
         for (var stage = 0; stage < 2; stage++) PassStage(game);
         var screens = SceneReferences.UIDirector!;
-        if (fromThePause)
+        if (endsInPauseMenu)
         {
             screens.GetPanel<Gameplay>()!.OnPauseButton();
             screens.GetPanel<Pause>()!.OnCompleteButton();
         }
         else Level.currentStage!.FinishStage();
-        Assert.True(game.Until(() => screens.GetPanel<GameWin>()!.IsVisible, within));
+        Assert.True(game.Until(() => screens.GetPanel<GameWin>()!.IsVisible, mostSeconds));
         Assert.Equal((2, false), (CampaignProgress.GetGlobalLevelIndex(), GameController.GetData().inProgress));
         Assert.Equal(default, LevelController.LoadDataCopy());
     }
@@ -279,7 +278,7 @@ public class LevelTests
         Assert.True(pause.IsVisible);
         pause.OnResumeButton();
 
-        // The player's own pause stays, even after a short absence.
+        // When the player has paused the game, a short absence does not end the pause.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
         Application.SetFocus(false);
         game.Run(1);

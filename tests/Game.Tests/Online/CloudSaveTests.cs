@@ -67,14 +67,14 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // The laptop asks before its own save is replaced.
+        // If the player chose the desk's save, the laptop asks before replacing its own save.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
     }
 
     [Fact]
-    public void AReplacedSaveStaysInTheFolderAndCanBeTakenBack()
+    public void AReplacedSaveIsKeptInAnotherAccountAndCanBeRestored()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
@@ -235,11 +235,11 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>A program that copies the shared folder may keep only one version of a file. The other computer's upload is then lost.</summary>
+    /// <summary>When two computers upload at the same time, the program that copies the shared folder may keep only one upload.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
-    public void AComputerWhoseUploadWasLostAsksBeforeReplacingItsSave(string kept)
+    public void WhenAnUploadIsLostThePlayerChoosesWhichSaveToKeep(string kept)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
         using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
@@ -286,7 +286,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void AnUploadWithALostAnswerCausesNoConflict()
+    public void LosingTheServersAnswerToAnUploadCausesNoConflict()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -329,7 +329,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // The upload needs real time, so the game's clock runs slowly.
+        // Each frame counts as almost no time, so the upload can finish before the time limit.
         for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);

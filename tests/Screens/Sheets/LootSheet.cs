@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Loot on the ground, loot that flies to the agent, and the boxes.</summary>
+/// <summary>Loot on the ground, loot that flies to the agent, and loot boxes.</summary>
 sealed class LootSheet : Sheet
 {
     static readonly Vector3 aside = new(-1.5f, 1, 2.5f);

@@ -88,7 +88,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
 
     public readonly int weaponChestSpecialOpenTokens = 100;
 
-    /// <summary>Reads a list of amounts from the configuration, and replaces invalid ones with the game's own.</summary>
+    /// <summary>Reads a list of amounts from the configuration. Default amounts replace invalid amounts.</summary>
     static int[] ReadAmounts(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> which)
     {
         var own = Utils.JsonWrap<int>.FromJson(which(new()));

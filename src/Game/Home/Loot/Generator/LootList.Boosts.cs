@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>Improves one random reward.</summary>
-    /// <returns>the improved weapon, or what the caller must give the player in addition; <c>default</c> if nothing was improved</returns>
+    /// <returns>the player's gain: the extra amount, or the improved weapon; <c>default</c> if nothing was improved</returns>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // This is the hint to choose weapons. It comes back after the rewards have flown away.
+        // The text that asks the player to choose weapons comes back after the rewards have flown away.
         salvagedResources.Object.GrowIn(GrowSeconds, flightSeconds);
     }
 
