@@ -12,7 +12,7 @@ public sealed record ParticleStyle
 
     public int Burst { get; init; }
 
-    /// <summary>Particles a second, after the <see cref="Burst"/>.</summary>
+    /// <summary>How many particles appear each second, after the first <see cref="Burst"/>.</summary>
     public float Rate { get; init; }
 
     /// <summary>How long new particles keep appearing. 0 is for ever.</summary>
@@ -21,7 +21,7 @@ public sealed record ParticleStyle
     public Vector2 Life { get; init; } = new(0.5f, 0.8f);
     public Vector2 Speed { get; init; } = new(1, 2);
 
-    /// <summary>The range of the particles' first sizes: half the width in metres, or the scale of the <see cref="Mesh"/>.</summary>
+    /// <summary>The size of new particles: half their width in metres. If they have a <see cref="Mesh"/>, this is its scale instead.</summary>
     public Vector2 Size { get; init; } = new(0.05f, 0.1f);
 
     /// <summary>A particle's last size, as a share of its first.</summary>

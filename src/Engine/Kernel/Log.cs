@@ -4,9 +4,7 @@ public enum LogLevel { Information, Warning, Error }
 
 public readonly record struct LogEntry(LogLevel Level, string Text, Exception? Error, DateTime At);
 
-/// <summary>
-/// Writes to the log of the running game, or to the console if no game runs. Every failure after which the game goes on leaves a line there.
-/// </summary>
+/// <summary>Writes to the log of the running game, or to the console if no game runs.</summary>
 public static class Log
 {
     public static void Info(string text) => Write(LogLevel.Information, text, null);

@@ -51,7 +51,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>How often the object has become inactive.</summary>
+    /// <summary>How often the object has become inactive. When this number changes, the delayed calls of its components are cancelled.</summary>
     internal int Lives { get; private set; }
 
     public static SceneObject New(string name, SceneObject? parent = null)
@@ -180,7 +180,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.MarkInactive();
     }
 
-    // By index, because a hook may change the tree.
+    // A foreach would fail here, because the action may change the lists.
     void ForEachBelow(Action<Component> action)
     {
         for (var i = 0; i < components.Count; i++) action(components[i]);

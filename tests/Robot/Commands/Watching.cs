@@ -76,7 +76,7 @@ static class Watching
         return new(game => game.Say(place.Describe()));
     }
 
-    /// <summary>Lets the game run until all parts of the screen have appeared and stand still, but for a second at most.</summary>
+    /// <summary>Lets the game run until this screen stops changing. Waits one second at most.</summary>
     static void LetSettle(Session game, Type screen)
     {
         var stillSince = game.Now;

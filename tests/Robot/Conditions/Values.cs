@@ -4,11 +4,10 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>
-/// Reads the values in scripts: 12, 0.5, true, Magnum, "two words", none, or JSON for values with parts. Also writes values for messages.
-/// </summary>
+/// <summary>Reads the values in scripts, and shows values in messages.</summary>
 static class Values
 {
+    /// <summary>Reads a value such as 12, true, Magnum or "two words". Lists and objects are read as JSON. The word none means null.</summary>
     public static object? Read(string text, Type type)
     {
         var inner = Nullable.GetUnderlyingType(type) ?? type;

@@ -7,7 +7,7 @@ sealed class Caution(float reactionTime = 0)
     const float HitDistance = 0.62f;
     const float BladeReach = 2.2f;
 
-    /// <summary>How many seconds the robot dodges before it stands and shoots, even under fire.</summary>
+    /// <summary>After this many seconds of dodging, the robot stands and shoots, even if it is still in danger.</summary>
     const float LongestRun = 2.5f;
 
     /// <summary>How many seconds the robot runs from enemies with blades. They follow it, so running longer is useless.</summary>
@@ -58,7 +58,7 @@ sealed class Caution(float reactionTime = 0)
             .MaxBy(way => enemies.Min(enemy => Vector2.Distance(place + way * stride, enemy)));
     }
 
-    /// <summary>Returns how dangerous it is to go this way. 0 is safe, and a bullet counts more the sooner it hits the agent.</summary>
+    /// <summary>Returns how dangerous it is to go this way. 0 is safe. A bullet that hits soon counts more than one that hits later.</summary>
     float Danger(Battlefield field, Vector2 way)
     {
         var (danger, place) = (0f, Battlefield.Flat(field.Me.Object.Position));

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>A floor of the tower without its front wall. Its people and light show the player's progress.</summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>The height of the agent's floor (<c>Tall</c>) and of all other floors (<c>Low</c>), in metres.</summary>
-    public const float Tall = 2.45f, Low = 1.85f;
+    /// <summary>The height of the agent's room, in metres.</summary>
+    public const float Tall = 2.45f;
+
+    /// <summary>The height of all other rooms, in metres.</summary>
+    public const float Low = 1.85f;
 
     public const float Front = -1.1f;
     const float Back = 1.3f;

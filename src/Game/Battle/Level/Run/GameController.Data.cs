@@ -17,7 +17,7 @@ public sealed partial class GameController
     {
         public bool inProgress;
 
-        /// <summary>Stages until the next lootbox, or -1 to draw the number again.</summary>
+        /// <summary>The number of stages until the next lootbox. If it is negative, the next stage replaces it with a random number.</summary>
         public int lootboxCooldown = -1;
 
         public int lootboxOrderIndex;
@@ -30,7 +30,7 @@ public sealed partial class GameController
         public int extraLivesUsed;
         public PlayType playType;
 
-        /// <summary>Whether the player is alive and has not left the level. If not, the next start of the game does not continue the run.</summary>
+        /// <summary>False if the player is dead or has left the level. Such a run is not continued when the game starts again.</summary>
         public bool playerWasAlive = true;
     }
 
@@ -41,7 +41,7 @@ public sealed partial class GameController
     public static void Clear() => state.Value.data = null;
 
     /// <summary>
-    /// Turns the saving of loot and progress off or on. It is off during a stage, so a game that is killed there does not keep the stage's loot.
+    /// Turns the saving of loot and progress off or on. Saving is off during a stage. If the game is closed then, the loot of that stage is lost.
     /// </summary>
     public static void SetSavingDisabled(bool disabled)
     {

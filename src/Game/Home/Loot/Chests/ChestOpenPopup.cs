@@ -34,7 +34,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     static ChestController Chests => SceneReferences.ChestController!;
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <summary>Opens the chest before all other popups.</summary>
+    /// <summary>Opens the chest immediately, even if another popup is open.</summary>
     /// <returns>false in a scene without this popup</returns>
     public static bool OpenForward(ChestController.ChestData chest)
     {
@@ -94,7 +94,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         : rarity >= Rarity.RARE ? Thrill.VeryRare
         : rarity == Rarity.EXCEPTIONAL || rarity == Rarity.UNCOMMON && isNewPlayer ? Thrill.Rare : Thrill.None;
 
-    /// <summary>Lets the chest appear. Does nothing when the popup returns after another one.</summary>
+    /// <summary>Lets the chest appear. Does nothing if this chest has already appeared.</summary>
     public override void EnterView()
     {
         if (hasAppeared || chestData == null) return;
@@ -230,7 +230,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // Another open popup has already darkened the menu.
+        // If another popup was open, the menu is already dark. Then this popup appears without a fade.
         base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
         HideMenu(true);
     }
@@ -265,7 +265,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnOKButton()
     {
-        // Escape may press the button again during the fade.
+        // While the popup fades out, a second press has no effect.
         if (!IsInteractable) return;
         foreach (var (kind, type) in flyingRewards)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)

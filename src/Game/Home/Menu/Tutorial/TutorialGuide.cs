@@ -68,7 +68,8 @@ public sealed class TutorialGuide : Component
     };
 
     /// <summary>
-    /// Begins the next step. After the steps that open the kit or a weapon's card this is not saved, because a restart closes both.
+    /// Begins the next step and usually saves the progress. The steps that open the kit or a weapon's card are not saved, because the player has
+    /// to repeat them after a restart.
     /// </summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));
