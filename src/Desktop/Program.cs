@@ -6,7 +6,7 @@ var saves = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.Loc
     "Quellmark");
 return args switch
 {
-    // A level or stage played alone has its own saves.
+    // The options --level and --stage don't use the player's normal saves.
     ["--level", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var number) =>
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single level")), () => GameScene.Play(number)),
     ["--stage", var text] when int.TryParse(text, CultureInfo.InvariantCulture, out var stage) =>

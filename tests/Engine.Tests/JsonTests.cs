@@ -31,7 +31,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void A_stored_record_is_sorted_and_leaves_out_zero_and_null()
+    public void Stored_json_sorts_the_fields_and_leaves_out_zeros_and_nulls()
     {
         Assert.Equal("""{"factor":1.0,"numbers":[7]}""", StoredJson.Write(new Record()));
         var record = new Record
@@ -67,7 +67,7 @@ public class JsonTests
         Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]
-    public void Plain_json_writes_all_fields_and_allows_missing_fields_when_reading()
+    public void Plain_json_writes_all_fields_but_accepts_a_text_with_missing_fields()
     {
         Assert.Equal("""{"min":0.0,"max":2.0}""", PlainJson.Write(new Range { max = 2 }));
         var record = PlainJson.Read<Record>("""{"kind":1,"numbers":[1,2.5],"unknown":0}""")!;

@@ -37,7 +37,7 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <param name="last">the last layer to draw; after <see cref="EffectLayer.Lights"/> the ribbons are drawn too</param>
+    /// <param name="last">the last layer to draw; <see cref="EffectLayer.Lights"/> includes the ribbons</param>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Animates an element. Each of its named states is a sequence of tweens. The first state plays when the element appears, and any other
-/// when <see cref="Play"/> or <see cref="SetTrigger"/> asks for it.
+/// Animates an element. Each state is a named sequence of tweens. The first state plays when the element appears.
+/// To play another state, call <see cref="Play"/> or <see cref="SetTrigger"/>.
 /// </summary>
 public sealed class InterfaceAnimator : Component
 {

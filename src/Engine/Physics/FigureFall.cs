@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Lets a figure fall like a rag doll. Its bones have bodies, colliders and joints, which cost nothing until <see cref="GoLimp"/>.</summary>
+/// <summary>Lets a figure fall like a rag doll. <see cref="Add"/> prepares the figure, and <see cref="GoLimp"/> starts or ends the fall.</summary>
 public static class FigureFall
 {
     /// <param name="Ends">small bones that follow this bone in a fall</param>

@@ -13,7 +13,7 @@ public sealed class StoreTests : IDisposable
     GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
 
     [Fact]
-    public void The_next_start_finds_exactly_the_changes_of_finished_frames()
+    public void Changes_are_saved_when_their_frame_ends_and_not_before()
     {
         const string text = "ä \u2028 \0 \" 😀 2020-01-01T00:00:00Z";
         using (var game = Start())
@@ -37,11 +37,11 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_game_loses_no_finished_frame_and_saves_no_half_frame() => KillGames(16);
+    public void A_killed_game_keeps_every_finished_frame_and_never_half_a_frame() => KillGames(16);
 
     /// <summary>Takes half a minute, so only the full test run includes it.</summary>
     [Fact(Explicit = true)]
-    public void Two_hundred_killed_games_lose_no_finished_frame_and_save_no_half_frame() => KillGames(200);
+    public void Two_hundred_killed_games_keep_every_finished_frame_and_never_half_a_frame() => KillGames(200);
 
     /// <summary>Kills games at random moments while they save.</summary>
     void KillGames(int kills) => Parallel.For(0, Lanes, new() { MaxDegreeOfParallelism = Lanes }, lane =>

@@ -19,8 +19,11 @@ public static partial class AdsManager
 
     sealed class GroupPace
     {
-        /// <summary>The number of opportunities for an ad since the group's last ad, and the time when one was last counted.</summary>
-        public int opportunities, countedAt;
+        /// <summary>The number of opportunities for an ad since the group's last ad.</summary>
+        public int opportunities;
+
+        /// <summary>The time when an opportunity was last counted.</summary>
+        public int countedAt;
 
         public int periodEnd, shownInPeriod;
     }
@@ -74,8 +77,8 @@ public static partial class AdsManager
     }
 
     /// <summary>
-    /// Counts this opportunity, and returns whether it may bring an ad even soon after the last one.
-    /// If <c>force_impression_every</c> is 3, every third opportunity may.
+    /// Counts the opportunities for an ad. If <c>force_impression_every</c> is 3, this returns true at every third opportunity.
+    /// Then an ad may be shown even if the player has just seen one.
     /// </summary>
     static bool IsForced(RemoteConfigAdsGroup group, int now)
     {

@@ -27,7 +27,7 @@ public static partial class AnalyticsEvents
         in LevelController.TrackingData level, int completed, int revives, string context, IEnumerable<BoostType> boosts) =>
         SendEvent_level_finish_info(level, completed, revives, context, string.Join(",", boosts));
 
-    /// <summary>Reports the rewards of a won floor of the tower, and those of the top floor.</summary>
+    /// <summary>Reports a won floor of the tower, with the rewards of this floor and of the top floor.</summary>
     public static void SendEvent_expedition(string context)
     {
         const int version = 15;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fits a popup's card into the window. In a wide window it enlarges the texts if the picture can give up some height.</summary>
+/// <summary>Fits a popup's card into the window. If the window is wide and high enough, the card's texts become larger.</summary>
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;

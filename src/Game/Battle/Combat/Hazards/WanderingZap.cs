@@ -10,7 +10,7 @@ public sealed class WanderingZap : GroundLightning
 
     protected override Actor? Culprit => owner;
 
-    /// <param name="towards">the direction of the spark; its length multiplies the speed</param>
+    /// <param name="towards">the direction in which the spark runs; a longer vector makes the spark faster</param>
     public void Setup(Actor owner, Vector3 position, Vector3 towards)
     {
         Setup(owner, owner.attackModule!.weaponInfo!, position, 0);

@@ -14,7 +14,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // In seconds. The end of a used-up shield is put this far into the past, so that rounding can't keep it active.
+    // When a shield is used up, its end is set to this many seconds ago. Without this margin, rounding could keep the shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

@@ -53,7 +53,10 @@ public sealed class StageFinish : Component, ITouchListener
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
-    /// <summary>Finds the arrows' way from the player to the gate. If it is too narrow for them, it begins at the stage's start instead.</summary>
+    /// <summary>
+    /// Returns the path of the arrows that lead the player to the gate. If no path from the player is wide enough, the arrows begin
+    /// at the stage's start.
+    /// </summary>
     WalkPath FindArrowPath()
     {
         var way = new WalkPath();

@@ -44,9 +44,8 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>
-    /// Shows the agent that the player clicked on the roof. While the given agent is on the podium, VANGUARD stands in its place, and is shown.
-    /// </summary>
+    /// <summary>Shows the agent that the player clicked on the roof.</summary>
+    /// <param name="friend">the agent whose usual place was clicked; while this agent is on the podium, VANGUARD stands there</param>
     public void CallFromRoof(AgentId friend)
     {
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;

@@ -26,7 +26,8 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>Chooses the equipped weapon to compare with, or none. Its slot looks empty during the comparison.</summary>
+    /// <summary>Chooses the equipped weapon for the comparison. During the comparison, the weapon's slot looks empty.</summary>
+    /// <param name="weapon">null until the player has chosen one</param>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;

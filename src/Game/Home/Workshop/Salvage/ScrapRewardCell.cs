@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reward of the shredder. If it costs gems, the player can tap it to leave it out, and tap again to take it.</summary>
+/// <summary>A reward of the shredder. Some rewards cost gems. The player can tap such a reward to refuse it, and tap again to accept it.</summary>
 public sealed class ScrapRewardCell : Component
 {
     public const float Width = 228, Height = Width * LootCell.Height / LootCell.Width;
