@@ -39,7 +39,7 @@ public sealed class SceneDrawing
 
     public void Add(in EffectMark mark) => effects[(int)mark.Kind.Layer()].Add() = mark;
 
-    /// <summary>Adds a light. If there are too many, only those are drawn that are brightest in the middle of the picture.</summary>
+    /// <summary>Adds a light. If there are too many, weak lights and lights far from the middle of the picture are left out.</summary>
     public void AddLight(Vector3 at, float reach, Color color) => Lights.Add() = new(at, reach, color);
 
     /// <summary>Adds a flat band through the points, which always faces the camera.</summary>
@@ -55,7 +55,7 @@ public sealed class SceneDrawing
             var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
             var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
             var across = Vector3.Cross(after - before, Eye - point.Position);
-            // If points coincide, or the band runs straight at the camera, the last side is used again.
+            // The band turns to the camera at each point, unless points coincide or the band runs straight at the camera.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
             // All bands are drawn as one triangle strip. Doubled corners at both ends of a band keep it apart from the others.

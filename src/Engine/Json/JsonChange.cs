@@ -5,8 +5,11 @@ namespace Engine;
 /// <summary>Adds one change, such as a purchase, to a stored record. Other changes, such as the loot of the current fight, stay unsaved.</summary>
 public static class JsonChange
 {
-    // Elements of lists are recognised by their uuid. Stacks of equal things have none, and are recognised by all members but the amount.
-    const string Id = "uuid", Amount = "amount";
+    // This member tells the elements of a list apart.
+    const string Id = "uuid";
+
+    // The size of a stack of equal things. Stacks have no uuid, so their other members tell them apart.
+    const string Amount = "amount";
 
     /// <summary>
     /// Returns the stored record with the change from <paramref name="before"/> to <paramref name="after"/>. If a whole number grew from 5 to 7,

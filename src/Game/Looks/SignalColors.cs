@@ -11,7 +11,7 @@ public static class SignalColors
 
     public static readonly Color Elite = Color.Hex("#FFB547");
 
-    /// <summary>The colour of ground where damage will come.</summary>
+    /// <summary>The colour of marks on the ground that show where an attack will hit.</summary>
     public static readonly Color Danger = Color.Hex("#FF4A30");
 
     /// <summary>The colour of ground that hurts, such as a poisonous puddle.</summary>

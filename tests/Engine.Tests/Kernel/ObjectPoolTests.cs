@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void TheUntypedGetReusesAnInstanceWhoseParentIsOffButTheTypedOneDoesNot()
+    public void OnlyGetWithoutATypeReusesInstancesBelowAnInactiveParent()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

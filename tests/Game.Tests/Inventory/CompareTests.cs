@@ -29,7 +29,7 @@ public sealed class CompareTests : IDisposable
     [InlineData(1000, 1200, 40, 40, "<color=#ff5252>-20.00%</color>", "<color=white>0.00%</color>")]
     [InlineData(100, 200, 1, 0, "<color=#ff5252>-100.00%</color>", "<color=#55fd43>+1.00%</color>")]
     [InlineData(5, 0, 0, 0, "<color=#55fd43>0.00%</color>", "<color=white>0.00%</color>")]
-    public void DifferencesAreShownOnTheFirstWeapon(int power, int otherPower, float bonus, float otherBonus, string expectedPower,
+    public void ComparingShowsHowTwoWeaponsDiffer(int power, int otherPower, float bonus, float otherBonus, string expectedPower,
         string expectedBonus)
     {
         var overlay = kit.compareOverlay;

@@ -8,7 +8,7 @@ public sealed class KilledAfterVictoryTests
     const float SecondsToMenu = 13;
 
     [Fact]
-    public void KillingTheGameNeitherLosesNorRepeatsAShownReward()
+    public void TheShownRewardsAreSavedExactlyOnce()
     {
         var chance = new Random(20);
         var seen = new HashSet<int>();

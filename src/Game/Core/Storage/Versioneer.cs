@@ -18,7 +18,7 @@ public static class Versioneer
     {
         public string? firstVersion;
 
-        /// <summary>Usually the version with which the player began. Only updates for higher versions run.</summary>
+        /// <summary>Updates for this version and older ones are skipped.</summary>
         public string? previousVersion = "";
         public List<RegisteredElement>? registeredElements = [];
         public string? currentVersion;
@@ -47,7 +47,7 @@ public static class Versioneer
         Init();
     }
 
-    /// <summary>Runs the update immediately, unless it has already run, or the player began with this version or a later one.</summary>
+    /// <summary>Runs the update once. Players who began with <paramref name="version"/> or a later version are skipped.</summary>
     public static void RegisterUpdate(string key, string version, Action? update)
     {
         if (!IsHigher(version, Versions.previousVersion)) return;
@@ -84,7 +84,7 @@ public static class Versioneer
     static void LoadData()
     {
         var data = GameStorage.LoadOrNew<Data>();
-        // After damage all updates count as done, because running one twice could spoil good records.
+        // A damaged record no longer tells which updates have run. All count as done, because a second run could spoil other records.
         if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";

@@ -21,7 +21,7 @@ public sealed partial class RaidStartPopup
     /// <summary>Shows how much more cash the raid gives than a usual level, in percent.</summary>
     public RollingNumber labelCashDropChance;
 
-    /// <summary>Shows how much more likely weapons are than in a usual level, in percent.</summary>
+    /// <summary>Shows how much the raid raises the chance of finding a weapon, in percent.</summary>
     public RollingNumber labelGunDropChance;
 
     public BoostedFrame chestFrame;

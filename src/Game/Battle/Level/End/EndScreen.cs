@@ -35,7 +35,7 @@ public abstract partial class EndScreen : Component
         part.Object.GrowIn(seconds, after);
     }
 
-    /// <summary>Returns a sentence about the end of the run, one of ten for each ending.</summary>
+    /// <summary>Returns one of ten sentences about the end of the run.</summary>
     /// <param name="ending">the start of the text keys: "victory" or "defeat"</param>
     protected static string Comment(string ending)
     {

@@ -9,7 +9,7 @@ public enum StageState
     COMPLETED = 4,
 }
 
-/// <summary>One arena of a level, with its enemies, boxes and exit. Some enemies may be held back until few others are left.</summary>
+/// <summary>One arena of a level, with its enemies, boxes and exit. Some enemies may appear only later in the fight.</summary>
 public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
@@ -28,7 +28,7 @@ public sealed partial class Stage : Component
 
     public readonly List<Lootbox> lootboxes = [];
 
-    /// <summary>The spots where enemies may appear, in the order in which they choose their enemies.</summary>
+    /// <summary>The spots where enemies may appear. Spots are filled in this order.</summary>
     public EnemySpot[] enemySpots = [];
 
     StageStart? start;
@@ -37,7 +37,7 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>Objects that delay the start of the stage, such as the wheel in the tower's lift. It starts when the list is empty.</summary>
+    /// <summary>The stage starts when this list is empty. The wheel in the tower's lift delays the start in this way.</summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;

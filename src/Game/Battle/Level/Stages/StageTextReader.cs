@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>Reads a map of letters, and the lines that explain them. Rows count from the top of the map, z from the bottom.</summary>
+/// <summary>Reads a map of letters, and the lines that explain them. Row 0 is at the top of the map, but z = 0 is at the bottom.</summary>
 sealed class StageTextReader(string text, string file)
 {
     const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
