@@ -22,7 +22,7 @@ public static class Scenes
     /// <summary>Enters the scene when <see cref="SceneLoad.MayEnter"/> is set.</summary>
     public static SceneLoad LoadInBackground(string name) => List.Load(name, enter: false);
 
-    /// <summary>Keeps an object over scene changes.</summary>
+    /// <summary>Keeps an object alive when the scene changes.</summary>
     public static void Keep(SceneObject root) => List.Kept.Add(root);
 }
 
@@ -32,7 +32,7 @@ public sealed class SceneLoad(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>0.9 when the scene is built, 1 when it is played.</summary>
+    /// <summary>0 while the scene is being built, 0.9 when it is ready, and 1 when the game has entered it.</summary>
     public float Progress { get; internal set; }
 
     public bool MayEnter { get; set; }

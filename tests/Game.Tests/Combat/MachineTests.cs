@@ -50,7 +50,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void ADestroyedMachineExplodesOnceAfterAMoment()
+    public void ADestroyedMachineExplodesAfterAShortDelay()
     {
         using var game = InEmptyStage();
         Summon(game, EnemyType.RocketTurret, new(0, 0, 5)).Hit(new() { damage = 1e6f });

@@ -8,7 +8,7 @@ public sealed class AreaConfigTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>An area of three levels, each with three stages. The first level replaces none of the area's values.</summary>
+    /// <summary>An area of three levels with three stages each. The second and the third level have some values of their own.</summary>
     static AreaConfig Area => new()
     {
         baseConfig = new()

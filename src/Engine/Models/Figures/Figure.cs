@@ -39,7 +39,7 @@ public sealed class Figure : MeshVisual
     public string Clip = "Stand";
     public float ClipShare = 1;
 
-    /// <summary>Maps the names of the animator's poses to the names of the poses that this figure shows instead.</summary>
+    /// <summary>Replaces poses of the animator. The key is the name of the animator's pose, the value the name of the pose to show instead.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones.</summary>
@@ -48,7 +48,7 @@ public sealed class Figure : MeshVisual
     /// <summary>The head turns towards this place.</summary>
     public Vector3? Watched;
 
-    /// <summary>Whether the figure has lost what it wears and what its left hand carries.</summary>
+    /// <summary>Whether the figure is drawn without its hat, its armour and the thing in its left hand.</summary>
     public bool IsBare;
 
     /// <summary>Raised when a foot comes down. The argument is -1 for the left foot and 1 for the right one.</summary>
@@ -76,7 +76,7 @@ public sealed class Figure : MeshVisual
     /// <summary>Moves the right hand to the hip and back, to change the weapon.</summary>
     public void ReachForHip() => reached = 0;
 
-    /// <summary>Creates the bones. A waking figure does this itself; call it earlier to attach things to the bones.</summary>
+    /// <summary>Creates the bones. This happens by itself when the figure wakes. Call the method only if you need the bones earlier.</summary>
     public void Build()
     {
         for (var i = 0; i < bones.Length; i++) bones[i] = new SceneObject(((BodyBone)i).ToString()) { Parent = Object };

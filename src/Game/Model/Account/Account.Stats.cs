@@ -26,7 +26,7 @@ public static partial class Account
             public PlayType playType;
             public int maxClearedEnemyLevel;
 
-            /// <summary>The highest level of a defeated enemy without a skull. A skull marks enemies that are too strong for the player.</summary>
+            /// <summary>The highest level of an enemy that the player has defeated. Enemies with a skull on the health bar don't count.</summary>
             public int maxNonSkulledClearedEnemyLevel;
         }
 

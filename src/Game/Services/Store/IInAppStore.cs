@@ -16,7 +16,7 @@ public interface IInAppStore
     /// <summary>The price with its currency; null if the product is not sold.</summary>
     string? GetPrice(string product);
 
-    /// <summary>The price to show beside the icon <see cref="Money"/>.</summary>
+    /// <summary>The price as a button shows it. A store with a <see cref="Money"/> icon returns only the number.</summary>
     string? GetAmount(string product) => GetPrice(product);
 
     /// <summary>The icon of the store's money; null if the prices already contain a currency sign.</summary>
@@ -24,13 +24,13 @@ public interface IInAppStore
 
     Task<Payment?> Buy(string product);
 
-    /// <summary>Closes the payment. Call this in the frame that gives the goods, so that both are saved together.</summary>
+    /// <summary>Closes the payment. Call this in the same frame in which the player gets the goods. Then the game saves both together.</summary>
     void Finish(Payment payment);
 
-    /// <summary>Whether the player may have paid for goods that the game has not given yet; true if the store does not know.</summary>
+    /// <summary>Whether the player may have paid for goods without getting them. A store that can't tell returns true.</summary>
     bool MayOwe => true;
 
-    /// <summary>Whether players can update the game on the store's page.</summary>
+    /// <summary>Whether the store has a page where players can update the game.</summary>
     bool HasNewerGame => false;
 
     /// <summary>Opens the store's page, where players can rate the game.</summary>

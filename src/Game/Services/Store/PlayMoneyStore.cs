@@ -9,15 +9,15 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const int FirstCrumbs = 5, SecondsToNextCrumb = 8 * 3600;
 
-    /// <summary>How purchases go. Only tests change it.</summary>
+    /// <summary>What happens when the player buys something. Only tests change this.</summary>
     public enum Course
     {
-        /// <summary>The player decides.</summary>
+        /// <summary>The normal game: the player pays with crumbs.</summary>
         Played,
         Buys,
         Fails,
 
-        /// <summary>Buys, but the game learns of it only at its next start.</summary>
+        /// <summary>The purchase succeeds, but the player gets the goods later, for example after a restart.</summary>
         Late,
     }
 
@@ -30,7 +30,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
         public int crumbs;
 
-        /// <summary>When the last crumb came; 0 before the first.</summary>
+        /// <summary>When the player last got crumbs, in Unix seconds; 0 means never.</summary>
         public int lastCrumb;
 
         public List<Payment>? open;

@@ -4,7 +4,7 @@ namespace Game;
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>How deep the body may sink into a thing that it hits, as a share of half the body's thickness.</summary>
+    /// <summary>How deep the body sinks into a thing that it hits. At 0 the body stays outside, at 1 half of it sinks in.</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];
@@ -14,7 +14,7 @@ public sealed class DontGoThroughThings : Component
     Vector3 previousPosition;
 
     /// <summary>
-    /// Starts the next check at the body's present place. Call this after you have moved the body, or things on the way would stop it.
+    /// Call this after you have put the body in another place. Otherwise a wall between the old place and the new one would stop the body.
     /// </summary>
     public void Reset() => previousPosition = body.Position;
 

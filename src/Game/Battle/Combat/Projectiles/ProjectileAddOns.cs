@@ -40,7 +40,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of each tick of the line. If an enemy fires the bullet, it is multiplied according to the enemy's level.</summary>
+    /// <summary>The damage of each tick of the line. Enemies of higher levels do more damage.</summary>
     public float damage = 10;
 
     /// <summary>The height of the line above the ground, in metres.</summary>
@@ -90,7 +90,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>How far from the spine the model may stick, in metres.</summary>
+    /// <summary>The model sticks at a random place near the spine. This is the greatest distance along each axis, in metres.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the health of a miniboss in the header. When it dies, time slows down and all other enemies die too.</summary>
+/// <summary>Shows the health of a miniboss in the header. When the miniboss dies, time slows down and all other enemies die too.</summary>
 public sealed class MinibossHealthbar : HealthbarBase
 {
     const float SlowTimeScale = 0.15f, SlowHold = 1.25f, SlowReturn = 1.5f;

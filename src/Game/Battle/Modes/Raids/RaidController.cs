@@ -76,7 +76,8 @@ public sealed partial class RaidController : Component, IGameMode
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
         var done = GameController.GetData().playType switch
         {
-            // A story level unlocks the raids that begin with enemies of a lower level. All but the last of these count as completed.
+            // Winning a story level unlocks all raids that start with weaker enemies.
+            // The hardest of these raids is the next to win. The easier ones count as completed.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,
@@ -89,7 +90,7 @@ public sealed partial class RaidController : Component, IGameMode
     static int CountDifficultiesBelow(int enemyLevel) =>
         GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
 
-    /// <summary>Unlocks raids in a save from a version without raids, according to the story levels won.</summary>
+    /// <summary>Old versions of the game had no raids. Their saves get the raids that fit the player's progress in the story.</summary>
     static void MigrateRecord106()
     {
         var reached = 0;
@@ -108,7 +109,7 @@ public sealed partial class RaidController : Component, IGameMode
 
     // ---- A run
 
-    /// <summary>Prepares a new raid: draws its length and world, and whether a miniboss may come. The caller must save the data.</summary>
+    /// <summary>Prepares a new raid with a random length and a random world. The caller must save the data.</summary>
     public static void GenerateInstance(bool boosted)
     {
         var (data, config) = (GetData(), GetConfig());

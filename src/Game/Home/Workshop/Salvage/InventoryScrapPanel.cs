@@ -24,7 +24,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens the shredder with this weapon chosen. From there the player returns to the weapon's card.</summary>
+    /// <summary>Opens the shredder with this weapon selected. If the player leaves without shredding the weapon, its card opens again.</summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
@@ -123,7 +123,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         AudioManager.Play(Sounds.starSelect);
     }
 
-    /// <summary>Skips weapons with upgrades, because the player has paid for these.</summary>
+    /// <summary>Selects or deselects all visible weapons of a rarity, except locked and upgraded ones.</summary>
     void SelectActiveCellsOfRarity(Rarity rarity, bool selected, bool animate)
     {
         foreach (var cell in itemCells)
@@ -135,7 +135,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // The checkmark goes off, but the other weapons of this rarity stay chosen.
+        // When the player deselects one weapon, the checkmark of its rarity is cleared. The other weapons stay selected.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();

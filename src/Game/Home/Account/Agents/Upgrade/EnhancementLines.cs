@@ -37,7 +37,8 @@ public sealed class EnhancementLines : Graphic
         }
     }
 
-    /// <summary>Paints a line between two cells, with a vertical step in the middle. If the share is below 1, the line ends earlier.</summary>
+    /// <summary>Paints a line from one cell to the next, with a vertical step in the middle.</summary>
+    /// <param name="share">how much of the line is visible, from 0 to 1</param>
     void PaintWay(CanvasPainter painter, Way way, float share, float width, Color color)
     {
         var (from, to) = (PlaceOf(way.From), PlaceOf(way.To));
