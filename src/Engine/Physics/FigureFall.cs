@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Lets a figure fall like a rag doll. <see cref="Add"/> prepares the figure, and <see cref="GoLimp"/> starts or ends the fall.</summary>
 public static class FigureFall
 {
-    /// <param name="Ends">small bones that follow this bone in a fall</param>
+    /// <param name="Ends">small bones, such as a hand, that are attached to this bone during a fall</param>
     readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
         Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
 

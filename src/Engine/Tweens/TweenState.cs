@@ -12,13 +12,13 @@ sealed class TweenState
 
     public int Life;
 
-    /// <summary>The tween ends when its owner is destroyed. A rect is stored as its object, so that both count as the same owner.</summary>
+    /// <summary>The tween ends when its owner is destroyed. If the owner is a rect, its scene object is stored instead.</summary>
     public object? Owner { get; set => field = Unify(value); }
 
     public TweenClock Clock;
     public double Delay;
     public double LapSeconds;
-    /// <summary>How many times the tween plays, forwards or backwards; 0 means for ever.</summary>
+    /// <summary>How many times the tween plays; 0 means for ever. With <see cref="BackAndForth"/>, there and back counts as two.</summary>
     public int Laps;
     public bool BackAndForth;
     public float Speed;
@@ -36,6 +36,7 @@ sealed class TweenState
 
     // The tween ends when this object is switched off.
     SceneObject? host;
+    // The value of host.Lives at the start. Lives goes up each time the host is switched off.
     int hostLife;
 
     double lastNow;
@@ -261,7 +262,7 @@ sealed class TweenState
         }
     }
 
-    // Rewinds the last part first, like undoing, because several parts may have changed the same value.
+    // Several parts may have changed the same value. Rewinding the last part first brings back the original value.
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

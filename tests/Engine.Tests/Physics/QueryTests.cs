@@ -44,7 +44,7 @@ public sealed class QueryTests : IDisposable
         arena.Box(Vector3.Zero, new(2, 2, 2));
         Assert.False(Physics.CastRay(Vector3.Zero, Vector3.UnitX, 20, out _));
         Assert.False(Physics.CastSphere(Vector3.Zero, 0.2f, Vector3.UnitX, 20, out _));
-        // A list of hits includes the collider in which the sphere starts.
+        // When CastSphere returns all hits, they include the collider in which the sphere starts.
         Assert.Equal((1, 0), (Physics.CastSphere(Vector3.Zero, 0.2f, Vector3.UnitX, 20, hits), hits[0].Distance));
         Assert.False(Physics.IsBlocked(Vector3.Zero, new(5, 0, 0)));
         Assert.True(Physics.IsBlocked(new(-5, 0, 0), new(5, 0, 0)));
@@ -67,7 +67,7 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_mesh_is_solid_from_outside()
+    public void A_mesh_stops_rays_and_falling_balls()
     {
         Vector3[] corners = [new(-5, 0, -5), new(-5, 0, 5), new(5, 0, 5), new(5, 0, -5)];
         var mesh = new Mesh(corners, [.. corners.Select(_ => Vector3.UnitY)], [.. corners.Select(_ => Color.White)], [0, 1, 2, 0, 2, 3]);

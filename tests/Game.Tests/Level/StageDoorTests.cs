@@ -4,7 +4,7 @@ public class StageDoorTests
 {
     const int WithDoor = 237;
 
-    const int WithCoil = 622;
+    const int WithRepulsor = 622;
 
     [Fact]
     public void ADoorStaysOpenWhileItsPlateIsPressedAndSomeSecondsLonger()
@@ -54,10 +54,10 @@ public class StageDoorTests
 
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
-    public void ACoilKeepsGrenadesAwayFromTheAgentOnIt(int seed)
+    public void GrenadesDoNotHitAnAgentOnARepulsor(int seed)
     {
         using var game = Quellmark.Start(seed: seed);
-        GameScene.PlayStage(WithCoil);
+        GameScene.PlayStage(WithRepulsor);
         Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         foreach (var enemy in stage.enemies) enemy.Object.DestroyNow();

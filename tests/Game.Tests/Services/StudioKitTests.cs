@@ -40,7 +40,7 @@ public sealed class StudioKitTests : IDisposable
     }
 
     [Fact]
-    public void AnInstallationKeepsItsIdAndLevel()
+    public void TheDeviceIdAndLevelAreKeptAfterARestart()
     {
         string device;
         using (Start())

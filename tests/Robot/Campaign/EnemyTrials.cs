@@ -15,7 +15,7 @@ static class EnemyTrials
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
         var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
         if (IsTooFew(attacks, hits)) return (line, "hits the agent too rarely");
-        // Only thrown explosives must also hit over low cover. Rolling robots are thrown too, but they go round it.
+        // Enemies that throw explosives must also hit an agent behind low cover. The Dog Walker throws new enemies instead.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })
             return (line, null);
         var (thrown, landed, _) = Attack(kind, isCovered: true);
@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // An exploding enemy hurts the agent only while another enemy lives.
+        // Nothing can hurt the agent when all enemies are dead, not even the explosion of the last one. So a second enemy stands by.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

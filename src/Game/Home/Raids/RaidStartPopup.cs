@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>The share of the recommended power up to which a skull warns the player.</summary>
+    /// <summary>A skull appears as a warning if the player's power is at most this share of the recommended power.</summary>
     const float TooWeak = 0.8f;
 
     const float BarSeconds = 0.35f;
@@ -182,7 +182,7 @@ public sealed partial class RaidStartPopup : DialogPopup
             Raids.hasPlayerChangedDifficulty = true;
             RaidController.SaveData();
         }
-        // Read first, because Hide switches both options off.
+        // Remember these values, because Hide switches the booster and the automatic run off.
         var (cost, boosted) = (GetTicketCost(), boosterOn);
         if (cost > CurrencyWallet.GetRaidTickets())
         {

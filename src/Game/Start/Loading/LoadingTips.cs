@@ -19,8 +19,8 @@ public sealed class LoadingTips : Component
     public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
 
     /// <summary>
-    /// True if there are no tips, or if one lacks its text. Such a tip contains its key instead, such as "tip_0". Every text with the
-    /// letters "tip" therefore counts as missing, even if they are part of a word such as "multiple".
+    /// True if there are no tips, or if the text of a tip is missing. A missing text is replaced by its key, such as "tip_0".
+    /// Tips must therefore not contain the letters "tip", not even in a word such as "multiple".
     /// </summary>
     public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
         || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));

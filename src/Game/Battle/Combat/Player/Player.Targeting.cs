@@ -13,7 +13,10 @@ public sealed partial class Player
 
     bool targetingActive;
 
-    /// <summary>How long the target has been hidden or too far away. A notice to the player sets it below 0, to delay the next notice.</summary>
+    /// <summary>
+    /// Counts the seconds in which the target is hidden or too far away. After a while the player gets a notice.
+    /// The count then starts again below 0, so that the next notice comes later.
+    /// </summary>
     float blockedFor;
 
     protected override void Frame()

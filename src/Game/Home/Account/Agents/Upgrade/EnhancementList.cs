@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent's enhancements. Each column is a tier, from which the player picks one.</summary>
+/// <summary>Shows an agent's enhancements. Each column is a tier, and the player picks one enhancement in each tier.</summary>
 public sealed class EnhancementList : Component
 {
     /// <summary>The list shows at least this many tiers. Tiers that do not exist yet are marked as coming soon.</summary>
