@@ -17,7 +17,7 @@ static class FightPictures
             for (var i = 0; i < some.Length; i++)
             {
                 var dots = Take(some[i], ref pictures);
-                // The lowest row of pixels comes first.
+                // Pictures are stored from the bottom row up.
                 var (left, foot) = (i % InARow * Width, (rows - 1 - i / InARow) * Height);
                 for (var row = 0; row < Height; row++)
                     dots.AsSpan(row * Width * 4, Width * 4).CopyTo(sheet.AsSpan(((foot + row) * Width * InARow + left) * 4));
@@ -47,8 +47,8 @@ static class FightPictures
     }
 
     /// <summary>
-    /// Returns a point on the agent's path to the enemy, <see cref="MetresToEnemy"/> before its end.
-    /// If the path is shorter, returns <paramref name="from"/>.
+    /// Returns the place on the way to the enemy where the agent still has <see cref="MetresToEnemy"/> to walk.
+    /// If the agent is already closer, returns <paramref name="from"/>.
     /// </summary>
     static Vector3 Before(Stage stage, Vector3 from, Vector3 enemy)
     {

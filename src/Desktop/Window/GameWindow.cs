@@ -50,7 +50,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The window's size and position. In full screen, they are those that the window returns to.</summary>
+    /// <summary>The window's normal size and position. Full screen does not change them.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
@@ -187,7 +187,7 @@ sealed unsafe class GameWindow : IDisposable
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {
-        // The system's numbers may be too large for an int, and 0 is the mouse.
+        // The mouse has the number 0, so fingers start at 1. The system's own numbers may be too large for an int.
         var pointer = 1 + (int)((ulong)finger.fingerID % (int.MaxValue - 1));
         Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(finger.x, finger.y) * Screen.Pixels)));
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Builds a mesh out of solids. <see cref="Next"/> sets the place and the paint of the solids that follow.</summary>
-/// <param name="detail">multiplies the sides of round solids; use 2 for things near the camera</param>
+/// <param name="detail">multiplies the number of sides of round solids; use 2 for things near the camera</param>
 public sealed class MeshBuilder(float detail = 1)
 {
     readonly List<Vector3> positions = [];

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// What the servers of the publisher's kit can change: the game's balance, its ads and its texts. Where they send nothing, the game's own
-/// value stays.
+/// Settings for the game's balance, ads and texts, which the publisher's servers can change. If the servers do not send a setting, the game
+/// uses its own value.
 /// </summary>
 public sealed partial class RemoteConfig
 {
@@ -61,7 +61,7 @@ public sealed class RemoteConfigAdsPlace
     public string place = "";
     public string group = "";
 
-    /// <summary>Whether an ad comes on this occasion: "always", "off", or "skip" if its group decides.</summary>
+    /// <summary>"always", "off" or "skip". With "skip", an ad comes only as often as the group allows.</summary>
     public string status = "";
 }
 
@@ -79,7 +79,7 @@ public sealed class RemoteConfigAdsGroup
 
 public sealed class RemoteConfigAdsSettings
 {
-    /// <summary>Seconds after which a missing ad is requested again; 0 for never.</summary>
+    /// <summary>If an ad has not loaded after this many seconds, the game requests it again. 0 turns this off.</summary>
     public int watchdog_interstitial, watchdog_rewarded;
 
     // The game's account at the ad network.
@@ -89,9 +89,7 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>
-    /// The ad milestones to report, separated by commas. "imp_d2_3" means 3 ads by day 2. An ad with a reward counts as two.
-    /// </summary>
+    /// <summary>The milestones to report, separated by commas. <see cref="ImpressionStateChecker"/> explains their names.</summary>
     public string ping_events = "";
 }
 
@@ -106,7 +104,10 @@ public sealed class RemoteConfigRuntime
     /// <summary>1 if the game may ask for consent to ads, otherwise 0.</summary>
     public int status;
 
-    /// <summary>When the terms last changed, in Unix seconds. The game then asks again for consent. 0 if the law requires none.</summary>
+    /// <summary>
+    /// When the terms for ads last changed, in Unix seconds. After a change, the game asks the player for consent again.
+    /// 0 means that the law requires no consent.
+    /// </summary>
     public int gdpr_applicable;
 
     public int disable_imp_manager;

@@ -2,7 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The models of each place. Missing ones come from the city, repainted. Each piece of cover must be as large as its collider.</summary>
+/// <summary>
+/// The models of each place. If a place lacks a model, the game takes the city's model and repaints it.
+/// Each piece of cover must be as large as its collider.
+/// </summary>
 public static class PlaceModels
 {
     static readonly ConcurrentDictionary<(WorldType, string), Model> repainted = new();

@@ -39,7 +39,7 @@ public static class LowerPart
             return button;
         }
 
-        /// <summary>Leaves room at the start of this row. Use it where the screen already has a back button in that place.</summary>
+        /// <summary>Leaves room at the start of this row for the back button that the screen already has.</summary>
         public Rect AfterWayBack()
         {
             rect.Space(ButtonHeight);

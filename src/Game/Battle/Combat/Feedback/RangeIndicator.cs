@@ -78,7 +78,7 @@ public sealed class FillRangeIndicator : RangeIndicator
     public override void UpdateRenderer()
     {
         var count = (int)MathF.Round(fillAmount * resolution);
-        // The line is not closed, so the last point of a full circle must lie on the first point.
+        // The line does not close by itself. In a full circle, the last point lies on the first.
         Draw(count, MathF.Tau / (count / fillAmount - 1));
     }
 

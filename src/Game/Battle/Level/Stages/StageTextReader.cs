@@ -275,13 +275,15 @@ sealed class StageTextReader(string text, string file)
     static WorldElementType Kind(WorldElementType thing, int place) =>
         thing == WorldElementType.SmallTree_00 && place % 2 != 0 ? WorldElementType.SmallTree_01 : thing;
 
-    /// <summary>Returns the direction in which a thing looks, in degrees. A thing beside a wall has its back to it.</summary>
+    /// <summary>Returns the direction in which a thing looks, in degrees. Things beside a wall turn their backs to the wall.</summary>
     float TurnOf(int column, int row) =>
         IsSolid(column - 1, row) ? 90 : IsSolid(column + 1, row) ? 270 : IsSolid(column, row - 1) ? 180 : 0;
 
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
-    /// <summary>Places a column or a piece of cover. Cover is joined: two cells in a line, or four cells of low cover in a square.</summary>
+    /// <summary>
+    /// Places a column or a piece of cover. Two neighbouring cells of cover become one long piece. Four cells of low cover become a square one.
+    /// </summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {
         var letter = map[column, row];

@@ -6,7 +6,7 @@ public sealed partial class MenuSelectedItem
 
     public Rect view;
 
-    /// <summary>Hides everything except the preview during a drag.</summary>
+    /// <summary>Hides the rest of the panel while the player drags the preview.</summary>
     public CanvasGroup around;
 
     public Rect preview;
@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Tells how strong a promising weapon would be with as many upgrades as the carried weapon that it could replace.</summary>
+    /// <summary>Tells how strong this weapon would be with as many upgrades as a carried weapon has.</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
