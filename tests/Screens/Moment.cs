@@ -41,6 +41,7 @@ sealed class Moment : IDisposable
 
     public IReadOnlyList<string> Errors => errors;
 
+    /// <summary>Resizes the game's screen to this shape.</summary>
     public void Become(Shape shape)
     {
         if (Screen.Pixels == new Vector2(shape.Width, shape.Height)) return;

@@ -14,7 +14,7 @@ sealed class Crowd
     const float SecondsUntilBackOff = 0.15f, SecondsUntilSqueeze = 0.25f;
     const float RoomToBackOff = 0.25f;
 
-    /// <summary>The distance between walkers, as a multiple of the least possible distance. Blocked and strong walkers keep only the least.</summary>
+    /// <summary>Walkers try to stay apart by the sum of their radii times this factor. Blocked and strong walkers may touch others.</summary>
     const float ComfortFactor = 1.12f;
 
     readonly List<Pedestrian> members = [];
@@ -77,7 +77,7 @@ sealed class Crowd
         for (var step = 0; step < steps && TakeRoom(member, offset / steps, seconds / steps); step++)
             if (step < steps - 1) FindNear(member, seconds);
         var moved = member.Position - start - pushed;
-        // Being pushed gives no speed, or the walker would slide on.
+        // A push must not change the velocity, or the walker would slide on afterwards.
         member.Velocity = pushed == Vector2.Zero && !stoodInside ? moved / seconds : wish;
         var isBlocked = member.Heading != Vector2.Zero && !member.IsWaiting && Vector2.Dot(member.Velocity, member.Heading) < member.Speed * 0.1f;
         member.BlockedTime = isBlocked ? member.BlockedTime + seconds : MathF.Max(0, MathF.Min(1, member.BlockedTime) - seconds * 3);
@@ -106,7 +106,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // A longer move could meet walkers that are not listed in near.
+        // Shortens a very long move, because `near` lists only the walkers close by.
         if (Vector2.Distance(from, to) is var far && far > LongestMove(member)) to = grid.Move(from, (to - from) * (LongestMove(member) / far));
         foreach (var other in near)
         {
@@ -118,8 +118,8 @@ sealed class Crowd
     }
 
     /// <summary>
-    /// Makes another walker give way to this one, unless the other is strong. An idle walker steps aside. If two walkers block each other,
-    /// the newer one backs off if it can. Strong walkers shove others out of the way, and so do walkers that are staggering or backing off.
+    /// Called when a walker runs into another. An idle walker steps aside. If two walkers block each other for a moment, one of them backs off.
+    /// Strong walkers shove others aside and never make way.
     /// </summary>
     static void AskForRoom(Pedestrian member, Pedestrian other, Vector2 towards, Vector2 offset, float stride)
     {
@@ -132,7 +132,7 @@ sealed class Crowd
             var givesWayTo = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= givesWayTo) return;
             other.GivesWayTo = givesWayTo;
-            // A staggering walker passes on only the time it has left, or two walkers could keep each other staggering forever.
+            // A shove by a staggering walker lasts only until that walker recovers. Otherwise two walkers could keep each other staggering.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }
@@ -157,7 +157,7 @@ sealed class Crowd
 
     static bool CanBackOff(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * RoomToBackOff);
 
-    /// <summary>Pushes a walker when it next moves. Of several pushes in the same direction only the strongest counts.</summary>
+    /// <summary>Pushes a walker in its next step. Several pushes in the same direction do not add up: only the strongest counts.</summary>
     static void Shove(Pedestrian other, Vector2 by)
     {
         var length = by.Length();
@@ -171,7 +171,7 @@ sealed class Crowd
         return false;
     }
 
-    /// <summary>Returns the velocity that the walker wants, turned if that helps it to pass others.</summary>
+    /// <summary>Returns the velocity that the walker wants. If others are in the way, the velocity may be turned to pass them.</summary>
     Vector2 Avoid(Pedestrian member)
     {
         var speed = member.Wish.Length();

@@ -33,8 +33,11 @@ sealed class Pedestrian
     /// <summary>Counts down while the walker staggers from a shove.</summary>
     public float StaggerTime;
 
-    /// <summary>The velocity that the walker wants in this step, and the direction in which it wants to go.</summary>
-    public Vector2 Wish, Heading;
+    /// <summary>The velocity that the walker wants in this step.</summary>
+    public Vector2 Wish;
+
+    /// <summary>The direction in which the walker wants to go.</summary>
+    public Vector2 Heading;
 
     /// <summary>Counts up while the walker is stuck.</summary>
     public float BlockedTime;
@@ -46,10 +49,10 @@ sealed class Pedestrian
     public float YieldTime;
     public Vector2 YieldWay;
 
-    /// <summary>The walker's number in the order of joining the crowd. If two walkers block each other, usually the later one backs off.</summary>
+    /// <summary>Walkers are numbered as they join the crowd. If two block each other, the one with the higher number usually backs off.</summary>
     public int Order;
 
-    /// <summary>While the walker staggers or yields, it does not shove walkers with this <see cref="Order"/> or a lower one.</summary>
+    /// <summary>While the walker staggers or backs off, it shoves only walkers whose <see cref="Order"/> is higher than this.</summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
@@ -89,8 +92,8 @@ sealed class Pedestrian
     }
 
     /// <summary>
-    /// Returns true if the new path would turn the walker round, but is not much shorter. The walker then keeps its old path, so that it does not go
-    /// to and fro between two ways.
+    /// Returns whether the walker should stay on its old path. If the walker has to turn round for a new path, that path must be much shorter.
+    /// Otherwise the walker could keep going to and fro.
     /// </summary>
     bool KeepsWay()
     {

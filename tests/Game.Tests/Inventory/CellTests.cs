@@ -64,7 +64,7 @@ public sealed class CellTests : IDisposable
     }
 
     [Fact]
-    public void ABundleStandsInRowsWithMoneyFirst()
+    public void RewardsAreShownInRowsWithMoneyFirst()
     {
         var rows = SceneObject.New("Bundle", canvas).Add<LootListLayoutRows>();
         rows.elementParent = rows.Object.GetOrAdd<Rect>();

@@ -37,7 +37,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void AHintShowsTheLettersOfTheChosenKeyboard()
+    public void TheRunHintShowsTheLettersOfThePlayersKeyboard()
     {
         var hint = new SceneObject("Hint") { Parent = game.Root };
         hint.Add<Rect>().RunHint();
@@ -67,7 +67,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void ABarIsSplitByShares()
+    public void PartsOfABarAreAsWideAsTheirShares()
     {
         var bar = SceneObject.New("Bar", game.Root);
         bar.Add<Rect>().Size = new(200, 40);

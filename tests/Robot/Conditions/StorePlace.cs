@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Robot;
 
-/// <summary>A stored record, or the part of it at a path such as weapons[0].itemLevel or weapons.count.</summary>
+/// <summary>A record in the game's store, or one part of it. A path names the part, such as weapons[0].itemLevel or weapons.count.</summary>
 sealed partial class StorePlace
 {
     const string Count = "count";

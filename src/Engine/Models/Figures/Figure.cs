@@ -153,7 +153,7 @@ public sealed class Figure : MeshVisual
         if (seconds <= 0) return;
         var before = velocity;
         velocity = Object.InverseTransformDirection(moved) / (seconds * Object.Scale.Y);
-        // After a teleport the old velocity stays. It also stays while the figure has size 0, because the new one is then NaN.
+        // Keeps the old velocity if the new one is useless: far too high after a teleport, or NaN while the figure has size 0.
         if (!(velocity.LengthSquared() <= TeleportSpeed * TeleportSpeed)) velocity = before;
         if (gait.Step(velocity, seconds) is not 0 and var foot) Stepped?.Invoke(foot);
         leaning.Step(velocity * 2.2f, seconds);

@@ -16,8 +16,7 @@ public enum SoldierState
 }
 
 /// <summary>
-/// An enemy soldier. It patrols until it notices the agent. When it has seen the agent for a moment, heard a noise or been hit,
-/// it is sure: it chases the agent and shoots.
+/// An enemy soldier. It patrols until it notices the agent. It attacks when it has seen the agent for a moment, heard a noise or been hit.
 /// </summary>
 public partial class Soldier : AgentEnemy
 {
@@ -31,11 +30,14 @@ public partial class Soldier : AgentEnemy
     /// <summary>Seconds until the soldier is sure of what it sees.</summary>
     public float detectionInterval = 1;
 
-    /// <summary>How many seconds the soldier waits before its first shot, although it could already shoot.</summary>
+    /// <summary>Before its first shot, the soldier turns towards its target for this many seconds.</summary>
     public float reactionInterval = 0.33f;
 
-    /// <summary>How far away, in metres, other enemies hear that this soldier is hit or dies.</summary>
-    public float announceHit = 3, announceDeath = 5;
+    /// <summary>When the soldier is hit, other enemies within this many metres hear it.</summary>
+    public float announceHit = 3;
+
+    /// <summary>When the soldier dies, other enemies within this many metres hear it.</summary>
+    public float announceDeath = 5;
 
     public float listenShotDistMultiplier = 1;
     public bool mustFinishReloading;

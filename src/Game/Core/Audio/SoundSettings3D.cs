@@ -11,7 +11,9 @@ public sealed class SoundSettings3D
     /// <summary>0 ignores the sound's place, 1 uses it fully.</summary>
     public float blend;
 
-    /// <summary>Up to this distance from the camera, the volume is full. Then it falls until <see cref="maxDistance"/>.</summary>
+    /// <summary>Up to this distance from the camera, the sound has its full volume.</summary>
     public float minDistance = 1;
+
+    /// <summary>From this distance on, the sound is at its quietest.</summary>
     public float maxDistance = 500;
 }

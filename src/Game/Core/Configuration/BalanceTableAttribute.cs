@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks the type of a balance table, or of its rows. A designer's entries are checked against the fields of this type.</summary>
+/// <summary>Names a balance table that is read into this type. The table may set only the fields of this type.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class BalanceTableAttribute(string name) : Attribute
 {

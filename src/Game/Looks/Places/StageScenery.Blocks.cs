@@ -1,12 +1,15 @@
 namespace Game;
 
-// The walls inside a stage: heaps and rows of things, and raised squares with things on them.
+// The walls inside a stage. They look like rows or heaps of objects, or like raised squares with objects on them.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres across
 
-    /// <summary>The least and the greatest height of a thing in a row, in metres. It looks like cover, but the camera sees over it.</summary>
-    const float LeastHeight = 1.1f, MostHeight = 1.55f;
+    /// <summary>Objects in a row are at least this high, in metres. Lower ones would not look like cover.</summary>
+    const float LeastHeight = 1.1f;
+
+    /// <summary>Objects in a row are at most this high, in metres. The camera must see over them.</summary>
+    const float MostHeight = 1.55f;
 
     /// <summary>The height of the ground inside the rim of a raised square.</summary>
     const float SquareHeight = 0.3f;
@@ -55,7 +58,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // A raised square has a rim around lower ground. If it is too narrow for that, all of it is as high as the rim.
+    // Builds a raised square: ground with a higher rim around it. A narrow square is one solid block, as high as the rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
@@ -97,7 +100,7 @@ public sealed partial class StageScenery
             }
     }
 
-    // A thing in a row is about four metres long and two deep.
+    // Fills the area with a row of objects. Each object is about four metres long and two metres deep.
     void LineUp(StageArea area)
     {
         var isAcross = area.Size.X > area.Size.Y;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent with its level, outfit and enhancements. The player need not own it, because screens also show other agents.</summary>
+/// <summary>An agent with its level, outfit and enhancements. Screens also use this class for agents that the player does not own.</summary>
 public sealed partial class Agent
 {
     /// <summary>Counts from 0; screens count from 1.</summary>

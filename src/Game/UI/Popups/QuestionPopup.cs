@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Asks the player a question with the answers yes and no. The back key means no. Enter and the space bar also mean no, unless the player
-/// has chosen yes with the arrow keys.
+/// Asks the player a yes-or-no question. The back key, Enter and the space bar answer no. To answer yes with the keyboard, the player first
+/// chooses yes with the arrow keys.
 /// </summary>
 public abstract class QuestionPopup : DialogPopup
 {

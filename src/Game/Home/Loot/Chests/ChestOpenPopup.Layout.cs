@@ -2,8 +2,10 @@ namespace Game;
 
 public sealed partial class ChestOpenPopup
 {
-    // Measured from the top of the canvas, except TrayHeight and HintBottom.
-    const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880, TrayHeight = 420, HintBottom = 44;
+    // Distances from the top of the canvas.
+    const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880;
+
+    const float TrayHeight = 420, HintBottom = 44;
 
     // Used when the cards fill the screen.
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
