@@ -25,7 +25,7 @@ public static partial class GameUtils
         return (int)MathF.Round(agent * weapons * (gear / 100 + 1));
     }
 
-    /// <param name="ratio">the player's combat power, divided by the recommended one or by that of the strongest enemy</param>
+    /// <param name="ratio">the player's combat power, divided by the power needed</param>
     public static string GetComparisonColor(float ratio) => ratio switch
     {
         >= ClearlyBetter => ColorPalette.CompareBetterColor,

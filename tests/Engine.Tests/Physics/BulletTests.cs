@@ -78,7 +78,7 @@ public sealed class BulletTests : IDisposable
     }
 
     [Fact]
-    public void Swept_grenades_bounce_and_come_to_rest()
+    public void A_grenade_bounces_and_comes_to_rest()
     {
         arena.Floor();
         var grenade = arena.Ball(new(0, 2, 0), 0.1f, body => (body.IsSwept, body.Bounciness, body.Velocity) = (true, 0.5f, new(3, 0, 0)));

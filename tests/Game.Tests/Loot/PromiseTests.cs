@@ -31,7 +31,7 @@ public sealed class PromiseTests : IDisposable
 
     void CheckAll() => Assert.True(broken.Count == 0, string.Join('\n', broken));
 
-    /// <summary>Checks that no number is outside the promised range, and that the lowest and the highest come close to its ends.</summary>
+    /// <summary>Checks that all numbers are in the promised range, and that they come close to both ends.</summary>
     void CheckRange(string what, int least, int most, IEnumerable<int> came)
     {
         var (lowest, highest, slack) = (came.Min(), came.Max(), (most - least) / 100);

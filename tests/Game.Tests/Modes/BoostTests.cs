@@ -19,7 +19,7 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>A wheel may leave out two boosts: EXPLOSION_AREA and the one already won.</summary>
+    /// <summary>A wheel needs two boosts to spare: it leaves out the boost that the player has just won, and sometimes EXPLOSION_AREA.</summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {
@@ -30,7 +30,7 @@ public sealed class BoostTests : IDisposable
     }
 
     [Fact]
-    public void TheWheelIsShownAgainUntilThePlayerSpinsIt()
+    public void TheWheelComesBackIfThePlayerHasNotSpunIt()
     {
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);

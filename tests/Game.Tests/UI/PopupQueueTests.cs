@@ -53,7 +53,7 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
-    public void ClosingAPrependedPopupShowsTheNextOneAgain()
+    public void ClosingThePopupInFrontShowsTheOneBehind()
     {
         Director.AppendPopup<First>(withAnimation: false, hideOthers: false);
         Director.PrependPopup<Second>(withAnimation: false, hideOthers: false);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A control that the player clicks. A click runs the button's calls, in the order in which they were added.</summary>
+/// <summary>A control that the player clicks. A click calls all methods that were added to the button.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
     readonly List<Call> calls = [];
@@ -46,7 +46,7 @@ public sealed class Button : Selectable, IPointerClick
 
     public void ForgetCalls() => calls.Clear();
 
-    /// <summary>Runs the button's calls, even if the player can't use the button at present.</summary>
+    /// <summary>Calls the button's methods, even if the player can't use the button at present.</summary>
     public void Click()
     {
         // A copy, because a call may add or remove calls.

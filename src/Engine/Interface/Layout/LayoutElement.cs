@@ -16,11 +16,10 @@ public sealed class LayoutElement : Component
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
-    /// <summary>
-    /// In a row, the elements share the free width in proportion to this value. In a column, an element with a value above 0 takes the whole
-    /// width.
-    /// </summary>
+    /// <summary>The element's share of the free width in a row. In a column, any value above 0 gives the element the whole width.</summary>
     public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
+
+    /// <summary>The element's share of the free height in a column. In a row, any value above 0 gives the element the whole height.</summary>
     public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
     public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }

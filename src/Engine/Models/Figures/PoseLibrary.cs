@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All poses and clips that the texts of a folder describe.</summary>
+/// <summary>Poses and clips for figures, read from text files.</summary>
 public sealed class PoseLibrary
 {
     readonly Dictionary<string, PoseClip> clips = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the active agent, or an invited one, with outfit, gear and weapon.</summary>
+/// <summary>Shows the active agent with outfit, gear and weapon. A menu can invite another agent instead.</summary>
 public sealed class PodiumAgent : Component
 {
     public UIPlayerPreview preview = null!;

@@ -15,7 +15,7 @@ public sealed partial class Player
     bool isEmptyHanded;
     bool isSwitching;
 
-    /// <summary>The weapon that the player had chosen, while the agent uses another one.</summary>
+    /// <summary>If the agent has switched weapons automatically, this is the weapon that the player chose before.</summary>
     WeaponInfo? replacedWeapon;
 
     bool weaponsLoaded;
@@ -172,7 +172,7 @@ public sealed partial class Player
         replacedWeapon = chosen;
     }
 
-    /// <summary>Switches to a weapon that can hit the target. Returns false if there is none, or if the player chose the present weapon.</summary>
+    /// <summary>After an automatic switch, the agent may switch again, to a weapon that can hit the target. Returns true if this happens.</summary>
     bool TakeWeaponThatReaches(Actor target)
     {
         if (replacedWeapon == null) return false;

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Marks on the ground that fill up until a special attack comes. <see cref="Follow"/> moves and turns lanes and sectors with the
-/// fighter, until <see cref="Leave"/> is called.
-/// </summary>
+/// <summary>Shows on the ground where a special attack hits.</summary>
 public sealed class GroundSigns(Actor owner)
 {
     const float EyeHeight = 0.9f;
@@ -42,12 +39,14 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
+    /// <summary>Moves and turns the marks with the fighter. Most circles stay in their place.</summary>
     public void Follow()
     {
         foreach (var sign in signs)
             if (sign.Follows) Place(sign);
     }
 
+    /// <summary>From now on, all marks stay in their place.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));

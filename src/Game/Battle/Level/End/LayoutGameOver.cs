@@ -14,8 +14,11 @@ public sealed class LayoutGameOver : Component
 
     const float APPEAR_STEP = 0.225f, STEP_DECREMENT = 0.015f, MIN_APPEAR_STEP = 0.1f, CLAIM_STEP = 0.265f, MIN_CLAIM_STEP = 0.15f;
 
-    /// <summary>After this many cells the pace rises.</summary>
-    const int EvenlyShown = 4, EvenlyClaimed = 3;
+    /// <summary>After this many cells, the next ones appear faster.</summary>
+    const int EvenlyShown = 4;
+
+    /// <summary>After this many cells, the next ones fly away faster.</summary>
+    const int EvenlyClaimed = 3;
 
     const float OpenSeconds = 0.35f, AfterLastClaim = 0.1f, ClaimedScale = 1.35f;
     const float GrowSeconds = 0.25f, MoveDelay = 0.125f, MoveSeconds = 0.25f, ShrinkSeconds = 0.15f;
@@ -111,7 +114,7 @@ public sealed class LayoutGameOver : Component
             visual.SetParent(Object, keepPlace: true);
             visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
-            // The cell begins to shrink just before it has fully grown. From then on the newer tween wins.
+            // The cell grows, flies to the target and shrinks. The shrinking starts just before the growing ends, and overrides it.
             visual.ScaleTo(ClaimedScale, GrowSeconds * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, MoveSeconds * pace).After(MoveDelay * pace).With(Ease.InOutQuad).RealTime();
             visual.ScaleTo(0, ShrinkSeconds * pace).After((MoveDelay + MoveSeconds - ShrinkSeconds) * pace).With(Ease.InQuint).RealTime();

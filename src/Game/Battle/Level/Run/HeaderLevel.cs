@@ -46,7 +46,7 @@ public sealed partial class HeaderLevel : UIHeader
         SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
-    /// <summary>Marks the completed stage as done, and then the next one as current, before the agent arrives there.</summary>
+    /// <summary>Marks the completed stage as done. A moment later, marks the next stage as current.</summary>
     void LevelController_OnStageCompleted()
     {
         var done = SceneReferences.LevelController!.data.stageIndex - 1;

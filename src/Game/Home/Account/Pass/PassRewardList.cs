@@ -38,7 +38,7 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Puts a rect at the height of a level. Level 0 is the list's top edge, and 0.5 the middle of the first row.</summary>
+    /// <summary>Puts the centre of a rect <paramref name="level"/> rows below the top of the list.</summary>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a new world, or the areas of a new episode. They are dark until their lock falls off.</summary>
+/// <summary>Presents a new world or episode: the lock falls off, and the dark models light up.</summary>
 public sealed class WorldUnlockElement : Component
 {
     const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
@@ -24,7 +24,7 @@ public sealed class WorldUnlockElement : Component
 
     public List<WorldModel> worlds = [];
 
-    /// <summary>Shows the world or the episode before the new one.</summary>
+    /// <summary>Shows the previous world or episode.</summary>
     public WorldModel previous = null!;
 
     public Image lockCover = null!;
