@@ -11,7 +11,7 @@ static class SimpleScreenshot
     public static void TakeIfAsked(LiveWindow window)
     {
         if (!DisableIfReleaseBuild.IsDebug || !Input.WentDown(Key.Z) || Input.IsDown(Key.LeftShift) || Input.WantsText) return;
-        // The first "mm" writes minutes, not the month. It stays, so that new names have the same form as old ones.
+        // The first "mm" should be the month, but writes the minutes. Keep it, so that all pictures have names of the same form.
         var time = Clock.UtcNow.ToLocalTime().ToString("dd-mm-yyyy-hh-mm-ss", CultureInfo.InvariantCulture);
         var path = Path.GetFullPath(Path.Combine(Folder, $"Screenshot_{time}.png"));
         Png.Save(path, (int)Screen.Pixels.X, (int)Screen.Pixels.Y, window.TakePicture());

@@ -56,7 +56,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(700, 0));
         Assert.Equal(owned[2], Carried[0]);
 
-        // A weapon is dragged by its large picture, or straight from its cell.
+        // The player can drag the large picture of a weapon, or the weapon's cell in the bag.
         Tap(Cell(owned[1]).Get<Rect>()!);
         Drag(Kit.menuSelectedItem.preview, Slot(2).Rect.ToScreen());
         Assert.Equal(owned[1], Carried[2]);
@@ -103,8 +103,9 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
+    /// <summary>The comparison assumes that both weapons have the same number of upgrades.</summary>
     [Fact]
-    public void AFoundWeaponIsPromisingIfItWouldBeStrongerWithTheSameUpgrades()
+    public void AFoundWeaponIsPromisingIfItCanBecomeStrongerThanACarriedOne()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
         Assert.False(Items.equipment.IsPromising(good));            // a slot is free, so this weapon would replace none

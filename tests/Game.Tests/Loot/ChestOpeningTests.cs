@@ -21,9 +21,9 @@ public sealed class ChestOpeningTests
     static Owned Count() => new(CurrencyWallet.GetCash(), CurrencyWallet.GetGems(), ItemController.Instance!.inventory.GetWeapons().Count,
         Chests.data.ownedChests!.Count(chest => chest.quality != ChestQuality.UNSET));
 
-    /// <summary>The player owns a chest's content before its first card is shown.</summary>
+    /// <summary>The game saves the content before it shows the first card.</summary>
     [Fact]
-    public void AKilledGameKeepsAllThatWasInTheChest()
+    public void TheContentOfAnOpenedChestIsKeptIfTheGameIsKilled()
     {
         for (var moment = 0; moment < Moments; moment++)
         {

@@ -70,7 +70,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheNewestChestOpensByItself()
+    public void OfTwoNewChestsOnlyTheLastOpensByItself()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
@@ -82,7 +82,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void EveryPurchaseMakesVipLongerAndTicketsComeOnceADay()
+    public void VipPurchasesAddUpAndGiveTicketsOnceADay()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         Vip.Activate(VipPurchaseType.YEAR);
@@ -98,7 +98,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void PendingVipBeginsAndIsSavedDuringAStage()
+    public void AWaitingVipPassStartsEvenDuringAStageAndItsTicketsAreSaved()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

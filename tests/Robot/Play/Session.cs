@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Robot;
 
-/// <summary>The game as the robot plays it: in a window at real speed, without a window as fast as the machine can.</summary>
+/// <summary>The game that the robot plays. In a window the game runs at normal speed, and without a window as fast as possible.</summary>
 sealed class Session : IDisposable
 {
     const int FramesOfFirstScreen = 3;
@@ -40,7 +40,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>The game's time. During a pause real time is added, so that waiting always ends.</summary>
+    /// <summary>The seconds played so far. Pauses count too; otherwise a wait during a pause would never end.</summary>
     public float Now { get; private set; }
 
     public void Open()
@@ -84,7 +84,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>Locks the save file, so that the game can't write, as on a full disk. With false, the game can write again.</summary>
+    /// <summary>Keeps the game from saving, as if the disk were full. False lets the game save again.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -127,6 +127,7 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
+    /// <summary>Writes what the robot does into the text file of each running recording.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
     /// <summary>Each pixel has four bytes. The lowest row comes first.</summary>

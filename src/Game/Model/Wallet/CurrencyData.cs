@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Amounts of all currencies and materials: a balance, a price or a reward. Copies share their lists, so don't change a copy.</summary>
+/// <summary>
+/// Amounts of all currencies and materials: a balance, a price or a reward.
+/// A copy of this struct still uses the lists of the original, so don't change a copy.
+/// </summary>
 [StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true)]
 public partial struct CurrencyData
 {
@@ -150,7 +153,7 @@ public partial struct CurrencyData
         GetTotalScrap() < 1 && cash < 1 && gems < 1 && wrenches < 1 && raidTickets < 1 && weaponChestTokens < 1
         && GetTotalAgentShards() < 1 && GetTotalAgentTags() < 1 && gearFragments < 1 && GetTotalWeaponParts() < 1;
 
-    /// <summary>Whether loot left in a stage is too little to show.</summary>
+    /// <summary>Whether the loot that the player left behind is too little to offer on the end screen.</summary>
     public readonly bool IsBelowUnpickedMinimum() =>
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 

@@ -10,7 +10,7 @@ public sealed class FillBar : Graphic
     /// <summary>The filled share of the bar, from 0 to 1.</summary>
     public float FillAmount;
 
-    /// <summary>The share that was filled before a loss. The part between <see cref="FillAmount"/> and this is white.</summary>
+    /// <summary>The share that was filled before the last loss. The lost part of the bar is white.</summary>
     public float Was;
 
     static readonly TweenProperty<FillBar, float> Fill = new(bar => bar.FillAmount, (bar, amount) => bar.FillAmount = amount);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>When the player keeps running against an obstacle, leads the agent around it or to an open gate nearby.</summary>
+/// <summary>Finds a way around an obstacle when the player keeps running into it. The way may also lead to an open gate nearby.</summary>
 sealed class Detour
 {
     const float Shoulders = 0.4f, CornerWithin = 0.2f;
@@ -54,7 +54,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostExtraWay) return false;
-        // The detour ends after the last part of the path that leads forwards. From there the agent runs on in the player's direction.
+        // The end of the path may lead sideways or back. Leave that part out, and let the agent run on as the player steers.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > ForwardsCosine) break;
         return true;

@@ -4,7 +4,7 @@ public sealed partial class WeaponData
 {
     const string UsualBullet = "Bullet";
 
-    /// <summary>Returns the projectile of a weapon of this rarity. The last one in the weapon's list is also used for all higher rarities.</summary>
+    /// <summary>Returns the projectile for this rarity. If the weapon's list of projectiles is too short, returns the last one.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
         Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
             ?? Find(UsualBullet)!;

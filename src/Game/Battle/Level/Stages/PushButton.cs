@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>Presses the plate again after another thing has left it.</summary>
+    /// <summary>If two things were on the plate and one has left, the other presses the plate again.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The buttons that open the agents, the workshop and the shredder.
+// The buttons that lead to the agents, the workshop and the shredder.
 public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
