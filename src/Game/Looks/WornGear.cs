@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Puts gear on figures. A drone hovers beside the head.</summary>
 public static class WornGear
 {
-    /// <summary>The scale of the gear's model at this place of the body.</summary>
+    // The scale of gear on the head, on the chest and on the wrist.
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
 
     static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
@@ -16,7 +16,7 @@ public static class WornGear
     public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
         ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
 
-    /// <summary>Puts the active agent's visible gear on the figure. The models have many details, for figures near the camera.</summary>
+    /// <summary>Puts the active agent's visible gear on the figure. The gear's models are detailed enough for a close view.</summary>
     public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
         ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
 

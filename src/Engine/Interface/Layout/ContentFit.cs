@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes a rect as large as its text or layout needs, unless its anchors or the parent's layout set its size.</summary>
+/// <summary>Makes a rect as large as its text or layout needs. Stretching anchors and the parent's layout take precedence.</summary>
 public sealed class ContentFit : Component
 {
     const float ShareOfParent = 0.96f;

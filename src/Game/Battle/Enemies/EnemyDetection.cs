@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets an enemy see and hear the player. A player in view is reported to the enemy again and again, until it has a target.
-/// At each report the enemy itself checks whether a wall is in the way.
+/// Lets an enemy see and hear the player. This component checks only the distance and direction of the player.
+/// The enemy itself then checks whether a wall is in the way.
 /// </summary>
 public sealed class EnemyDetection : Component
 {
@@ -10,11 +10,17 @@ public sealed class EnemyDetection : Component
 
     const float SeesBehindWithin = 2;
 
-    /// <summary>An enemy hears a player within this many metres after this many seconds, even through walls.</summary>
-    const float HearsWithin = 4.5f, HearsAfter = 1.5f;
+    /// <summary>How near the player must be for the enemy to hear the player, in metres. Walls do not matter.</summary>
+    const float HearsWithin = 4.5f;
 
-    /// <summary>How far the enemy sees, in metres, and how far to either side, in degrees.</summary>
-    public float reach = 12, halfAngle = 65;
+    /// <summary>How long the player must stay that near, in seconds.</summary>
+    const float HearsAfter = 1.5f;
+
+    /// <summary>How far the enemy sees, in metres.</summary>
+    public float reach = 12;
+
+    /// <summary>The enemy sees this many degrees to the left and to the right.</summary>
+    public float halfAngle = 65;
 
     Enemy enemy = null!;
     Player? player;

@@ -35,9 +35,9 @@ public static class SignInFlow
             if (button.Exists()) button.Interactable = true;
         }
 
-        // The button is gone if the game has restarted.
         void Say(string key)
         {
+            // The game may have restarted during the sign-in. Then the button no longer exists.
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));
         }
     }

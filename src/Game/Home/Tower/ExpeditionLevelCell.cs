@@ -7,14 +7,14 @@ public enum ExpeditionLevelState
     LOCKED = 1,
     CURRENT = 2,
 
-    /// <summary>Locked, with a boss on the floor.</summary>
+    /// <summary>A locked floor with a boss.</summary>
     BOSS = 3,
 
     /// <summary>Won, with rewards left to fetch.</summary>
     CLAIMING = 4,
 }
 
-/// <summary>Shows the number, progress and rewards of a floor of the tower, on the floor's wall.</summary>
+/// <summary>The labels on one floor of the tower: number, progress and rewards.</summary>
 public sealed class ExpeditionLevelCell : Component
 {
     const float Side = 66, RewardScale = 0.737f, RewardsTop = 40, LockSize = 176, SkullSize = 104;

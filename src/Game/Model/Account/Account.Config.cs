@@ -4,7 +4,7 @@ public static partial class Account
 {
     public sealed class Config
     {
-        /// <summary>The experience from each level to the next, starting with level 1.</summary>
+        /// <summary>The experience that the player needs on each level to reach the next. The first number is for level 1.</summary>
         public long[] xp_requirements = [];
 
         public int xp_reward_per_level;

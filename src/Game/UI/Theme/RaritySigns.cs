@@ -12,7 +12,7 @@ public sealed class RaritySigns : Graphic
     /// <summary>How many signs are highlighted: one for each limit break of the weapon.</summary>
     public int Lit;
 
-    /// <summary>Half the size of a sign, if the rect is wide enough.</summary>
+    /// <summary>Half the size of a sign. The signs become smaller if the rect is too narrow for them.</summary>
     public float Radius = 29;
 
     public RaritySigns() => TakesPointer = false;

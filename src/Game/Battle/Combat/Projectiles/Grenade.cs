@@ -199,7 +199,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     protected override void FixedStep()
     {
         BurnFuse();
-        // A short throw lands before the delay in Setup is over. Its grenade must be solid by then, or it would fall through the floor.
+        // Setup makes the grenade solid after a delay. After a short throw this is too late, and the grenade would fall through the floor.
         if (passesThroughThings && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
@@ -249,7 +249,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     Vector3? PredictContactPoint(out float flight)
     {
         var (start, velocity, pull) = (body.Position, body.Velocity, Physics.Gravity + ExtraGravityForce);
-        // Corrects the formula below for the physics steps. In the first of them only the extra gravity acts.
+        // The formula below is for smooth motion, but the physics moves the grenade in steps. This corrects the difference.
         var drift = (ExtraGravityForce - Physics.Gravity) * (Time.FixedDelta / 2);
         var (probed, isSolid) = (start, !passesThroughThings);
         for (flight = PredictionStep; flight < LongestFlight; flight += PredictionStep)

@@ -36,7 +36,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>Begins with the hoop on the ground, because an <see cref="EnemySoul"/> has already shown its flight.</summary>
+    /// <summary>Begins with the hoop on the ground. The player has already seen the hoop fly, as an <see cref="EnemySoul"/>.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
@@ -48,7 +48,7 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // Stand switches on only an enemy that is switched off here. StageStart does both for a miniboss.
+        // The enemy is switched off until it stands. StageStart switches a miniboss off and on.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
         // A miniboss comes without the random delay, because the player is waiting for it.

@@ -141,7 +141,7 @@ public sealed class TickRing : Visual
         var half = MathF.PI * Radius / Ticks * (1 - Gap);
         for (var i = 0; i < Ticks; i++)
         {
-            // Clockwise from the far side.
+            // The first line is on the side away from the camera. The others follow clockwise.
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / Ticks);
             var way = new Vector3(sin, 0, cos);
             var color = i >= Ticks * (1 - Left) ? Lit : Out;

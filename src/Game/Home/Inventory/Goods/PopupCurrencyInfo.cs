@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class PopupCurrencyInfo : DialogPopup
 {
-    /// <summary>Returns where the player can get such goods, as keys of texts.</summary>
+    /// <summary>Returns where the player can get goods of this type. Each entry is a text key.</summary>
     public static IReadOnlyList<string> GetSources(LootType type) => type switch
     {
         LootType.CASH or LootType.GEMS or LootType.GEAR_FRAGMENTS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
