@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Tells how many seconds ago a stored time was. If the clock was wrong, a stored time can lie in the future.
-/// For such a time the first call returns 0, and later calls return the seconds since the first.
+/// Then the first call for that time returns 0, and later calls return the seconds since that first call.
 /// </summary>
 public static class StoredTime
 {
@@ -51,14 +51,20 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Like <see cref="SecondsSince(int)"/>, but the answer is also correct if the clock was some hours behind for a while.</summary>
+    /// <summary>
+    /// Like <see cref="SecondsSince(int)"/>, except for a stored time that was less than a day in the future. When that time has passed,
+    /// this method returns the seconds since then.
+    /// </summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
         return plain >= 0 && since - plain < Day ? plain : since;
     }
 
-    /// <summary>Removes entries older than a year. If the clock was days behind and is right again, the entries from that time go too.</summary>
+    /// <summary>
+    /// Removes entries older than a year. If the clock was days behind and has now been corrected, also removes the entries made with the
+    /// wrong clock.
+    /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {
         var leap = now - data.lastNow;

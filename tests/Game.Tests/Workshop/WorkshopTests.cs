@@ -32,7 +32,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void TheWorkshopWorksWithUnreadableTables()
+    public void TheWorkshopHasDefaultsForInvalidSettings()
     {
         (Corvane.gameConfig.workshop_xp_requirements, Corvane.gameConfig.workhshop_gear_rarity_craft_weights) = ("none", "[[0,0]]");
         Corvane.gameConfig.workshop_free_crafts_gear_body = -3;
@@ -115,7 +115,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void AFixedRecipeTakesExactlyWhatItAsksFor()
+    public void AGearUpgradeTakesExactlyFourPieces()
     {
         var batch = Begin(RecipeId.GEAR_UPRGADE_COMMON);
         var pieces = Enumerable.Range(0, 5).Select(_ => Gear()).ToList();
@@ -150,7 +150,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstCoatsAreFree()
+    public void CraftingTheFirstCoatsCostsNoCash()
     {
         var coat = Recipe(RecipeId.GEAR_BODY);
         Workshop.OnRecipeCrafted(coat, 2, []);

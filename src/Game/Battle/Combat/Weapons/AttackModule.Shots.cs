@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AttackModule
 {
-    /// <summary>As a share of the shot interval.</summary>
+    /// <summary>The time between the two shots of a double shot, as a share of the weapon's shot interval.</summary>
     const float DoubleShotDelay = 0.25f;
     const int MostShells = 30;
     const float ShellSpeed = 3;
@@ -97,7 +97,7 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>If the target is in front, hits all opponents around the fighter. An opponent with two hit boxes is hit twice.</summary>
+    /// <summary>Hits all opponents around the fighter, if the fighter faces the target. An opponent with two hit boxes is hit twice.</summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -35,8 +35,8 @@ public sealed partial class EpisodeController
         public HashSet<EnemyType> GetAllEnemyTypes() =>
             [.. Enumerable.Range(0, levels.Length).SelectMany(GetEnemyTypes)];
 
-        /// <summary>Chooses the next stage in order, or a random one that was not played yet.</summary>
-        /// <param name="startOver">called when all were played, so that they can come again</param>
+        /// <summary>Returns a random stage that was not played yet. If the level has a fixed order, returns its next stage instead.</summary>
+        /// <param name="startOver">called if all stages were played already, so that the caller can clear its list of played stages</param>
         public int ChooseStage(int level, int stageIndex, List<int>? playedInEarlierLevels, List<int>? playedInThisRun, uint seed, Action startOver)
         {
             var stages = GetStages(level);
@@ -93,7 +93,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>Returns one enemy level for the whole level, not for a single stage.</summary>
+        /// <summary>Returns one enemy level for all stages together. For a single stage, use <see cref="GetEnemyLevel"/>.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

@@ -16,7 +16,7 @@ public sealed partial class AgentListCell
     public Image lockedBlock;
     public Rect readyToUnlockBlock;
 
-    /// <summary>Shows how many of the cards for the agent's next level the player has. Before the agent is hired, it counts shards.</summary>
+    /// <summary>Shows the cards collected for the agent's next level. If the agent is not hired yet, shows the shards collected for hiring.</summary>
     public FillBar progress;
     public Label labelProgress;
     public Image tagIcon;

@@ -19,7 +19,7 @@ public static partial class LootGenerator
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether weapons can drop in this run. False if the bag had no room for them at its start.</summary>
+        /// <summary>Whether weapons can drop in this run. False if the player had no room for more weapons when the run began.</summary>
         public bool weaponDropsAllowed;
     }
 
