@@ -12,6 +12,6 @@ readonly record struct PictureQuality(float Scale, int ShadowSize, bool HasOutli
     /// <summary>A lower quality for slow machines. The player can also choose it in the settings.</summary>
     public static readonly PictureQuality Low = new(0.75f, 512, false, false);
 
-    /// <summary>For pictures that need not be fast.</summary>
+    /// <summary>The highest quality. It is meant for tools that save pictures, not for playing.</summary>
     public static readonly PictureQuality Finest = new(2, 4096, true, true);
 }

@@ -3,8 +3,10 @@ namespace Game;
 // The weapon's combat power, and two ratings for comparing weapons.
 public sealed partial class ItemWeapon
 {
-    // How strongly upgrades and rarity count.
+    // How strongly upgrades and rarity count in the combat power.
     const float PowerWeight = 1.75f;
+
+    // How strongly upgrades and rarity count in the two ratings.
     const float RatingWeight = 2.25f;
 
     public float GetBonusCombatPower()
@@ -24,7 +26,7 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>The combat power that this weapon would have after catching up with the other weapon's upgrades.</summary>
+    /// <summary>Returns the combat power that this weapon would have after upgrading it to the other weapon's upgrade level.</summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Lets the player turn a thing by dragging it. A released thing swings on a little, then turns back unless it turns by itself.</summary>
+/// <summary>
+/// Lets the player turn an object by dragging it. After the drag, the object swings on a little and then returns to its first position.
+/// With an automatic rotation, it keeps turning instead.
+/// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {
     const float InertiaTime = 0.35f, ReturnTime = 0.75f;
@@ -13,8 +16,11 @@ public sealed class UIRotatingElement : Component, IPointerDrag
     public bool allowVertical;
     public bool allowHorizontal;
 
-    /// <summary>Degrees in either direction; negative for no limit.</summary>
-    public float limitVertical = -1, limitHorizontal = -1;
+    /// <summary>How many degrees the player can tilt the object up or down. A negative number means no limit.</summary>
+    public float limitVertical = -1;
+
+    /// <summary>How many degrees the player can turn the object to the left or right. A negative number means no limit.</summary>
+    public float limitHorizontal = -1;
 
     /// <summary>Degrees for each canvas unit of the drag.</summary>
     public float rotationSpeed = 1;

@@ -6,7 +6,7 @@ public sealed partial class AgentPlate
 
     const float Overhang = 24;
 
-    // In a window narrower than LeastWindowWidth, the plate is lower by BelowHeader, to stand below the level's header.
+    // In a window narrower than LeastWindowWidth, the plate moves down by BelowHeader, to make room for the level's header.
     const float LeastWindowWidth = 3250, BelowHeader = 270;
 
     public CanvasGroup canvasGroup;

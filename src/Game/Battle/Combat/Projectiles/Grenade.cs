@@ -17,7 +17,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public enum IndicatorType { None = 0, OnSpawn = 1, OnTimerStart = 2 }
 
-    /// <summary>When a mark on the ground begins to show where the grenade will land.</summary>
+    /// <summary>Decides how early a mark on the ground shows where the grenade will land.</summary>
     public enum ContactPointType
     {
         OnSpawn = 0,
@@ -63,9 +63,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>How fast a grenade with <see cref="RotationMode.RandomAngularVelocity"/> spins, in radians a second.</summary>
     public float rotationVelocity = 10;
 
-    /// <summary>
-    /// Whether a hit on a fighter starts the fuse, as a touch of the floor or a wall does. Only used with <see cref="TriggerType.CollisionTimer"/>.
-    /// </summary>
+    /// <summary>Whether the fuse also starts when the grenade hits a fighter. Only used with <see cref="TriggerType.CollisionTimer"/>.</summary>
     public bool directHitTrigger;
 
     public SceneObject? visual;

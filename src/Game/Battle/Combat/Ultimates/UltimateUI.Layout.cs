@@ -7,8 +7,9 @@ public sealed partial class UltimateUI
     // In a window narrower than LeastWindowWidth, the button is smaller and stands above the weapons, not beside them.
     const float LeastWindowWidth = 2700, NarrowScale = 0.75f, OverWeapons = 450, FromSide = 150, FromFoot = 130, NoteGap = 50;
 
-    /// <summary>The whole button.</summary>
+    /// <summary>Contains all parts of the button.</summary>
     public Rect bgTransform;
+
     public Button button;
     public Image bg;
     public Image progress;

@@ -44,8 +44,11 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>The soldier's pose while preparing or attacking: the name of a pose or of a clip. Empty means the usual pose.</summary>
-    public string preparePose = "", actPose = "";
+    /// <summary>The soldier's pose while preparing the attack. It is the name of a pose or a clip, or empty for the usual pose.</summary>
+    public string preparePose = "";
+
+    /// <summary>The soldier's pose during the attack. It is the name of a pose or a clip, or empty for the usual pose.</summary>
+    public string actPose = "";
 
     public BodyBone glowsAt = BodyBone.RightHand;
 
@@ -168,7 +171,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     // ---- Helpers for the special attacks
 
-    /// <summary>Calls the action after a delay. The delay stops while the soldier is frozen, and a stun during the attack cancels the call.</summary>
+    /// <summary>
+    /// Calls the action after a delay. The delay pauses while the soldier is frozen. If the soldier is stunned during the attack, the action is
+    /// not called.
+    /// </summary>
     protected void DoAfter(float seconds, Action act) => delayedActs.Add(After(seconds, act));
 
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
@@ -189,8 +195,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
     }
 
     /// <summary>
-    /// Returns a point straight ahead of the soldier, at the target's distance and height. So a shot follows the mark on the ground, even if
-    /// the target has moved aside.
+    /// Returns a point straight ahead of the soldier, at the target's distance and height. A shot at this point flies along the mark on the
+    /// ground, even if the target has moved aside.
     /// </summary>
     protected Vector3 GetAimAhead()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The upper half of a weapon's card: its model, which the player can turn, its rarity, power and stars.</summary>
+/// <summary>The upper half of a weapon's card. It shows the weapon's rarity, power and stars, and a model that the player can turn.</summary>
 public sealed partial class WeaponPreviewLarge : Component
 {
     const float BarSeconds = 0.25f;
@@ -14,7 +14,7 @@ public sealed partial class WeaponPreviewLarge : Component
     /// <summary>Raised when the weapon has won a star. The listener moves the star into place, then calls <see cref="PlayRankUpAnim"/>.</summary>
     public event Action? OnPlayRankUpAnim;
 
-    /// <param name="fullRefresh">false to animate the changes</param>
+    /// <param name="fullRefresh">true shows the new values at once, false animates the changes</param>
     public void Setup(ItemWeapon weapon, bool fullRefresh)
     {
         this.weapon = weapon;
@@ -127,7 +127,8 @@ public sealed partial class WeaponPreviewLarge : Component
         labelProspect.AtMost(ProspectWidth);
     }
 
-    /// <summary>Returns a text that tells the weapon's power with as many upgrades as the rival has.</summary>
+    /// <summary>Returns a text about how strong the weapon would be with as many upgrades as the rival.</summary>
+    /// <param name="rival">the carried weapon that would be replaced</param>
     public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));

@@ -37,7 +37,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         if (GetViewOf(tile.type) is { } view) EnterView(view, animated: true);
     }
 
-    /// <summary>Scrolls the page's list while the pointer is beside it.</summary>
+    /// <summary>Lets the mouse wheel scroll the page's list even if the pointer is beside the list.</summary>
     public void WheelTurned(PointerGesture gesture)
     {
         if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y) || currentView == null) return;
@@ -46,7 +46,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
     }
 
-    /// <summary>Called when a page is chosen. The row of pages may still be moving there.</summary>
+    /// <summary>Called as soon as a page is chosen. The row of pages may still be gliding to that page.</summary>
     public void OnScrollFinished(int page)
     {
         var view = views.First(view => view.Object.SiblingIndex == page);
@@ -145,7 +145,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     void ShowHeader() => director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
 
-    /// <summary>Fits the pages to the screen, with gaps that keep the neighbouring pages out of a wide window.</summary>
+    /// <summary>Fits the pages to the screen. In a wide window, gaps between the pages keep the neighbouring pages out of sight.</summary>
     void FitPages()
     {
         foreach (var view in views) view.FitToCanvas();
