@@ -20,7 +20,7 @@ public sealed class Canvas : Component
         };
     }
 
-    /// <summary>Whether it stands in the scene. The canvases on the screen cover it.</summary>
+    /// <summary>Whether the canvas is at a place in the scene. Otherwise it is on the screen.</summary>
     public bool IsInWorld;
 
     /// <summary>A canvas on the screen covers those with a lower order.</summary>

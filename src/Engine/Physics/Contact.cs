@@ -19,7 +19,7 @@ public interface ITouchListener
 {
     void Touched(in Contact contact) { }
 
-    /// <summary>Called when another collider begins to touch, if it or the listener's own collider is a trigger.</summary>
+    /// <summary>Called when a touch begins and at least one of the two colliders is a trigger.</summary>
     void Entered(Collider other) { }
 
     /// <summary>Called in every physics step between <see cref="Entered"/> and <see cref="Left"/>.</summary>

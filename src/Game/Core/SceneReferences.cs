@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds the components of which a scene has only one, such as the player. Each room adds its own components in another part of this class.
+/// Finds the components of which a scene has only one, such as the player. Files such as <c>SceneReferences.UI.cs</c> have a property for
+/// each of these components.
 /// </summary>
 public static partial class SceneReferences
 {

@@ -59,7 +59,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AnOftenRepeatedSoundIsLeftOutUnlessItIsAShot()
+    public void SoundsThatRepeatTooOftenAreSkippedButShotsAlwaysPlay()
     {
         var (tick, shot) = (new SoundEffect { clips = [A, B], mostRepeats = 2 },
             new SoundEffect { clips = [A, B], mostRepeats = 2, isNeverLeftOut = true });
@@ -114,7 +114,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void AtASceneChangeTheMusicComesBackAndUnsavedVolumesAreForgotten()
+    public void ANewSceneStartsWithTheSavedMusicVolume()
     {
         var music = Camera.Main!.Object.Get<AudioSource>()!;
         manager.SetMusicVolume(0.6f);
@@ -166,7 +166,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void LeavingAPausedBattleMutesItButNotTheNextScene()
+    public void LeavingAPausedBattleMutesTheSoundUntilTheNextScene()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         Time.Scale = 0;

@@ -15,8 +15,7 @@ public static partial class GameUtils
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
     /// <summary>
-    /// Returns the point on the ground at this place, even if the given point has sunk into the ground. If a wall or another solid thing
-    /// stands there, returns a point on top of it.
+    /// Returns the point on the ground straight above or below the given point. Where a wall stands, this is a point on top of the wall.
     /// </summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
@@ -30,7 +29,7 @@ public static partial class GameUtils
 
     /// <summary>The speed of a throw at this angle. Not finite if the throw can't reach the point.</summary>
     /// <param name="angle">in radians</param>
-    /// <param name="gravityFactor">1 doubles the usual gravity</param>
+    /// <param name="gravityFactor">the extra gravity: 0 for none, 1 for twice the usual gravity</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

@@ -2,14 +2,19 @@ namespace Game;
 
 public sealed partial class OperationCell
 {
-    /// <summary>The usual height of a card, and the lower one that leaves room for the tower's button.</summary>
-    public const float Height = 580, LowHeight = 408;
+    /// <summary>The usual height of a card.</summary>
+    public const float Height = 580;
+
+    /// <summary>The height of a card when an <see cref="ExpeditionButton"/> is shown below the cards.</summary>
+    public const float LowHeight = 408;
 
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>The least width of a wide window, and the sizes and places for narrower windows.</summary>
-    const float LeastWideWindow = 1700, SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
+    /// <summary>In narrower windows, the chest and the numbers on a card are smaller.</summary>
+    const float LeastWideWindow = 1700;
+
+    const float SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;
 
     const float LowScale = 0.78f, LowNumbersTop = 114;
 

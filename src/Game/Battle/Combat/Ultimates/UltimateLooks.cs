@@ -103,7 +103,7 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // A puddle is drawn smaller than its size.
+        // The edge of a puddle is uneven, so a larger one fills the pool better.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Back in a Minute: the agent folds up like a deckchair, and unfolds at another place. One charge is enough for several jumps.
-/// The player presses the button before each.
+/// For each jump, the player presses the button and chooses a place.
 /// </summary>
 public sealed class UltimateTeleport : PlacedUltimate
 {
@@ -39,7 +39,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // Without a reachable place the agent jumps on the spot.
+        // If the agent can't get there, the jump ends where it began.
         if (choosing) JumpTo(owner.Object.Position);
     }
 
@@ -48,9 +48,7 @@ public sealed class UltimateTeleport : PlacedUltimate
         if (TryGetPoint(point, out var place)) JumpTo(place);
     }
 
-    /// <summary>
-    /// Ends the choice of a place, or cancels the jump, when the stage ends or the agent dies. The player keeps the jumps that are left.
-    /// </summary>
+    /// <summary>Called when the stage ends or the agent dies. The player keeps the jumps that are left.</summary>
     protected override void BreakOff()
     {
         if (choosing) EndChoosing();

@@ -6,7 +6,7 @@ public sealed class MinigunTurret : ShootingTurret
     /// <summary>How fast the barrels turn while the turret fires, in degrees a second.</summary>
     public float barrelRotationSpeed = 1080;
 
-    /// <summary>The flash at the end of the barrels. It is shown at the first shot, when a reload begins, and at the first shot after it.</summary>
+    /// <summary>A flash at the end of the barrels. It appears with the first shot after each reload, and when the next reload begins.</summary>
     public Template? hotBarrelFX;
 
     SceneObject barrel = null!, spawnPoint = null!;
