@@ -56,10 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>
-    /// Counts the stage's places for the enemies of this level. Places that need a higher density than the stage has do not count, because they
-    /// may stay empty.
-    /// </summary>
+    /// <summary>Counts the places in the stage that suit this level's enemies. A place that may stay empty does not count.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

@@ -43,7 +43,7 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void TheConflictPopupHoldsBackAdsAndReopensForANewerSave()
+    public void TheConflictPopupDelaysAdsAndOpensAgainForANewerSave()
     {
         PlayOnLaptop("first");
         Noted = "desk";

@@ -20,7 +20,7 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Returns whether no progress was lost since <paramref name="before"/>. A change of the wallet alone counts as a loss.</summary>
+    /// <summary>Returns whether the progress stayed the same or grew. If only the wallet changed, returns false.</summary>
     public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
         && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
         && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
@@ -55,7 +55,7 @@ sealed class Diary : IDisposable
         lines.Dispose();
     }
 
-    /// <summary>Writes how much memory is in use, and in which world. Memory is compared only within the same world.</summary>
+    /// <summary>Writes how much memory the game uses, and the name of the selected world.</summary>
     public void WriteMemory()
     {
         WriteStanding();

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>Identifies an announcement, so that it is shown only once. One with id 0 is shown again with each new announcement.</summary>
+    /// <summary>An announcement with id 0 is shown whenever <see cref="GlobalAnnouncementPopup"/> opens. All others are shown only once.</summary>
     public int id;
     public string? title, message;
 

@@ -6,7 +6,7 @@ public static class BattleControls
     const float StickSize = 480, HandleSize = 210;
 
     /// <summary>
-    /// Builds the canvas with the joystick, and with the window's edges that flash when the agent is hurt. Buttons and popups lie above it, so a
+    /// Builds the joystick, and the frame around the window that flashes when the agent is hurt. Buttons and popups lie above the joystick, so a
     /// touch on them does not steer the agent.
     /// </summary>
     public static SceneObject BuildCanvas()

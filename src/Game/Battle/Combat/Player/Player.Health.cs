@@ -10,7 +10,7 @@ public sealed partial class Player
 
     public Enemy? FelledBy { get; private set; }
 
-    /// <summary>Returns "Kind regards" with the name of the enemy that killed the agent. The text is empty if no enemy with a name did.</summary>
+    /// <summary>Returns "Kind regards" with the name of the enemy that killed the agent, or an empty text if there is no name.</summary>
     public string GetRegards() => FelledBy?.GetTitle() is { Length: > 0 } name ? LocalizedUIText.GetString("kind_regards", name) : "";
 
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;
@@ -26,7 +26,7 @@ public sealed partial class Player
 
     public override bool Hit(HitInfo hit)
     {
-        // An agent that died between stages could not be revived.
+        // Nothing hurts the agent between stages, because the game offers no revival there.
         if (IsBetweenStages) return false;
         if (Corvane.gameConfig.player_invulnerable_enemies_dead == 1
             && SceneReferences.LevelController?.currentStage is { } stage && stage.AreAllEnemiesDead()) return false;
@@ -55,7 +55,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // The hitbox must be active first: the invulnerability finds its colliders, and switches them off for this time.
+        // Invulnerability switches off the hitbox's colliders for a while. It would not find them in an inactive hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A status effect on an actor. If it has a value, its own comment tells what the value means.</summary>
+/// <summary>A status effect on an actor. Some effects have a value, such as the damage of a poison.</summary>
 public enum ModificationType
 {
     /// <summary>Raises the damage that the actor deals. The value is in percent.</summary>
@@ -18,7 +18,7 @@ public enum ModificationType
     BLEED_MAX_HP = 5,
     /// <summary>Slows the actor. The value is in percent.</summary>
     MOVESPEED_LOSS = 6,
-    /// <summary>Slows the actor, and more with each hit by a chilling weapon. The value is in percent.</summary>
+    /// <summary>Slows the actor. The value is in percent, and grows with each hit by a chilling weapon.</summary>
     CHILL = 7,
     INVULNRABLE = 8,
     /// <summary>Poisons the actor. The value is the damage that it takes every half second.</summary>
@@ -28,7 +28,7 @@ public enum ModificationType
     FROZEN = 11,
     /// <summary>Raises the damage that the actor takes from pistols, submachine guns and assault rifles. 0.5 means 50 % more.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>Lets a soldier that rolls aside dodge hits, except those of sniper rifles. The value is the chance, from 0 to 1.</summary>
+    /// <summary>Lets a soldier dodge hits while it rolls aside, but not those of sniper rifles. The value is the chance, from 0 to 1.</summary>
     ROLL_DODGE = 13,
     /// <summary>Makes the actor faster. The value is in percent.</summary>
     MOVESPEED_BOOST = 14,
@@ -47,8 +47,6 @@ public enum ModificationApplyMode
     STACK = 1,
     /// <summary>The effect starts again, with the sum of the old and the new value.</summary>
     INCREASE = 2,
-    /// <summary>
-    /// The old and the new effect run side by side. If both have the same identifier, the old one starts again instead, with the higher value.
-    /// </summary>
+    /// <summary>Effects with different identifiers run side by side. With the same identifier, the effect starts again with the higher value.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The objects that show an enemy's trait. The trait's record may add components, such as <see cref="TraitWear"/>.</summary>
+/// <summary>
+/// The basic objects that show an enemy's trait. The files in content/templates/elites add components to them, such as <see cref="TraitWear"/>.
+/// </summary>
 [Recipes]
 public static class TraitRecipes
 {
@@ -108,7 +110,7 @@ public sealed class TraitGhosts : Component
 
     public Color color = Color.White;
 
-    /// <summary>How many seconds the first copy is behind the enemy, and the second copy behind the first.</summary>
+    /// <summary>The first copy follows the enemy after this many seconds, and the second copy after twice as many.</summary>
     public float lag;
 
     /// <summary>How far the copies shiver to the left and right of the enemy, in metres.</summary>

@@ -87,7 +87,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     {
         if (!flying) return;
         flying = false;
-        // The fight is over if all others died during the flight.
+        // If all other enemies died during the flight, the fight is over, and this enemy disappears where it lands.
         if (SceneReferences.LevelController!.currentStage!.AreAllEnemiesDead())
         {
             ShowLanding();

@@ -35,7 +35,10 @@ public sealed partial class OperationController
 
         public GambleReward[]? allGambleRewards;
 
-        /// <summary>The wheel's first prize, as an index of <see cref="allGambleRewards"/>. Null until the victory, -1 for no prize.</summary>
+        /// <summary>
+        /// What the player wins with the first spin of the wheel, as an index of <see cref="allGambleRewards"/>. Null before the victory, -1 for
+        /// no prize.
+        /// </summary>
         public int? firstPrize;
 
         public OperationRewards receivedRewards;
@@ -44,7 +47,9 @@ public sealed partial class OperationController
         public int[]? stages;
         public uint seed;
 
-        /// <summary>The combat power of the strongest possible enemy, raised for a long operation.</summary>
+        /// <summary>
+        /// Returns the combat power that the agent should have: as much as the strongest possible enemy, and more if the operation has many stages.
+        /// </summary>
         public readonly int GetRecommendedCP()
         {
             var level = enemyLevel;

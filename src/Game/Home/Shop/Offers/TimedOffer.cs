@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An offer for real money. It comes when the player has a use for it, stays for a time, and may come again after a pause. It has no timer, and
-/// updates itself when it is read.
+/// An offer for real money. It comes when the player has a use for it, stays for a time, and may come again after a pause. Calls of
+/// <see cref="IsAvailable"/> and <see cref="GetSecondsRemaining"/> check whether it is time for the offer to come.
 /// </summary>
 public abstract class TimedOffer
 {

@@ -25,7 +25,7 @@ public sealed class WorkshopViewSelect : WorkshopCard
         ok.Object.Add<GoKey>();
     }, CardWidth);
 
-    /// <param name="larger">the choices above the preselected amount; each allows one more craft than the one before</param>
+    /// <param name="larger">more amounts to choose from, all above the preselected one</param>
     public void Setup(LootElement element, int minimum, int preselected, Action<int> chosen, IEnumerable<int>? larger = null)
     {
         cell.Setup(element, interactable: false);
