@@ -47,6 +47,6 @@ public enum ModificationApplyMode
     STACK = 1,
     /// <summary>The effect starts again, with the sum of the old and the new value.</summary>
     INCREASE = 2,
-    /// <summary>Effects with different identifiers run side by side. With the same identifier, the effect starts again with the higher value.</summary>
+    /// <summary>Effects with different identifiers run side by side. One with the same identifier starts again, with the higher value.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }
