@@ -104,7 +104,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ATemplateSetsFieldsOfTheComponentsInItsRecipe()
+    public void ATemplateFileSetsTheFieldsOfItsComponents()
     {
         Write("Dog", "{}");
         void Template(string name, string text) =>
@@ -123,7 +123,7 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
-    public void ASavedFileChangesItsRecordWhileTheGameRuns()
+    public void SavingAContentFileChangesTheRunningGame()
     {
         Write("Dog", """{ "friend": "Cat", "legs": 3 }""");
         Write("Cat", """{ "inherits": "Dog" }""");

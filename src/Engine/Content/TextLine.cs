@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Reads a line of an authored text, word by word.</summary>
+/// <summary>Reads one line of a content file, word by word.</summary>
 public struct TextLine(string[] words, string file, int number)
 {
     int next = 1;
@@ -17,7 +17,7 @@ public struct TextLine(string[] words, string file, int number)
     public readonly string First => words[0];
     public readonly bool IsAtEnd => next >= words.Length;
 
-    /// <summary>Goes back to the first word. Without this, reading begins at the second.</summary>
+    /// <summary>Reading normally begins at the second word. This method goes back to the first.</summary>
     public void Restart() => next = 0;
 
     public string Word(string what = "a word") => IsAtEnd ? throw Wrong($"Here {what} is missing.") : words[next++];
@@ -73,8 +73,9 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as \"0.2,0 0.2,1.5\".");
     }
 
-    /// <summary>Reads a colour: #RRGGBB or a name. *0.8 after it makes it darker. The result has alpha 0, which means no glow.</summary>
-    /// <returns>null if the name stands for no colour</returns>
+    /// <summary>Reads a colour, such as "#FF8000", "red", or "red*0.8" for a darker red. The result has alpha 0, so it does not glow.</summary>
+    /// <param name="named">finds a colour by its name</param>
+    /// <returns>null if <paramref name="named"/> returns null</returns>
     public Color? PaintOrNone(Func<string, Color?> named)
     {
         var (word, light) = (Word("a colour"), 1f);

@@ -17,7 +17,7 @@ public class Trail : Visual
     /// <summary>How long the trail stays visible at each place, in seconds.</summary>
     public float Seconds = 0.25f;
 
-    /// <summary>The trail's width beside the object, in metres. The trail becomes narrower towards its end.</summary>
+    /// <summary>The width of the trail at the moving object, in metres. Further back the trail becomes narrower.</summary>
     public float Width = 0.15f;
     public Color Color = Color.White;
     public bool IsEmitting = true;

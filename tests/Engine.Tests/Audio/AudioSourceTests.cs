@@ -63,7 +63,7 @@ public class AudioSourceTests : IDisposable
     }
 
     [Fact]
-    public void ATweenCanChangeTheCutoffOfAGroup()
+    public void ATweenCanChangeTheCutoffOfALowPassFilter()
     {
         Mixer.Current.AddGroup("Music", lowPasses: ["musicCutoff"]);
         Mixer.Current.Turn("musicCutoff", 400, 0.3f).RealTime();

@@ -28,7 +28,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void TheSharesOfThePowerAddUpToTheTotalPower()
+    public void ThePowerOfWeaponsGearAndAgentAddsUpToTheTotal()
     {
         Carry(WeaponId.AKM, Rarity.EPIC, 6);
         Carry(WeaponId.MP5, Rarity.RARE, 5);
@@ -43,7 +43,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void AChangeOfPowerDuringAPopupIsShownForAMomentWhenThePopupCloses()
+    public void AChangeOfPowerAppearsOnlyWhenNoPopupIsOpen()
     {
         var popover = Director.GetPopover<TotalCombatPowerPopover>()!;
         var before = GameUtils.GetCombatPower();

@@ -68,7 +68,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void AKeyRevivesTheAgentOnlyAfterAPauseWithoutKeyPresses()
+    public void QuickPressesOfSpaceDoNotReviveTheAgentButALaterPressDoes()
     {
         Ads.Provider = new HouseAds { course = HouseAds.Course.Pays };
         Enter(stage: 1);

@@ -5,7 +5,7 @@ sealed class StageFight
 {
     const float NearDistance = 15;
 
-    /// <summary>The height at which the robot looks for cover between the agent and an enemy. Low cover is a little higher, so it is found.</summary>
+    /// <summary>Cover counts only if it is higher than this, in metres. Even low cover is high enough.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;
@@ -33,7 +33,7 @@ sealed class StageFight
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
 
-    /// <summary>The least number of enemies that the level demands.</summary>
+    /// <summary>The minimum number of enemies in this stage.</summary>
     public int Asked { get; }
 
     public float Seconds { get; private set; }
@@ -42,10 +42,10 @@ sealed class StageFight
     /// <summary>The damage that the agent took, as a share of its full health.</summary>
     public float Damage { get; private set; }
 
-    /// <summary>Places of cover, and whether it was ever between the agent and an enemy.</summary>
+    /// <summary>The key is the place of a piece of cover. The value is true if that cover was ever between the agent and an enemy.</summary>
     public Dictionary<Vector2, bool> Cover { get; } = [];
 
-    /// <summary>Places where an enemy waited, and whether it ever attacked.</summary>
+    /// <summary>The key is the place where an enemy started. The value is true if that enemy ever attacked.</summary>
     public Dictionary<Vector2, bool> Spots { get; } = [];
 
     public void Hurt(float damage) => Damage += damage / player.maxHealth;

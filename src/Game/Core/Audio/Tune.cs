@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The melody of a piece of music: the notes of the instrument that plays the game's theme.</summary>
+/// <summary>The melody of a piece of music, played by one instrument. Every melody contains the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
     /// <summary>The game's theme: three steps upwards, each with two possible sizes in half tones.</summary>
@@ -24,7 +24,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>Returns the melody of the piece's layer for fights, or of its other layer. Null if no instrument there plays the theme.</summary>
+    /// <summary>Returns the piece's melody for fights or for calm moments. Returns null if the game's theme is missing there.</summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))

@@ -2,7 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game;
 
-/// <summary>The card of a call.</summary>
+/// <summary>A card that shows one call for help.</summary>
 public sealed partial class OperationCell : Component
 {
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;

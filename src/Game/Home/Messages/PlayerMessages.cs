@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows messages to the player at home, one at a time.</summary>
 public static class PlayerMessages
 {
-    /// <summary>After this level of the first world, the player knows the game. Levels are counted from 0.</summary>
+    /// <summary>Some messages wait until the player has completed this level of the first world. Levels are counted from 0.</summary>
     const int AfterLevel = 9;
 
     public static bool KnowsTheGame => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(AfterLevel);

@@ -3,8 +3,10 @@ namespace Game;
 /// <summary>Asks for the player's name, and offers the known ones.</summary>
 public sealed class SignInCard : ServiceCard
 {
-    // Long enough for names such as Mara-bck-2026-12-31.
-    const int MostKnown = 4, MostLetters = 36;
+    const int MostKnownNames = 4;
+
+    /// <summary>The greatest length of a name. Names such as Mara-bck-2026-12-31 must fit.</summary>
+    const int MostLetters = 36;
 
     public TextInput nameInput = null!;
     public Button signInButton = null!;
@@ -30,7 +32,7 @@ public sealed class SignInCard : ServiceCard
     public static async Task<string?> Show(List<string> knownNames)
     {
         var card = template.Build().Get<SignInCard>()!;
-        foreach (var name in knownNames.Take(MostKnown))
+        foreach (var name in knownNames.Take(MostKnownNames))
         {
             var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));
             button.Rect.Sized(900, 0).Label(TextLook.Button with { LeastSize = 40 }).Text = name;

@@ -31,7 +31,7 @@ public abstract class GroundMark : Visual
 /// <summary>Marks a circle where damage will come. The scale of its object is the diameter of the damaged area in metres.</summary>
 public sealed class DangerMark : GroundMark
 {
-    /// <summary>Added to the radius, because a blast also hurts an agent whose body it only touches.</summary>
+    /// <summary>The radius of the agent's body, in metres. The mark is larger than the blast, so that an agent outside the mark is safe.</summary>
     const float HalfBody = 0.35f;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark

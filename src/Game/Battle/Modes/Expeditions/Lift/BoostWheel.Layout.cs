@@ -26,7 +26,7 @@ public sealed partial class BoostWheel
     public Rect pointer;
     public SparkBurst stars;
 
-    /// <summary>Falls when a boost of the highest rarity is won.</summary>
+    /// <summary>This confetti appears when the player wins a boost of the highest rarity.</summary>
     public Confetti confetti;
 
     public Rect statsContainer;
