@@ -20,12 +20,12 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     }
 
     /// <summary>
-    /// Returns the place of a tone that a piece of music names by its number: 0 for "1", 1 for "3", 2 for "5" and so on. Returns -1 for an
-    /// unknown number.
+    /// Pieces of music call the tones of a chord "1", "3", "5" and so on. Returns the place of such a name in this row, starting at 0, or -1 if
+    /// the name is unknown.
     /// </summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>Returns how many half tones the tone at this <see cref="PlaceOf">place</see> lies above the root.</summary>
+    /// <summary>Returns the distance from the root up to a tone, in half tones. <see cref="PlaceOf"/> returns the place of the tone.</summary>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,
@@ -33,7 +33,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         _ => Tones[place],
     };
 
-    /// <summary>The key of the root in the octave that begins at <paramref name="from"/>.</summary>
+    /// <summary>Returns the first key that plays the chord's root, counting up from <paramref name="from"/>.</summary>
     public int Root(int from) => Above(from, 0);
 
     /// <summary>The keys of the chord's tones in the octave that begins at <paramref name="key"/>, from low to high.</summary>

@@ -6,8 +6,8 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// JSON for saved records. Equal records give equal texts. Zero, false and null are left out, unless a member has another
-/// <c>[DefaultValue]</c>.
+/// JSON for saved records. Equal records give equal texts. Members with their default value are left out. The default is zero, false or null,
+/// or the value that the member's <c>[DefaultValue]</c> names.
 /// </summary>
 public static class StoredJson
 {
@@ -46,7 +46,7 @@ public static class StoredJson
         protected override IList<JsonProperty> CreateProperties(Type type, MemberSerialization kind) =>
             [.. base.CreateProperties(type, kind).OrderBy(member => SortKey(member.PropertyName!), StringComparer.Ordinal)];
 
-        // A type keeps the converter that it gets here. Converters in the settings would be searched again for each value.
+        // Finds the converter once for each type. If the converters were in the settings, they would be searched again for each value.
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             EnumerationReader.For(type) ?? base.ResolveContractConverter(type);
 

@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>The object above this one in the tree. A new parent moves this object, because its local placement stays the same.</summary>
+    /// <summary>The object above this one in the tree. Setting a new parent keeps the local position, so the position in the world changes.</summary>
     public SceneObject? Parent
     {
         get => parent;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The director of the menu: it shows the first panel, then popups with news for the player.</summary>
 public sealed class UIDirectorMenu : UIDirector
 {
-    /// <summary>Calls that build large screens in advance, so that these later open without delay. One runs in each frame after the start.</summary>
+    /// <summary>These calls build large screens in advance, so that the screens open without delay. Each frame runs one call.</summary>
     readonly Queue<Action> preparations;
 
     int sleptBefore;
@@ -44,7 +44,7 @@ public sealed class UIDirectorMenu : UIDirector
         foreach (var look in TowerRoom.Inhabitants) preparations.Enqueue(() => People.Body(look, detail: People.NearEye));
     }
 
-    /// <summary>Whether the menu begins with the panel for signing in. It does not while a new world waits to be celebrated.</summary>
+    /// <summary>Whether the menu begins with the panel for signing in. After a new world was unlocked, the menu celebrates that instead.</summary>
     static bool IsTimeToSignIn =>
         CloudFolder.IsShared && !WorldController.GetSelectedWorldProgress().newlyUnlocked && CloudImplementation.ShouldShowSignInPopup();
 

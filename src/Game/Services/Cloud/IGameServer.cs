@@ -18,8 +18,8 @@ public interface IGameServer
 
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores all objects, or none if <paramref name="known"/> has changed on the server.</summary>
-    /// <param name="known">an object as the caller last read it; its value is null if the server did not have it</param>
+    /// <summary>Stores the objects. If <paramref name="known"/> has changed on the server, stores nothing and returns false.</summary>
+    /// <param name="known">an object that the caller has read before; its value is null if the server did not have the object</param>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Returns the objects with these keys. Those that the server does not have are left out.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a number out of a total as a row of filled and empty elements, such as the player's keycards.</summary>
+/// <summary>A row of filled and empty elements. For example, it shows that the player has two of three keycards.</summary>
 public sealed partial class UIElementFill : Component
 {
     public Template FilledElement = null!;

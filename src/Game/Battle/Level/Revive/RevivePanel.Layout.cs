@@ -20,7 +20,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>Lets Enter pay with gems. Off when the player can watch an ad instead.</summary>
+    /// <summary>Lets Enter press the gems button. Disabled while the panel has an ad button, because Enter then presses that one.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the camera to the next stage. A copy of the scenery stands there until the stage is loaded.</summary>
+/// <summary>Flies the camera to the next stage. Until that stage is loaded, the player sees only its scenery.</summary>
 public sealed class StageJourney : Component
 {
     /// <summary>How far the camera moves away from the ground, so that it sees both stages.</summary>

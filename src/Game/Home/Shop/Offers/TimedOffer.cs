@@ -9,7 +9,7 @@ public abstract class TimedOffer
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>Whether the offer has ever come. <see cref="LimitBreakPack"/> sets this to false after each pause.</summary>
+    /// <summary>Becomes true when the offer comes, and stays true after the offer has ended.</summary>
     protected abstract ref bool Enabled { get; }
 
     protected abstract ref bool Purchased { get; }
@@ -19,7 +19,7 @@ public abstract class TimedOffer
     /// <summary>Returns how long the offer stays, in seconds.</summary>
     protected abstract int GetDuration();
 
-    /// <summary>Seconds from the offer's end until it may come again; 0 or less if it never does.</summary>
+    /// <summary>Returns how long the offer stays away after its end, in seconds. If this is 0 or less, the offer does not come back.</summary>
     protected abstract int GetRecurInterval();
 
     /// <summary>Whether the player has a use for the offer.</summary>
