@@ -12,7 +12,8 @@ namespace Engine;
 /// leaf  x y z  length width bend  paint           plate x y z  width height  paint
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
-/// A rod leads from one place to another. The line <c>use</c> adds another model, and gives it the colours that its first line asks for.
+/// A rod leads from one place to another. The line <c>use</c> adds another model.
+/// Some models name colours in their first line, such as <c>model handle paint</c>. Then <c>use</c> must give a paint for each of these colours.
 /// Options follow the paint:
 /// <code>
 /// turn x y z     scale x y z     glow .5     sides 8
@@ -27,7 +28,8 @@ namespace Engine;
 /// color name paint                   names a colour of this model
 /// number name value                  a number that the game finds by its name
 /// point name x y z                   a place that the game finds by its name, such as the muzzle
-/// part name [anew] [about x y z]     begins or continues a part, which turns about this point; the word anew removes its earlier solids
+/// part name [about x y z]            begins or continues a part, which turns about this point
+/// part name anew [about x y z]       empties an earlier part, and begins it again
 /// darken height [strength]           darkens the part's earlier solids, from this height down
 /// </code>
 /// </summary>
@@ -210,7 +212,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // Returns the model's colours by name. If several lines set the same colour, the last one counts. A colour in `given` replaces them all.
+    // Returns the model's colours by name. Each colour comes from `given`, or else from the last line that sets it.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>
 /// Moves a value over time, calls an action later, or plays several tweens as one.
 /// <code>popup.ScaleTo(1, seconds: 0.5f).After(0.1f).With(Spring).Then(OnShowFinished);</code>
-/// Its owner is usually the component that it changes. If the owner is destroyed, the tween ends without calling its handlers. Calls on an ended
-/// tween do nothing.
+/// Each tween has an owner, usually the object that the tween changes. If the owner is destroyed, the tween ends without calling its handlers.
+/// Calls on an ended tween do nothing.
 /// </summary>
 public readonly partial struct Tween : IEquatable<Tween>
 {
@@ -24,14 +24,14 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Whether the tween is neither paused nor ended. While it waits for its delay, it counts as playing.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Whether the tween has reached its end. Only a tween with <see cref="KeepAlive"/> still knows this afterwards.</summary>
+    /// <summary>Whether a tween with <see cref="KeepAlive"/> has reached its end. Other tweens are forgotten when they end.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
     /// <summary>Moves a value over time. The action receives each new value.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
 
-    /// <summary>Calls an action later. Even with 0 seconds, it is not called immediately, but when the tweens play next.</summary>
+    /// <summary>Calls an action later. Even with 0 seconds, the action is not called before this method returns.</summary>
     public static Tween Delay(object? owner, float seconds, Action action)
     {
         var call = TweenRunner.Current.New(owner, 0);
@@ -75,7 +75,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Plays this many times in all; 0 means for ever. The delay is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Plays forwards and backwards in turn. 2 ways are once forwards and once backwards; 0 means for ever.</summary>
+    /// <summary>Plays forwards and backwards in turn, this many times in all. 2 means once forwards and once backwards; 0 means for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
     /// <summary>Lets the tween ignore the game's time scale, so that it also plays while the game is paused.</summary>

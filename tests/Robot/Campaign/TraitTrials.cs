@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Lets the agent fight directors with each trait, and checks that it usually loses at most half its health.</summary>
+/// <summary>Lets the agent fight directors (small bosses) with each trait. In most fights, the agent must lose at most half its health.</summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;

@@ -2,8 +2,8 @@ using static Game.LimitedOfferPopup;
 
 namespace Robot;
 
-/// <summary>A purchase, a craft or the like, which must be done completely or not at all, even if the game is killed.</summary>
-/// <param name="IsWhole">gets the change of what the player owns, and returns whether the whole deal was done</param>
+/// <summary>A purchase, a craft or another deal. It must be done completely or not at all, even if the game is killed.</summary>
+/// <param name="IsWhole">takes the player's gains and losses, and returns whether the deal was done completely</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds of deals. Each function prepares a deal of its kind, but does not begin it.</summary>
@@ -12,9 +12,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>
-    /// Prepares the purchase of a random pack. Chests in a pack have random contents, so it is enough that the player gets something from them.
-    /// </summary>
+    /// <summary>Prepares the purchase of a random pack.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -26,6 +24,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }
         var bought = Ledger.Of(goods);
         bought.Add(Ledger.Payments, 1);
+        // The contents of a pack's chests are random, so any gain from them is right.
         return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }),
             pack.Opened == null ? change => change.Since(bought).IsEmpty : change =>
             change.Since(bought) is { IsEmpty: false } chests && chests.OnlyGrew());
@@ -115,7 +114,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         PassController.GainExperience(plenty);
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
-        // Marks all other rewards as taken. Otherwise the tap would take some of them too.
+        // A tap on a reward of this type also takes the others, so they are marked as taken first.
         var claimed = PassController.GetClaimedFreeRewards();
         claimed.Clear();
         claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));

@@ -58,7 +58,7 @@ public sealed partial class DropController : Component
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Only changes the record: the player gets nothing.</summary>
+    /// <summary>Only moves the loot from one list to the other, and does not give it to the player.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Controls the game's first scene. It welcomes new players, and opens the menu, the tutorial or an interrupted run.</summary>
 public sealed partial class LoadingController : Component
 {
-    /// <summary>The music starts this many seconds after the scene, because it would slow down the first frames.</summary>
+    /// <summary>Delays the music. If the music started together with the scene, the first frames would be slow.</summary>
     const float SecondsBeforeMusic = 0.5f;
 
     static bool IsFirstStart => !GameStorage.HasKey(Account.KEY);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Something that can be hit: a fighter, or a part of its body. Bullets and lasers look for it on the object that they touch, then on its parents.
-/// </summary>
+/// <summary>Something that can be hit: a fighter, or a part of a fighter's body.</summary>
 public interface IHittable
 {
     /// <summary>Applies the hit. Returns false if it was dodged, stopped or ignored.</summary>

@@ -9,8 +9,10 @@ public sealed class MenuChestCardDrop : Component
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
-    /// <summary>A weapon's icon is smaller and lower than other icons, to leave room for the weapon's numbers.</summary>
-    const float WeaponScale = 0.84f, IconAbove = 40, WeaponBelow = 10;
+    /// <summary>A weapon's icon is smaller than other icons, to leave room for the weapon's numbers.</summary>
+    const float WeaponIconScale = 0.84f;
+
+    const float WeaponIconBelowMiddle = 10, OtherIconAboveMiddle = 40;
 
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
 
@@ -71,7 +73,8 @@ public sealed class MenuChestCardDrop : Component
     public bool IsCurrentlySpecial { get; private set; }
 
     /// <summary>
-    /// Becomes true before the card's flight ends, so that a tap can already deal the next card. Stays false for a rare card.
+    /// Becomes true halfway through the card's flight. From then on, a tap deals the next card.
+    /// Stays false for a rare card, which must finish its flight first.
     /// </summary>
     public bool HasArrived { get; private set; }
 
@@ -102,8 +105,8 @@ public sealed class MenuChestCardDrop : Component
         icon.Icon = Icon.Of(reward);
 
         var isWeapon = reward.type == LootType.WEAPON;
-        icon.Object.LocalScale = new(isWeapon ? WeaponScale : 1);
-        icon.Rect.AnchoredPosition = new(0, isWeapon ? -WeaponBelow : IconAbove);
+        icon.Object.LocalScale = new(isWeapon ? WeaponIconScale : 1);
+        icon.Rect.AnchoredPosition = new(0, isWeapon ? -WeaponIconBelowMiddle : OtherIconAboveMiddle);
 
         var isItem = isWeapon || reward.type == LootType.GEAR;
         rarityName.Text = rarity is { } known ? GameUtils.GetRarityName(known) : reward.GetTitle();

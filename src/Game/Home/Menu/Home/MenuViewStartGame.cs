@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>True after the player has seen the new weapons in the kit, until their marks are removed.</summary>
+        /// <summary>Whether the player has seen the new weapons in the kit, so that their marks can be removed.</summary>
         public bool clearNew;
 
         // The newest episode and area that this page has celebrated, counted from 1.
@@ -89,7 +89,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
         if (PassController.IsPassAvailable() && PassController.IsPassNew()) opened.Add(("season_is_on", passButton));
         if (opened.Count == 0) return;
-        // If both are new, the messages take turns.
+        // If the shop and the season are both new, this picks the one that was not announced last time.
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != lastOpening.Value.key), 0)];
         (hasShownMessage, lastOpening.Value.key) = (true, key);
         openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
