@@ -91,7 +91,7 @@ public sealed class TowerTests
     {
         var game = Quellmark.Start(saves, seed: 4);
         GameStorage.Save(new Account.Data { level = Level });
-        // Otherwise the popup about the player's level would cover the tower.
+        // The player already has the rewards of this level, so that no popup about them covers the tower.
         GameStorage.Save(new XpChangedReactor.Data { level = Level, lastLevelUpClaimed = Level });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);

@@ -12,7 +12,7 @@ abstract class FormAttribute(string form, string means) : Attribute
     public string FirstWord => form.Split(' ')[0];
 }
 
-/// <summary>All commands, or all conditions, of the scripts.</summary>
+/// <summary>The words that a script can use. One vocabulary has all commands, and another has all conditions.</summary>
 sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 {
     readonly (TForm Form, Func<Words, T> Read)[] all =

@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // A won run has already saved its loot, but without these drops.
+            // After a victory, the loot was saved before these drops appeared. Save them too.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

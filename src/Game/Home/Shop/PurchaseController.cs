@@ -58,7 +58,7 @@ public static class PurchaseController
 
     static void GivePack(Pack pack)
     {
-        // The goods are read before the pack is marked as sold, because that may change them.
+        // Read the goods first. When a pack is marked as sold, it may forget which weapon it promised.
         var (goods, picked) = (pack.Goods(), pack.Choice?.Picked());
         if (pack.Sold != null) pack.Sold();
         else pack.Offer?.Invoke().SetPurchased();

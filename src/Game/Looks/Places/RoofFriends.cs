@@ -12,7 +12,7 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Dresses the friends in their present outfits. VANGUARD takes the place of the friend that is now on the podium.</summary>
+    /// <summary>Gives the friends their current outfits. If one of them is on the podium, the agent VANGUARD stands in the free place.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)

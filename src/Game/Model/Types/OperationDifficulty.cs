@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The difficulties of calls. Saves hold their numbers, so a number must never change.</summary>
+/// <summary>How difficult a call for help is. Saves hold the numbers, so a number must never change.</summary>
 public enum OperationDifficulty
 {
     UNSET = -1,

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The episodes: the part of the story that follows the last world. Also the game mode of their levels.</summary>
+/// <summary>
+/// The episodes of the story, and the player's progress in them. The first episode begins after the last world.
+/// In the levels of the episodes, this component is the game mode.
+/// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode
 {
     static readonly PerProcess<State> state = new();

@@ -13,10 +13,10 @@ public class EnemySpot : Component
     public bool canBeElite;
     public bool canBeMiniboss;
 
-    /// <summary>The <see cref="IGameMode.GetDensity">density</see> that this spot needs. In a stage with less, it may stay empty.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this number, the spot may stay empty.</summary>
     public int densityLevel = 1;
 
-    /// <summary>The number of the spot's group, or 0 for none. Spots of a group get the same kind of enemy if their categories allow it.</summary>
+    /// <summary>Spots with the same group number get the same kind of enemy where possible. 0 means that the spot has no group.</summary>
     public int group;
 
     public IReadOnlyList<PatrolStep> patrol = [];
@@ -31,7 +31,7 @@ public class EnemySpot : Component
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
 
-    /// <summary>Whether the type is the elite variant of an ordinary type. All ordinary types except the pistol have even numbers.</summary>
+    /// <summary>Whether the type is an elite. Elites have odd numbers, except <see cref="EnemyType.PistolElite"/>.</summary>
     public static bool IsElite(EnemyType type) => type switch
     {
         EnemyType.Pistol => false,

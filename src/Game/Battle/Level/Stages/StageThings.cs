@@ -22,10 +22,10 @@ public sealed record StageSpot(Vector3 Position, EnemyCategory Category)
 
     public bool CanBeMiniboss { get; init; }
 
-    /// <summary>The <see cref="IGameMode.GetDensity">density</see> that this spot needs. In a stage with less, it may stay empty.</summary>
+    /// <summary>If the stage's <see cref="IGameMode.GetDensity">density</see> is lower than this number, the spot may stay empty.</summary>
     public int Density { get; init; } = 1;
 
-    /// <summary>The number of the spot's group, or 0 for none. Spots of a group get the same kind of enemy if their categories allow it.</summary>
+    /// <summary>Spots with the same group number get the same kind of enemy where possible. 0 means that the spot has no group.</summary>
     public int Group { get; init; }
 
     public float Facing { get; init; }

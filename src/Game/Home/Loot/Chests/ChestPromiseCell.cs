@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>Shows a reward that a chest holds or may hold.</summary>
 public sealed class ChestPromiseCell : Component
 {
-    /// <param name="Text">the amount or the chance</param>
-    /// <param name="Amount">the amount, if Text is the chance</param>
+    /// <param name="Text">the large text, such as "x2" or "50%"</param>
+    /// <param name="Amount">the small text in the corner, such as "10 - 20"</param>
     public readonly record struct Promise(Icon Picture, Rarity Rarity, string Text, string Amount = "");
 
     const float Size = 300, IconSize = 240;

@@ -35,10 +35,16 @@ public sealed class GambleRewardData
     /// <summary>How far the chest's level is above the enemies' level.</summary>
     public int addedChestLevels;
 
-    /// <summary>The highest rarity of weapons, except the rare prize. Each entry's amount is the enemies' level from which it counts.</summary>
+    /// <summary>
+    /// The highest rarity that weapons on the wheel can have. It depends on the level of the enemies: each entry's <c>amount</c> is
+    /// the lowest level for that entry. The rare prize may be better.
+    /// </summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
-    /// <summary>The possible weights of the rare prize when the wheel turns. The largest one that the player's level allows is used.</summary>
+    /// <summary>
+    /// The weight of the rare prize when the wheel is spun. Each entry needs a certain level of the player.
+    /// If the player has reached several of these levels, the largest weight counts.
+    /// </summary>
     public List<GameUtils.LevelInteger> rareRewardWeights = [];
 
     public float partChance;

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All packs of goods that the shop sells. To add a pack, add a row to the list in this class.</summary>
 public static class Packs
 {
-    /// <summary>The seed that chooses the agents of the shards pack. It is fixed, so that they change only when the player hires an agent.</summary>
+    /// <summary>Chooses the agents of the shards pack. The seed is fixed, so that a new visit to the shop does not change the agents.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
@@ -135,10 +135,7 @@ public static class Packs
         Card = PassPopup.Open,
     };
 
-    /// <summary>
-    /// The packs that the shop shows while they are available. The resource and scrap packs are not among them:
-    /// the shop adds the current one of each.
-    /// </summary>
+    /// <summary>The packs that the shop shows while they are available. Resource packs and scrap packs are not in this list.</summary>
     public static IEnumerable<Pack> InShop =>
         all.Where(static pack => pack.Pile == null && !resourcePacks.Contains(pack.Type) && !scrapPacks.Contains(pack.Type));
 
@@ -148,8 +145,10 @@ public static class Packs
 
     public static Pack? Of(OfferType type) => Array.Find(all, pack => pack.Type == type);
 
-    /// <summary>The smallest resource pack that the player has not bought yet. When all are bought, it is the largest.</summary>
+    /// <summary>The resource pack that the shop shows. After a purchase, the shop shows the next larger pack.</summary>
     public static Pack CurrentResourcePack => Of(resourcePacks[Math.Clamp(ShopController.GetResourcePackIndex(), 0, resourcePacks.Length - 1)])!;
+
+    /// <summary>The scrap pack that the shop shows. After a purchase, the shop shows the next larger pack.</summary>
     public static Pack CurrentScrapPack => Of(scrapPacks[Math.Clamp(ShopController.GetUpgradePackIndex(), 0, scrapPacks.Length - 1)])!;
 
     static PackGood Weapon(ItemWeapon weapon) => new(new LootElement { type = LootType.WEAPON, weapon = weapon, amount = 1 });
