@@ -36,7 +36,7 @@ public sealed class CanvasDrawing
     /// <summary>Adds a 3D visual. Visuals with the same mask and alpha are drawn as one scene, if nothing else was added between them.</summary>
     public void Add(Visual visual, int mask = 0, float alpha = 1) => visuals.Add(new(visual, QuadCount, mask, alpha));
 
-    /// <returns>the mask's number, for quads and visuals</returns>
+    /// <returns>the mask's number. Give it to each quad or visual that the mask shall limit.</returns>
     public int AddMask(in CanvasMask mask)
     {
         masks.Add(mask);

@@ -60,7 +60,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // The first particles appear in LateFrame, because the object may still be moved.
+        // LateFrame adds the first particles. Until then, the caller can still move the object.
         if (PlaysOnEnable) Begin();
     }
 

@@ -63,8 +63,8 @@ public static partial class ShopController
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
     /// <summary>
-    /// Draws the contents of <paramref name="count"/> upgrade chests. The caller must give them to the player in this frame, because
-    /// featured parts already count as won.
+    /// Draws the contents of upgrade chests, and records their featured parts as won.
+    /// So the caller must give the contents to the player in the same frame.
     /// </summary>
     public static LootList GetUpgradeChestRewards(int count)
     {
@@ -92,8 +92,8 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts for weapons with one limit break, because they need such parts for the second.
-    /// If the player has no such weapon, the parts can be for any weapon except light machine guns.
+    /// Chooses uncommon parts for the player's weapons that have had one limit break. Their second limit break costs such parts.
+    /// If there are no such weapons, the parts can be for any weapon except light machine guns.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

@@ -93,7 +93,7 @@ public static class CloudFolder
     /// <summary>Makes a file name from any text. The name does not reveal the text, which may be a secret.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits second by second: one long wait could run out while the computer sleeps.</summary>
+    /// <summary>Waits for the work in short steps, because one long wait could run out while the computer sleeps.</summary>
     static async Task<T> WaitFor<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

@@ -36,7 +36,7 @@ public static class FighterFigure
     }
 }
 
-/// <summary>Keeps a ground mark below the body, also after a fall.</summary>
+/// <summary>Keeps a fighter's shadow or ring on the ground below the body, even when the fighter falls over.</summary>
 public sealed class UnderTheBody : Component
 {
     Figure? figure;

@@ -15,7 +15,7 @@ public sealed partial class CameraController : Component
 
     const float ReturnTime = 0.9f;
 
-    /// <summary>How far past a fighter's feet the camera looks when it shows the fighter. So the picture has room above the head.</summary>
+    /// <summary>When the camera shows a miniboss, this is added to the miniboss's position, to leave room above the head.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
     // Seconds in which the camera adapts to the agent's movement.
@@ -29,9 +29,12 @@ public sealed partial class CameraController : Component
     const float RoomForMinibossName = 1;
 
     /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
-    const float MostAboveMiddle = 3, MostAboveMiddleWidened = 6;
+    const float MostAboveMiddle = 3;
 
-    // An upright window is narrow, and headers cover its top. So its camera may leave the stage's box, and looks farther up.
+    /// <summary>Replaces <see cref="MostAboveMiddle"/> when the picture is widest.</summary>
+    const float MostAboveMiddleWidened = 6;
+
+    // In an upright window, counters cover the top of the picture, so the camera looks farther up. It may also look beyond the stage's box.
     const float UprightBeyondTop = 3.5f;
     const float UprightBeyondSides = 2.5f;
     const float UprightShift = 1.6f;
@@ -40,20 +43,26 @@ public sealed partial class CameraController : Component
     /// <summary>How far the camera may leave the agent to show an attacker.</summary>
     const float MostDownToAttacker = 6, MostUpToAttacker = 3;
 
-    /// <summary>The view of a fighter's face. In an upright window the camera looks down more, to hide the horizon.</summary>
-    const float FaceDown = 26, FaceDownUpright = 35, FaceDistance = 8.5f, FaceHeight = 1.7f;
+    // The camera's angle, distance and height when it shows a fighter's face.
+    const float FaceDown = 26, FaceDistance = 8.5f, FaceHeight = 1.7f;
+
+    /// <summary>Replaces <see cref="FaceDown"/> in an upright window, where the horizon would otherwise be visible.</summary>
+    const float FaceDownUpright = 35;
 
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>The follow speed rises between these two distances from the goal.</summary>
-    const float NearDistance = 2, FarDistance = 8;
+    /// <summary>When the camera's goal is farther away than this, <see cref="lerpMultiplierDistance"/> begins to apply.</summary>
+    const float NearDistance = 2;
+
+    /// <summary>When the camera's goal is farther away than this, <see cref="lerpMultiplierDistance"/> applies fully.</summary>
+    const float FarDistance = 8;
 
     public float shakeStrength = 0.05f;
 
     public float lookAheadDistance = 5;
 
-    // Follow speeds, in metres a second for each metre to the goal.
+    // The camera's speed when its goal is one metre away, in metres per second. The speed grows with the distance.
     public float lerpMultiplier = 1.15f;
     public float lerpMultiplierAlternative = 4;
     public float lerpMultiplierTarget = 1.5f;
@@ -72,8 +81,10 @@ public sealed partial class CameraController : Component
     /// <summary>Whether the camera looks at a point in front of the agent, and not at the agent itself.</summary>
     public bool dynamicCamera;
 
-    /// <summary>Shakes within this many seconds add up.</summary>
+    /// <summary>When several enemies die within this many seconds, their shakes add up to a stronger one.</summary>
     public float shakeEvery = 0.05f;
+
+    /// <summary>The greatest strength of a shake when enemies die.</summary>
     public float maxShakeStrenght = 0.05f;
 
     public Vector3 followOffset;
@@ -81,7 +92,7 @@ public sealed partial class CameraController : Component
     /// <summary>The object that the camera follows in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>Whether the alternative target is near the middle of the picture even at the stage's edge.</summary>
+    /// <summary>Whether the camera may look beyond the stage's box to keep the alternative target near the middle of the picture.</summary>
     public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;
@@ -208,7 +219,7 @@ public sealed partial class CameraController : Component
         else if (dynamicCamera)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(player.visual.LocalEulerAngles.Y)) * lookAheadDistance;
-            // Most enemies come from the top of the picture. So the camera looks farther down than the agent only while the agent moves.
+            // While the agent stands still, the camera does not shift down, because most enemies come from the top of the picture.
             if (!player.IsTryingToMove()) ahead.Z = Math.Max(ahead.Z, 0);
             lookAheadOffset = Vector3.Lerp(lookAheadOffset, ahead, instant ? 1 : 1 - MathF.Exp(-Time.Delta / TurnTime));
         }

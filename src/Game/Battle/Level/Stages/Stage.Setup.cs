@@ -1,6 +1,6 @@
 namespace Game;
 
-// One random generator chooses the miniboss's spot, the enemies and the boxes. In another order, the same seed would give another fight.
+// All steps of the setup use the same random generator. Keep their order, or each seed will give a different fight than before.
 public sealed partial class Stage
 {
     public void Setup()
@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Each spot counts the enemies of the spots before it, to see whether the stage needs more. So the new enemy's spot comes first.
+        // A spot may stay empty if there are enough enemies at the spots before it. So the new enemy's spot must come first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

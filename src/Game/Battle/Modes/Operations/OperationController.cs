@@ -151,7 +151,7 @@ public sealed partial class OperationController : Component, IGameMode
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
         CloudController.SetDirtyOffline(true);
-        // The tower's wheels also draw their prizes here, but those belong to no operation.
+        // The tower's wheels use this method too. Their prizes are not added to an operation.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }
