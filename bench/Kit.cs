@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Bench;
 
-/// <summary>Measures the player's actions in the kit when the bag is full.</summary>
+/// <summary>Measures how fast the menu's kit page reacts when the bag holds hundreds of weapons.</summary>
 static class Kit
 {
     const int Weapons = 300, LimitBreakLevel = 10;

@@ -5,8 +5,8 @@ using SDL;
 namespace Desktop;
 
 /// <summary>
-/// A window in which a game runs at real speed. Without a graphics card, a slow machine shows each picture one frame later: it paints the picture
-/// while it calculates the next frame.
+/// A window in which a game runs at real speed.
+/// A slow computer without a graphics card shows each picture one frame late, because it paints the picture during the next frame.
 /// </summary>
 public sealed class LiveWindow : IDisposable
 {
@@ -14,11 +14,14 @@ public sealed class LiveWindow : IDisposable
 
     const int MostPicturesWhileUnseen = 20;
 
-    /// <summary>
-    /// Without a graphics card, pictures are shown one frame later if a frame usually takes more than <see cref="TooSlow"/> seconds, until
-    /// it takes less than <see cref="FastAgain"/>. In this average, a frame counts for at most <see cref="MostCounted"/> seconds.
-    /// </summary>
-    const float TooSlow = 0.018f, FastAgain = 0.015f, MostCounted = 0.025f;
+    /// <summary>If frames take more seconds than this on average, a computer without a graphics card shows pictures one frame late.</summary>
+    const float TooSlow = 0.018f;
+
+    /// <summary>If frames take fewer seconds than this on average, pictures are shown without delay again.</summary>
+    const float FastAgain = 0.015f;
+
+    /// <summary>In the average, a longer frame counts as only this many seconds.</summary>
+    const float MostCounted = 0.025f;
 
     readonly GameProcess game;
     readonly GameWindow window;

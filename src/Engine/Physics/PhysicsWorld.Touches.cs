@@ -126,7 +126,7 @@ sealed partial class PhysicsWorld : IBroadPhaseFilter, INarrowPhaseFilter
         touches.RemoveRange(kept, touches.Count - kept);
     }
 
-    /// <summary>Tells components when the touch begins; for a trigger, also while it lasts and when it ends. Returns false when it is over.</summary>
+    /// <summary>Tells components about the touch. Returns false when the touch is over.</summary>
     bool Update(Touch touch)
     {
         var (one, other) = (touch.First, touch.Second);

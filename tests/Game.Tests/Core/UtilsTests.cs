@@ -19,7 +19,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void AFirstOrInstantResetStartsTheIntervalAnew()
+    public void AFullIntervalFollowsAnInstantReset()
     {
         var stamp = 0;
         Assert.True(Utils.TestResetTimestampSequential(ref stamp, 100, 5000));
@@ -78,7 +78,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void CountingDoesNotChangeADestroyedLabel()
+    public void ADestroyedLabelShowsNoMoreNumbers()
     {
         game.Scenes.Enter(new("Menu"));
         var label = SceneObject.New("label").Add<Label>();

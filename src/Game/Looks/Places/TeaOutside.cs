@@ -107,7 +107,7 @@ public static class TeaOutside
         return thing;
     }
 
-    /// <summary>Moves its object along with a hand, but does not turn it.</summary>
+    /// <summary>Moves the teapot with a friend's hand. The teapot always stays upright.</summary>
     sealed class Carried : Component
     {
         public SceneObject hand = null!;

@@ -45,7 +45,7 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>Returns an agent's price in gems. The player never pays it, because no agent has the source PURCHASE.</summary>
+    /// <summary>Returns an agent's price in gems. At present, no agent is sold for gems.</summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,

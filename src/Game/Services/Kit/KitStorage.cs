@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the publisher's kit remembers between two starts of the program.</summary>
+/// <summary>The values that the publisher's kit saves on the player's computer.</summary>
 public sealed class KitStorage
 {
     const string FileName = "corvane.json";

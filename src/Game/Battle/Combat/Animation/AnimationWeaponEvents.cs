@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells other components when a fighter's animation swings, fires or shows the weapon.</summary>
+/// <summary>Tells other components about the events in a fighter's animation, such as a shot or the start of a blow.</summary>
 public sealed class AnimationWeaponEvents : Component, IClipEvents
 {
     public event Action? OnSwingBegin;

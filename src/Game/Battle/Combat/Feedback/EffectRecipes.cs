@@ -284,7 +284,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>The smoke of an effect. It has a class of its own, so that a record can give it its own colour.</summary>
+/// <summary>The smoke of an effect. Records use the name of this class to set the colour of the smoke.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Sparks, or pieces of a thing that was shot.</summary>

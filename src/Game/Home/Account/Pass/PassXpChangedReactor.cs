@@ -50,7 +50,7 @@ public sealed class PassXpChangedReactor : Component
     static Data Now() => new() { level = PassController.GetLevel(), xp = PassController.GetCurrentXP(),
         lastLevelUpClaimed = PassController.GetLevel() };
 
-    /// <summary>Returns the season stars gained between the two records: at least 0, even if a new season has begun in between.</summary>
+    /// <summary>Returns how many season stars the player gained between two records, but never less than 0.</summary>
     public static int GetXpBetween(Data previous, Data current) =>
         Math.Max(current.xp - previous.xp + (current.level - previous.level) * PassController.GetGoalExperience(), 0);
 }

@@ -9,7 +9,7 @@ public sealed partial class ChestRewardCell : Component
     {
         EMPTY = 0,
 
-        /// <summary>The slot has a locked chest. Its unlocking has not begun, or the time is unknown.</summary>
+        /// <summary>The slot shows a locked chest without a countdown.</summary>
         REGULAR = 1,
         UNLOCKING = 2,
         UNLOCKED = 3,

@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // This space leaves the baker's stall behind the list visible.
+        // Through this gap, the player sees the baker's stall.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [
@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Keeps the last panel clear of the menu's selected tile.
+        // Without this gap, the menu's selected tile would cover the bottom of the last panel.
         list.Space(1);
     });
 
