@@ -38,13 +38,13 @@ public sealed class AnimationClip
 
     public bool loop;
 
-    /// <summary>The name of a <see cref="PoseClip"/>. If empty, the clip's own name.</summary>
+    /// <summary>The name of the <see cref="PoseClip"/> to show. If this is empty, the pose clip has the same name as this clip.</summary>
     public string pose = "";
 
     public List<ClipEvent> events = [];
 }
 
-/// <summary>A moment of a clip, such as a shot. Every <see cref="IClipEvents"/> on the animator's object is told.</summary>
+/// <summary>Something that happens during a clip, such as a shot. The animator reports it to each <see cref="IClipEvents"/> on its object.</summary>
 public sealed class ClipEvent
 {
     /// <summary>In seconds.</summary>
@@ -63,17 +63,21 @@ public sealed class AnimatorLayer
 {
     public string name = "";
 
-    /// <summary>The first state, unless one of the <see cref="entries"/> is possible.</summary>
+    /// <summary>The state in which the layer normally starts.</summary>
     public string entry = "";
 
+    /// <summary>If the conditions of one of these transitions are met, the layer starts in that transition's state instead.</summary>
     public List<AnimatorTransition> entries = [];
 
     public Dictionary<string, AnimatorState> states = [];
 
-    /// <summary>Transitions that are possible from every state except their own target. They are checked before the state's transitions.</summary>
+    /// <summary>
+    /// Transitions that are possible in every state. The layer checks them before the present state's own transitions.
+    /// It skips those that lead to the present state.
+    /// </summary>
     public List<AnimatorTransition> any = [];
 
-    /// <summary>Each is the name of a <see cref="StateBehaviour"/> with its fields. It runs only when the layer starts.</summary>
+    /// <summary>The behaviours that run when the layer starts. Each is a <see cref="StateBehaviour"/> with values for its fields.</summary>
     public List<ContentSection> behaviours = [];
 }
 
@@ -87,7 +91,7 @@ public sealed class AnimatorState
     /// <summary>A parameter that multiplies the speed.</summary>
     public string speedParameter = "";
 
-    /// <summary>Each is the name of a <see cref="StateBehaviour"/> with its fields.</summary>
+    /// <summary>The behaviours that run in this state. Each is a <see cref="StateBehaviour"/> with values for its fields.</summary>
     public List<ContentSection> behaviours = [];
 
     public List<AnimatorTransition> transitions = [];
@@ -102,8 +106,8 @@ public sealed class AnimatorTransition
     public string when = "";
 
     /// <summary>
-    /// The transition is possible only after this share of the clip has played.
-    /// In a looping clip, a share below 1 is a moment of each loop, and the transition is possible only at that moment.
+    /// The transition becomes possible when this share of the clip has played: 0.5 is half of the clip.
+    /// A looping clip passes a share below 1 in every loop. The transition is possible only at those moments.
     /// </summary>
     public float? exitTime;
 

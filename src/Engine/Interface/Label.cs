@@ -40,7 +40,9 @@ public sealed class Label : Graphic, IHasLayoutSize
         set => Set(ref wraps, value);
     }
 
-    /// <summary>The smallest font size to which the text may shrink to fit its rect. At 0, or if the text wraps, it never shrinks.</summary>
+    /// <summary>
+    /// A text that is too wide for its rect shrinks, but not below this font size. If this is 0, or if the text wraps, the text keeps its size.
+    /// </summary>
     public float LeastSize
     {
         get => leastSize;

@@ -16,7 +16,7 @@ sealed class SyncedFolder(string root, Random random)
     {
         public readonly Dictionary<string, string> LastShared = [];
 
-        /// <summary>The files that are only half copied so far, each with its whole text.</summary>
+        /// <summary>The files of which only the first half has arrived so far. The key is the file's path, and the value is its whole text.</summary>
         public readonly Dictionary<string, string> Halves = [];
 
         public bool HasFullDisk;
@@ -29,14 +29,14 @@ sealed class SyncedFolder(string root, Random random)
 
     public void CopyAll()
     {
-        // The last computer's files reach the first one in the second round.
+        // The first round collects the changed files of all computers. The second round brings them to every computer.
         for (var round = 0; round < 2; round++)
             foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
     }
 
     public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
-    /// <summary>Makes the computer's disk seem full, or free again. A folder named FILE.new stops the game from saving FILE.</summary>
+    /// <summary>Makes the computer's disk seem full, or free again.</summary>
     public void Fill(string computer, bool isFull)
     {
         var copy = Find(computer);
@@ -44,6 +44,7 @@ sealed class SyncedFolder(string root, Random random)
         copy.HasFullDisk = isFull;
         foreach (var file in FilesOf(copy))
         {
+            // To save a file, the game first writes FILE.new. This fails if a folder has that name.
             var place = Path.Combine(copy.Path, file + ".new");
             if (!isFull && Directory.Exists(place)) Directory.Delete(place);
             else if (isFull && !File.Exists(place)) Directory.CreateDirectory(place);

@@ -9,11 +9,11 @@ sealed class Gifts
 
     float nextPresentAt, nextCallAt;
 
-    /// <summary>Whether the robot takes the rewards of calls without playing them. Turn this off if it plays the calls.</summary>
+    /// <summary>Whether the player gets the rewards of a call without playing the call. Turn this off if the robot really plays calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <summary>Takes the free rewards that are available at this time.</summary>
-    /// <returns>the hours that the player spends on a call, or 0 without a call</returns>
+    /// <returns>the time in hours that a real player needs for the call, or 0 if there was no call</returns>
     public float Take(float hoursSinceStart)
     {
         if (DailyOffers.AreUnlocked && hoursSinceStart >= nextPresentAt)
@@ -41,8 +41,8 @@ sealed class Gifts
     }
 
     /// <summary>
-    /// Takes a reward of the season. If the player may choose, takes materials for the best weapon, or shards of an agent.
-    /// If possible, this is an agent that the player lacks.
+    /// Takes a reward of the season. Some rewards let the player choose.
+    /// For weapon materials, the robot chooses the kind of its best weapon. For agent shards, it prefers an agent that it does not have yet.
     /// </summary>
     static void Take(PassData.PassReward reward, int level)
     {

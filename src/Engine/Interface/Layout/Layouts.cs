@@ -5,7 +5,9 @@ namespace Engine;
 /// </summary>
 static class Layouts
 {
-    /// <summary>Layouts that still change each other after this many rounds wait for the next frame.</summary>
+    /// <summary>
+    /// Arranging a layout can mark other layouts, which are arranged in another round. After this many rounds, the rest waits for the next frame.
+    /// </summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();

@@ -17,10 +17,11 @@ public sealed class Gait
     /// <summary>0 when standing, 1 when running.</summary>
     public float Effort => Math.Clamp(velocity.Length() / Run, 0, 1);
 
-    /// <summary>How far the figure is through its present two steps, from 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
+    /// <summary>The position in a cycle of two steps, from 0 to 1. The left foot comes down at 0, the right foot at 0.5.</summary>
     public float Phase => phase;
 
-    /// <summary>Continues the walk by this time. Returns -1 if the left foot came down, 1 for the right foot, otherwise 0.</summary>
+    /// <summary>Continues the walk for the given number of seconds.</summary>
+    /// <returns>-1 if the left foot came down, 1 if the right foot came down, otherwise 0</returns>
     public int Step(Vector3 localVelocity, float seconds)
     {
         var rate = localVelocity.LengthSquared() < velocity.LengthSquared() ? SlowDownRate : SpeedUpRate;

@@ -5,7 +5,7 @@ namespace Game;
 
 public static partial class GearUtils
 {
-    /// <summary>Adds the bonus's effect on fights to the set.</summary>
+    /// <summary>Adds a gear bonus to the agent's modifiers for a fight.</summary>
     public static void ParseGearBonusToImprovement(Gear.Bonus bonus, StatModifierSet set)
     {
         var value = bonus.GetValue();

@@ -6,7 +6,7 @@ public static partial class GameUtils
     const float AccuracyScale = 6666.6665f;
     const float AccuracyExponent = 1.25f;
 
-    /// <summary>The accuracy that players see: the wider the spread, the lower.</summary>
+    /// <summary>The accuracy that players see. A wide spread means a low accuracy.</summary>
     public static int EvaluatePowerCurve(float spreadAngle) =>
         (int)MathF.Round(LowestAccuracy + AccuracyScale / MathF.Pow(spreadAngle, AccuracyExponent));
 

@@ -55,7 +55,7 @@ public static class Buttons
             return button;
         }
 
-        /// <summary>Escape calls the operation, without a visible button.</summary>
+        /// <summary>Calls the operation when the player presses Escape. This adds no visible button.</summary>
         public void BackKey(Action operation)
         {
             var back = rect.Child("Back").Sized(1, 1).Loose();
@@ -81,7 +81,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // This component plays the click sound. It is added before the button, because the click can close the screen.
+            // This plays the click sound. It must come before the button: if the button closes the screen, later components miss the click.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);

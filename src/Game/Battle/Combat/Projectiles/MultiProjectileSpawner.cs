@@ -26,8 +26,11 @@ public sealed class MultiProjectileSpawner : WeaponDamageEntity
     public float damageMultiplier = 1;
     public float spreadAngle = 180;
 
-    /// <summary>The greatest and the least angle between a shot and the vertical, for <see cref="SpawnMode.VerticalSphereCap"/>.</summary>
-    public float sphereAngle = 90, minAngle;
+    /// <summary>The greatest angle between a shot and the vertical, for <see cref="SpawnMode.VerticalSphereCap"/>.</summary>
+    public float sphereAngle = 90;
+
+    /// <summary>The smallest angle between a shot and the vertical, for <see cref="SpawnMode.VerticalSphereCap"/>.</summary>
+    public float minAngle;
 
     Vector3 aimed;
 

@@ -16,8 +16,9 @@ public sealed class SeasonCard : Component
     public Label labelTitle = null!;
     public Label labelSeason = null!;
 
-    /// <summary>The season's number, and the time left.</summary>
+    /// <summary>The row with the season's number and the time left.</summary>
     public Rect line = null!;
+
     public TimeLeft timer = null!;
 
     public event Action? OnSeasonOver;

@@ -60,7 +60,7 @@ public sealed partial class MenuViewInventory : MenuView
         MarkSeen();
     }
 
-    /// <summary>Lets <see cref="OnExited"/> remove the marks of new weapons.</summary>
+    /// <summary>Remembers that the player has seen the new weapons. Their marks disappear when the player leaves this screen.</summary>
     static void MarkSeen()
     {
         if (SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>() is not { data.clearNew: false } home) return;
@@ -95,7 +95,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        // This comes first, because it may equip a weapon from the bag.
+        // If the agent has no weapon, this takes one from the bag. The bag is therefore updated afterwards.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
     }

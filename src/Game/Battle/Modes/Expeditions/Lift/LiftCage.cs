@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The cage of the tower's lift. The agent and a lever stand beside the <see cref="BoostWheel"/>.</summary>
+/// <summary>
+/// The inside of the tower's lift, which is visible behind the <see cref="BoostWheel"/>.
+/// The agent stands on one side of the wheel, and a lever on the other.
+/// </summary>
 public sealed class LiftCage : Component
 {
     const float Feet = 0.86f, Height = 0.56f, Tile = 0.8f, Depth = -0.1f;
