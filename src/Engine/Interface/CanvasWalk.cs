@@ -85,7 +85,9 @@ public abstract class CanvasWalk
         for (var i = 0; i < children.Count; i++) Visit(children[i], inherited, order);
     }
 
-    /// <summary>Returns the bounding box, on the screen, of the area between two corners. These are measured from the rect's pivot.</summary>
+    /// <summary>Returns the smallest box on the screen that contains a given part of a rect.</summary>
+    /// <param name="min">the part's lower left corner, measured from the rect's pivot</param>
+    /// <param name="max">the part's upper right corner, measured from the rect's pivot</param>
     protected static (Vector2 Low, Vector2 High) Frame(Rect rect, Vector2 min, Vector2 max)
     {
         var (a, b) = (rect.ToScreen(min), rect.ToScreen(max));

@@ -65,10 +65,11 @@ public readonly record struct Ease
     public static readonly Ease OutBounce = new(Curve.Bounce, Side.Out);
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
-    /// <summary>Returns this back ease with another overshoot. With the usual value, 1.7, <see cref="OutBack"/> goes 10% past the end.</summary>
+    /// <summary>For back eases such as <see cref="OutBack"/>: returns a copy with the given overshoot.</summary>
+    /// <param name="overshoot">how far the ease goes past the end; the usual value, 1.7, means 10%</param>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
-    /// <summary>Returns this elastic ease with another size and length of its swings.</summary>
+    /// <summary>For elastic eases such as <see cref="OutElastic"/>: returns a copy with the given swings.</summary>
     /// <param name="amplitude">the size of the swings; a value below 1 counts as 1</param>
     /// <param name="period">the seconds of one full swing</param>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
@@ -79,7 +80,8 @@ public readonly record struct Ease
 
     internal bool IsLinear => curve == Curve.Linear;
 
-    /// <summary>Turns the share of the time that has passed into the share of the way that is done. Some eases go below 0 or above 1.</summary>
+    /// <summary>Returns the tween's progress: 0 at the start, 1 at the end. Some eases go below 0 or above 1 in between.</summary>
+    /// <param name="time">the share of the tween's time that has passed, from 0 to 1</param>
     /// <param name="seconds">the tween's length, for elastic and own eases</param>
     public float Evaluate(float time, float seconds = 1)
     {

@@ -37,7 +37,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstCoatsAreFreeAndStoppingTheMachineLosesNothing()
+    public void CraftingIsFreeAtFirstAndCanBeCancelledWithoutLoss()
     {
         CurrencyWallet.SetGearFragments(2);
         Open(RecipeId.GEAR_BODY);
@@ -145,7 +145,7 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void TwoHatsBecomeOneInAFullWardrobe()
+    public void TwoHatsCanBeMadeIntoOneEvenIfTheWardrobeIsFull()
     {
         var slots = Inventory.data.slotCountGear;
         Give(slots, Rarity.COMMON);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Robot;
 
 /// <summary>
-/// Tries special attacks. Each must hit an agent that stands still, take at most half the health of one that steps aside, and stop
-/// when the enemy is frozen.
+/// Tests the enemies' special attacks. Each must hit an agent that stands still. An agent that steps aside must keep at least half its
+/// health. When the enemy is frozen, its attack must stop.
 /// </summary>
 static class SpecialTrials
 {
@@ -24,7 +24,7 @@ static class SpecialTrials
                 still == 0 ? "never hits the agent" : aside > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
-    /// <summary>Lists ordinary enemies with a special attack. If only the elite of a kind has one, the elite is listed.</summary>
+    /// <summary>Lists the enemies with a special attack. If an ordinary enemy and its elite both have one, the elite is left out.</summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();

@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class CloudController
 {
-    /// <summary>Stands between the player's name and the day in the name of a backup account.</summary>
+    /// <summary>A part of each backup account's name, as in "Mara-bck-2026-12-31".</summary>
     const string BackupMark = "-bck-";
 
     public enum Connection
@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // If the device can log in to its own account again, this attempt does only that. The player then has to sign in once more.
+            // First, the device logs in to its own account again. If that works, the sign-in ends here, and the player has to repeat it.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -64,7 +64,7 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // The last progress must first reach the old account.
-        // HaveAccountId is asked again, because Send forgets the old account if the player says that it belongs to another player.
+        // But if the player tells Send that the old account is another player's, Send forgets that account, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

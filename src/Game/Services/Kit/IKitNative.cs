@@ -11,7 +11,7 @@ public interface IKitNative
     void Tell(string method, params ReadOnlySpan<object> arguments);
 }
 
-/// <summary>Used on computers, where there is no advertising id. All other calls are only logged.</summary>
+/// <summary>Used on computers. There is no advertising id, and <see cref="Tell"/> only writes to the log.</summary>
 public sealed class NoKitNative : IKitNative
 {
     public Task<string?>? RequestAdvertisingId() => null;

@@ -38,7 +38,9 @@ public abstract partial class Actor
         return true;
     }
 
-    /// <summary>Returns the damage of a hit after all bonuses and resistances. It changes the hit, so call it only once for each hit.</summary>
+    /// <summary>
+    /// Applies all bonuses and resistances to a hit, and returns its damage. A second call for the same hit would apply them again.
+    /// </summary>
     public virtual float CalculateDamage(HitInfo hit)
     {
         if (hit.owner is { } attacker)

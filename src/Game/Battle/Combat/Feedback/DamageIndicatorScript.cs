@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>When the agent is hurt, the edges of the picture flash and the music is muffled for a moment.</summary>
 public sealed class DamageIndicatorScript : Component
 {
-    /// <summary>Below this share of the full health a sound warns the player.</summary>
+    /// <summary>A sound warns the player when the agent has less than this share of its health left.</summary>
     const float Danger = 0.3f;
 
     Graphic image = null!;

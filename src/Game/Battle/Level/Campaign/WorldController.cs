@@ -187,7 +187,10 @@ public sealed partial class WorldController : Component, IStoryMode
     public static bool DidReceiveAllGuaranteedDropsFromSelectedWorld() =>
         GetSelectedWorldProgress().guaranteedWeaponsReceived >= (GetSelectedWorldConfig().guaranteedWeapons?.Length ?? 0);
 
-    /// <summary>Returns the next weapon that the selected world promises, and counts it as received. Invalid means a random weapon.</summary>
+    /// <summary>
+    /// Returns the next weapon that the selected world promises, and counts it as received. After the last one, returns
+    /// <see cref="WeaponId.Invalid"/>.
+    /// </summary>
     public static WeaponId GetNextGuaranteedWeaponDropFromSelectedWorld()
     {
         if (DidReceiveAllGuaranteedDropsFromSelectedWorld()) return WeaponId.Invalid;

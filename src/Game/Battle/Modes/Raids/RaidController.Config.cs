@@ -28,8 +28,8 @@ public sealed partial class RaidController
         public int[] numStages = [];
 
         /// <summary>
-        /// The stages in which a miniboss may come, from <see cref="CorvaneGameConfig.miniboss_stages"/>. If none is listed there, these are the
-        /// same as <see cref="stages"/>.
+        /// The stages in which a miniboss may come, read from <see cref="CorvaneGameConfig.miniboss_stages"/>. If that list is empty,
+        /// a miniboss may come in any of the <see cref="stages"/>.
         /// </summary>
         [JsonIgnore]
         public int[] minibossStages = [];
