@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Bench;
 
-/// <summary>Measures how much longer the game takes to save three records than the database library alone.</summary>
+/// <summary>Measures how long the game takes to save three records, and how long the database library alone takes to write them.</summary>
 static class KernelSave
 {
     const int WarmUp = 20000;

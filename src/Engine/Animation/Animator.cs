@@ -90,9 +90,7 @@ public sealed partial class Animator : Component
         Reset();
     }
 
-    /// <summary>
-    /// Whether the object has been switched off. Changes are then ignored, and the state machine begins anew when the object is switched on again.
-    /// </summary>
+    /// <summary>Whether the object has been switched off. If so, calls that set a parameter or play a state do nothing.</summary>
     bool IsSwitchedOff => wasEverEnabled && !Object.ActiveInTree;
 
     void Set(string parameter, float value)

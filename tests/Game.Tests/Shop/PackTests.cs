@@ -154,7 +154,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerMustChooseAPartBeforePaying()
+    public void ThePlayerMustChooseAWeaponPartBeforePaying()
     {
         Open(OfferType.LIMITBREAK_PACK);
         game.Tap(Card.buyButton);
@@ -180,7 +180,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void AChosenPartIsGivenEvenWhenThePackEndsDuringThePayment()
+    public void ThePlayerGetsTheChosenWeaponPartIfThePackEndsDuringThePayment()
     {
         var store = new SlowStore();
         InAppStore.Provider = store;

@@ -24,7 +24,7 @@ public sealed class SteppedScrollTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AJumpToAMissingPageIsIgnoredOrClamped()
+    public void AClampedJumpPastTheEndGoesToTheLastPage()
     {
         scroll.ScrollToPage(7, animated: true);
         Assert.Empty(stops);

@@ -4,7 +4,7 @@ namespace Game;
 public static class GemPayment
 {
     /// <param name="source">the name of the purchase in analytics</param>
-    /// <param name="staysHere">true to sell missing gems in a popup, not in the shop</param>
+    /// <param name="staysHere">if true, a player with too few gems can buy more in a popup, without going to the shop</param>
     public static bool TryPay(Component button, int price, string source, bool staysHere = false)
     {
         if (!HasEnough(button, price, staysHere)) return false;

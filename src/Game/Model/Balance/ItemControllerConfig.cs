@@ -33,8 +33,10 @@ public sealed partial class ItemControllerConfig
     /// <summary>How many regular upgrades a weapon gets in each rank, before the next rank-up or limit break.</summary>
     public int[] weapon_rank_upgrade_increments = [];
 
-    // The percentages by which each item level, and each step of rarity, raises the damage.
+    /// <summary>Each item level above the first raises the damage by this percentage.</summary>
     public float weapon_itemlevel_scaling;
+
+    /// <summary>Each rarity above the lowest raises the damage by this percentage.</summary>
     public float weapon_rarities_scaling;
 
     public AgentCardTierConfig[] agent_card_configs = [];
@@ -127,7 +129,7 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
-            // Between two limit breaks all rank-ups cost the same, but only the last one is refunded in full.
+            // The price of a rank-up depends on the weapon's limit breaks, but the refund depends on the weapon's rank.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])

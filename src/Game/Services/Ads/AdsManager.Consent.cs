@@ -5,7 +5,7 @@ public static partial class AdsManager
 {
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>The time assumed for consent from older versions, which did not store it.</summary>
+    /// <summary>Older versions did not store when the player agreed. This time, in Unix seconds, is used instead.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;
@@ -18,10 +18,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>
-    /// Whether the player must be asked for consent now. After an earlier consent, this is true only if the kit's servers can be reached
-    /// and the terms have changed since.
-    /// </summary>
+    /// <summary>Whether the player must be asked for consent now. A player who has agreed is asked again only after the terms have changed.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;

@@ -10,7 +10,9 @@ public enum FlyingKind
     PASS_XP,
 }
 
-/// <summary>Shows amounts such as the player's cash, and counts up while rewards fly to it. The player already owns these rewards.</summary>
+/// <summary>
+/// Shows amounts such as the player's cash. When the player gets a reward, icons fly there, and each icon raises the shown amount.
+/// </summary>
 public interface IRewardHeader
 {
     /// <summary>Returns the element to which rewards of this kind fly, or null if they are counted elsewhere.</summary>
@@ -25,7 +27,7 @@ public interface IRewardHeader
     void Settle(FlyingKind kind);
 }
 
-/// <summary>An icon that flies to a counter, with a share of a reward.</summary>
+/// <summary>An icon that flies to a counter after a reward, and raises the number there.</summary>
 public sealed class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
@@ -41,10 +43,9 @@ public sealed class FlyingUIElement : Component
         public readonly int[] flying = new int[Enum.GetValues<FlyingKind>().Length];
     }
 
-    /// <summary>
-    /// Makes icons appear at random places in a circle and fly to their counter. The circle's diameter and its centre's height are shares of the
-    /// canvas's height.
-    /// </summary>
+    /// <summary>Makes icons appear at random places in a circle and fly to their counter.</summary>
+    /// <param name="diameter">1 is a circle as high as the screen</param>
+    /// <param name="height">where the circle's centre is: 0 is the bottom of the screen, 1 the top</param>
     public static void SpawnCircle(FlyingKind kind, int amount, float diameter = 0.5f, int maxCoins = MostIcons, float height = 0.5f) =>
         Spawn(kind, amount, maxCoins, root =>
         {

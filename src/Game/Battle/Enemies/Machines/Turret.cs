@@ -81,7 +81,7 @@ public abstract class Turret : Enemy
     }
 }
 
-/// <summary>A turret that turns to where its weapon aims.</summary>
+/// <summary>A turret that turns towards its target and fires its weapon.</summary>
 public abstract class ShootingTurret : Turret
 {
     protected override void Frame()

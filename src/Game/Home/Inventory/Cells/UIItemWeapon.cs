@@ -29,7 +29,7 @@ public sealed class UIItemWeapon : Component
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Marks a weapon that is worth its first upgrade: with the same upgrades as a carried weapon, it would be stronger.</summary>
+    /// <summary>Marks a weapon that has no upgrades yet, but can become stronger than one that the player carries.</summary>
     public Rect promise = null!;
 
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>

@@ -5,7 +5,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
 {
     public Func<IReadOnlyList<PackGood>> Goods { get; init; } = static () => [];
 
-    /// <summary>The names of its products in the store. Only one is on sale at a time.</summary>
+    /// <summary>The ids of the pack in the platform's store. Some packs have several, but only one is on sale at a time.</summary>
     public string[] Products { get; init; } = [];
 
     /// <summary>The index of the product on sale.</summary>
