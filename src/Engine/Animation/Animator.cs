@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs the state machine that <see cref="Controller"/> describes. The game sets its parameters, such as `Aiming`, and they decide the next state.
-/// A figure takes its pose from <see cref="View"/>.
+/// Runs the state machine that <see cref="Controller"/> describes. The game sets parameters, such as `Aiming`, and these parameters decide which
+/// state comes next. A figure takes its pose from <see cref="View"/>.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool wasEverEnabled;
 
-    /// <summary>Describes the states that this component runs. When it is replaced, the new controller begins with its own start values.</summary>
+    /// <summary>Describes the states and parameters. With a new controller, the state machine starts again with new start values.</summary>
     public AnimatorController? Controller
     {
         get => controller;

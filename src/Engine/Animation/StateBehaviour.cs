@@ -1,11 +1,14 @@
 namespace Engine;
 
-/// <summary>Code that an animator runs in one of its states. The <see cref="AnimatorController"/> sets its public fields.</summary>
+/// <summary>
+/// Code that runs while an animator is in a certain state. The public fields of a subclass get their values from the
+/// <see cref="AnimatorController"/>.
+/// </summary>
 public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs when the state begins. A layer can have behaviours too: it calls only this method, each time it starts.</summary>
+    /// <summary>Runs when the state begins. A behaviour of a whole layer runs only this method, each time the layer starts.</summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Shows the world, and converts places between the world and the picture. In viewport places, (0, 0) is the lower left corner of the picture,
-/// (1, 1) the upper right one, and z the depth in metres. Screen places are in canvas units.
+/// Shows the world, and tells where a point of the world appears in the picture. Viewport coordinates go from (0, 0) in the lower left corner
+/// of the picture to (1, 1) in the upper right corner, and their z is the depth in metres. Screen coordinates are in canvas units.
 /// </summary>
 public class Camera : Component
 {
@@ -23,7 +23,7 @@ public class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>The window's ratio of width to height below which the camera sees more above and below, instead of less at the sides.</summary>
+    /// <summary>A ratio of width to height. If the window is narrower, the camera sees more above and below, instead of less at the sides.</summary>
     public float LeastAspect;
 
     /// <summary>The height of what an orthographic camera sees, in metres.</summary>
@@ -89,7 +89,7 @@ public class Camera : Component
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
-            // The shift is multiplied by w (the fourth column), because the result is later divided by w.
+            // Each point is later divided by its w, which comes from the fourth column. So the shift is multiplied by w first.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;
             projection.M41 += LensShift.X * 2 * projection.M44;

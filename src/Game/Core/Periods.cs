@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Keeps the progress in a season or tower that has ended. If a wrong clock had ended it, the player gets the progress back.</summary>
+/// <summary>
+/// Keeps the player's progress in earlier seasons and towers. If a season or tower ended only because the clock was wrong, the player gets
+/// that progress back.
+/// </summary>
 public static class Periods
 {
     const int Kept = 3;

@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>After a throw, a grenadier must run for cover before this time. Once it runs, the value is MaxValue.</summary>
+        /// <summary>Set after a throw: the time by which the grenadier must run for cover. MaxValue if the grenadier has already run.</summary>
         public float? HidesBy;
     }
 
@@ -75,7 +75,7 @@ sealed partial class Referee
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + SettleTime) return;
         foreach (var (actor, walk) in walks)
             if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.AppearedAt + SettleTime) Watch((Enemy)actor, walk);
-        // The agent enters the stage through a wall, before the player can control it.
+        // The agent enters the stage through a wall. So the agent is not checked until the player has control.
         if (SceneReferences.Input is { allowPassInput: true }) WatchAgent(SceneReferences.Player!.Object.Position);
     }
 
@@ -136,7 +136,7 @@ sealed partial class Referee
 
     void ExpectNoWallBetween(Vector3 from, Vector3 to, Projectile bullet)
     {
-        // A bullet that seems to fly farther in a frame has been reused for another shot.
+        // No bullet flies farther than this in one frame. If the distance is greater, the bullet has been reused for another shot.
         const float fastest = 2;
         var length = Vector3.Distance(from, to);
         if (length is 0 or > fastest || !Physics.IsBlocked(from, to, Layers.EnvironmentMask)) return;

@@ -9,7 +9,7 @@ static class Configuration
     const string Packaged = "remote-config.json";
     const string GameSettings = "game_settings";
 
-    /// <summary>Reads the changes from a script. A table becomes a text, because the configuration stores tables as texts.</summary>
+    /// <summary>Reads the changes from a script. A table, such as [1, 2], becomes a text, because the configuration stores it as a text.</summary>
     public static JObject Read(string text)
     {
         var changes = Parse(text);

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Directions
 {
-    /// <summary>Returns the direction to the other place, with length 1. It is zero if both places are the same.</summary>
+    /// <summary>Returns the direction from one place to another, as a vector of length 1. Returns zero if both places are the same.</summary>
     public static Vector3 To(this Vector3 from, Vector3 to)
     {
         var way = to - from;
@@ -23,7 +23,9 @@ public static partial class Directions
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Turns the vector towards the other one and adapts its length, each by at most the given amount.</summary>
+    /// <summary>Turns a vector towards <paramref name="to"/>, and changes its length towards the length of <paramref name="to"/>.</summary>
+    /// <param name="mostDegrees">the largest turn</param>
+    /// <param name="mostLength">the largest change of the length</param>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
     {
         var angle = from.AngleTo(to);

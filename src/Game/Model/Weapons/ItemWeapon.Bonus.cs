@@ -6,8 +6,8 @@ public sealed partial class ItemWeapon
     const float HighestRoll = 0.95f;
 
     /// <summary>
-    /// A bonus of a weapon, such as more damage. Its value grows with the weapon's rarity and with each limit break. One random roll decides by how
-    /// much.
+    /// A bonus of a weapon, such as more damage. Each rarity has a range of values, and a random roll chooses one of them. Each limit break adds
+    /// to the value.
     /// </summary>
     public partial struct Bonus
     {

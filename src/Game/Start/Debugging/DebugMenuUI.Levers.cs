@@ -1,6 +1,6 @@
 namespace Game;
 
-// The controls of the testers' panel in the menu. Effects longer than a line are in DebugMenuUI.cs.
+// The controls of the testers' panel in the menu. If a control needs more than a line of code, that code is in DebugMenuUI.cs.
 public sealed partial class DebugMenuUI
 {
     static readonly ButtonLook reset = ButtonLook.Close, skip = ButtonLook.Pay, campaign = ButtonLook.Gems, other = ButtonLook.Go,
@@ -55,7 +55,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Give all weapons", GiveAllWeapons);
 
         CreateSection("Resets");
-        // This button makes the weapon chest feature its next weapon.
+        // This button replaces the weapon of the day in the weapon chest.
         CreateButton("Skip Weapon Chest Generated weapon", ShopController.ForceSkipRewardWeaponChest);
         CreateButton("Deactivate Vip", () => ChangeVip(static vip => (vip.endTimestamp, vip.purchases) = (Utils.GetTimestamp(), null)), reset);
         CreateButton("Reset Vip Daily Grant", () => ChangeVip(static vip => vip.lastDailyGrantedTimestamp = 0), reset);

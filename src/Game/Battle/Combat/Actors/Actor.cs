@@ -18,7 +18,7 @@ public abstract partial class Actor : Component, IHittable
     public SoundEffect? sfxHurt;
     public SoundEffect? gotKilled;
 
-    /// <summary>Whether the death muffles the steps, shots and hits of the fight for a moment.</summary>
+    /// <summary>Whether the sounds of the fight are muffled for a moment when this actor dies.</summary>
     public bool killedSfxDip;
 
     public ModificationVisual? modsVisuals;
@@ -45,14 +45,14 @@ public abstract partial class Actor : Component, IHittable
     public readonly List<IPreHitHandler> preHitHandlers = [];
 
     /// <summary>
-    /// Raised when the health may have changed. The argument is above 0 for healing and below 0 for damage. It is 0 if a shield took all damage,
-    /// and when the health of the player's agent is set without a hit.
+    /// Raised when the health may have changed. The argument is positive for healing and negative for damage. It can also be 0, for example
+    /// if a shield took all damage.
     /// </summary>
     public event Action<float>? OnHealthChanged;
 
     /// <summary>
-    /// Raised when a hit does damage to this actor, even if a shield takes it. The first argument is the damage, but at most the health that
-    /// was left.
+    /// Raised when a hit does damage to this actor, even if a shield takes the damage. The first argument is the damage. It is never more than
+    /// the actor's health before the hit.
     /// </summary>
     public event Action<float, HitInfo, Actor>? OnClampedDamageTaken;
 

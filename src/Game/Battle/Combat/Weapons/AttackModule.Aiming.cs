@@ -61,9 +61,8 @@ public sealed partial class AttackModule
 
     public SceneObject? GetWeaponAttachmentTransform() => Object.FindDeep(WeaponBone);
 
-    /// <summary>
-    /// Puts the weapon's model into the fighter's hands, unless it is there already. <paramref name="force"/> replaces it even then.
-    /// </summary>
+    /// <summary>Puts the weapon's model into the fighter's hands. If the right model is already there, it stays.</summary>
+    /// <param name="force">true replaces even the right model with a new one</param>
     public void CheckSpawnWeapon(bool force)
     {
         weaponData = weaponInfo?.weapon?.GetWeaponData();

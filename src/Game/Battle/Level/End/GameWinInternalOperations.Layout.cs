@@ -15,7 +15,7 @@ public sealed partial class GameWinInternalOperations
     public static readonly Template<GameWinInternalOperations> Template = Recipe.Of<GameWinInternalOperations>((win, root) =>
     {
         win.AddVictory(root);
-        // In an operation the player gets all loot. So the card "Left behind" never appears, and the wheel takes its place.
+        // In an operation the player gets all loot, so the card "Left behind" never appears. The wheel of fortune is in its place.
         win.loot = RunLoot.AddTo(root, WonLootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
         win.operationGamble = root.Part(OperationGamble.Template);
         win.operationGamble.Rect.Pin(Align.Top, 0, WheelTop).Wide(Theme.WindowMargin);

@@ -21,7 +21,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         var count = 0;
         foreach (var item in GetItems())
         {
-            // Each item keeps its cell, and with it the keyboard's focus.
+            // An item that already has a cell keeps it. Otherwise the keyboard's focus would jump to another item.
             var own = cells.FindIndex(count, cell => cell.data?.uuid == item.uuid);
             var cell = own < 0 ? AddCell() : cells[own];
             if (own != count)

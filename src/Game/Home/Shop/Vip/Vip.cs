@@ -9,8 +9,8 @@ public enum VipPurchaseType
 }
 
 /// <summary>
-/// The VIP pass gives the player outfits, raid tickets every day, and no ads. The remaining time is calculated anew from all purchases,
-/// because the clock may have been wrong when one of them was made.
+/// The VIP pass gives the player outfits, raid tickets every day, and no ads. The remaining time is calculated from the list of purchases.
+/// An end time alone would be wrong if the clock was wrong at a purchase.
 /// </summary>
 public static class Vip
 {
@@ -31,7 +31,7 @@ public static class Vip
         /// <summary>When the VIP pass ends, as calculated at the last purchase.</summary>
         public int endTimestamp;
 
-        /// <summary>The purchases, the oldest first. Null if none has been added yet, as in records of older versions.</summary>
+        /// <summary>The purchases, the oldest first. Null before the first purchase, and in records of older versions.</summary>
         public List<Purchase>? purchases;
         public int lastDailyGrantedTimestamp;
         public VipPurchaseType biggestVipPurchase;
@@ -100,7 +100,8 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind, the new passes would lose time when it is corrected. This empty purchase before them prevents that.
+        // The clock may be behind. Once it is corrected, the new passes would seem older than they are, and end too early.
+        // An empty purchase with the latest known time prevents that.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
