@@ -218,7 +218,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void TheTripleOfferStaysOpenUntilAllSizesAreSoldOut()
+    public void TheTripleOfferStaysOpenUntilAllItsPacksAreSoldOut()
     {
         Open(OfferType.TRIPLE_OFFER_PACK);
         var offer = ShopController.GetTripleOfferData();

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The look of a kind of person: its own head, chest and hips, and shared limbs in its own colours.</summary>
+/// <summary>The look of one kind of person: its head, chest and hips, and the colours of its arms and legs.</summary>
 public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    /// <summary>Head, chest and hips include what is worn on them.</summary>
+    // Head, chest and hips, together with the hat, armour and rings that the person wears.
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
@@ -30,6 +30,7 @@ public sealed record FigureBody
     public Mesh? OnRightArm { get; init; }
 
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
+    /// <summary>Head, chest and hips without hat, armour and rings. They are shown when these things have fallen off.</summary>
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];

@@ -30,11 +30,13 @@ public static partial class Corvane
 
     public static void trackAplicationLoaded() => CorvaneEvents.trackApplicationLoaded();
 
-    // A tag names a level of the campaign, such as "episode_4:1_3". A chunk is a stage.
+    // The tag names a level of the campaign, such as "episode_4:1_3".
 
     public static void trackLevelStarted(string tag, int level) => CorvaneEvents.trackLevelStarted(tag, level);
     public static void trackLevelCompleted(string tag, int level, int value) => CorvaneEvents.trackLevelCompleted(tag, level, value);
     public static void trackLevelFailed(string tag, int level, int value) => CorvaneEvents.trackLevelFailed(tag, level, value);
+
+    // In analytics, a stage is called a chunk.
 
     public static void trackChunkStarted(string name, int number, Dictionary<string, object>? parameters = null) =>
         CorvaneEvents.trackChunkStarted(name, number, parameters);

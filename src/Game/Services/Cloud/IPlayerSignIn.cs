@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Signs the player in on the platform on which the game runs. The player has the same account there on every device.</summary>
+/// <summary>Signs the player in to the platform on which the game runs. The same account works on all of the player's devices.</summary>
 public interface IPlayerSignIn
 {
     bool IsAuthenticated { get; }

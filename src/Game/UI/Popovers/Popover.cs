@@ -3,11 +3,11 @@ namespace Game;
 /// <summary>The scene's only tooltip: a bubble that points at a place, until the player presses anything.</summary>
 public sealed partial class Popover : Component
 {
-    /// <summary>
-    /// The least distance between the bubble's middle and the screen's edge, and the greatest between the arrow and the bubble's middle. Both are
-    /// shares of the bubble's size.
-    /// </summary>
-    const float MiddleToScreenEdge = 0.55f, ArrowReach = 0.3f;
+    /// <summary>The least distance from the bubble's middle to the edge of the screen, as a share of the bubble's size.</summary>
+    const float MiddleToScreenEdge = 0.55f;
+
+    /// <summary>The greatest distance from the bubble's middle to the arrow, as a share of the bubble's width.</summary>
+    const float ArrowReach = 0.3f;
 
     const float ArrowOverlap = 10, PopSeconds = 0.35f;
 
@@ -60,9 +60,7 @@ public sealed partial class Popover : Component
         meRect.SizeChanged += Place;
     }
 
-    /// <summary>
-    /// Hides the bubble when the player presses anything. The frame in which it was shown is skipped, because its press opened the bubble.
-    /// </summary>
+    /// <summary>Hides the bubble when the player presses anything. The press that opened the bubble does not count.</summary>
     protected override void Frame()
     {
         if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))

@@ -37,7 +37,7 @@ public sealed class Confetti : Graphic
         var speed = ThrowSpeed * (0.45f + 0.75f * Chance(piece, 1));
         var (up, inwards) = MathF.SinCos(float.DegreesToRadians(48 + 38 * Chance(piece, 2)));
         var sway = 40 * MathF.Sin(seconds * 2.2f + piece);
-        // Drag ends the throw; only the fall remains.
+        // A piece flies up fast, is slowed by the air, and then sinks at FallSpeed.
         var gone = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         return new(side * (size.X / 2 - inwards * speed * gone) + sway, -size.Y / 2 + up * speed * gone - FallSpeed * (seconds - gone));
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Blows its object to pieces when the fighter dies. A <see cref="Machine"/> decides itself when to explode.</summary>
+/// <summary>Breaks a dying fighter into flying pieces. A <see cref="Machine"/> calls <see cref="Explode"/> itself, a moment after its death.</summary>
 [AddOn]
 public sealed class ObjectExploder : Component
 {

@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame, even after the enemy's death, but not while a living enemy is unable to act.</summary>
+    /// <summary>Called in every frame in which the enemy can act, and also after the enemy's death.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>
@@ -63,7 +63,7 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // Scale is the size in the world, so the aura does not grow with a large enemy.
+        // This sets the size in the world. With LocalScale, a large enemy would have a larger aura.
         aura.Scale = new(radius);
     }
 

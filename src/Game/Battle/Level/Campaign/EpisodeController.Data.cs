@@ -13,10 +13,10 @@ public sealed partial class EpisodeController
         public int area;
         public int level;
 
-        /// <summary>Stages that were played in earlier levels. They come again only after all other stages were played.</summary>
+        /// <summary>Stages that the player won in earlier levels. New levels use other stages, until none are left.</summary>
         public List<int>? completedStages = [];
 
-        /// <summary>Stages that were completed in the present run of a level.</summary>
+        /// <summary>Stages that the player has already won in the current level.</summary>
         public List<int>? playthroughStages = [];
     }
 

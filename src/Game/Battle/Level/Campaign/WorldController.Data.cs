@@ -12,7 +12,7 @@ public sealed partial class WorldController
         /// <summary>The player's progress in each world. A world is added when its progress is first needed.</summary>
         public List<WorldProgress>? progress = [];
 
-        /// <summary>Stages that were completed in the present run of a level.</summary>
+        /// <summary>Stages that the player has already won in the current level.</summary>
         public List<int>? playthroughStages = [];
     }
 
@@ -27,7 +27,7 @@ public sealed partial class WorldController
         public int area;
         public int level;
 
-        /// <summary>Stages that were played in earlier levels. They come again only after all other stages were played.</summary>
+        /// <summary>Stages that the player won in earlier levels. New levels use other stages, until none are left.</summary>
         public List<int>? completedStages;
 
         public bool completed;

@@ -5,9 +5,10 @@ public sealed class UICurrencyElement : LootCell
 {
     const float IconSize = 214, Sides = 8, AmountHeight = 92;
 
+    /// <summary>The background of everything except weapon parts.</summary>
     public GoodsGround goods = null!;
 
-    /// <summary>The background of weapon parts.</summary>
+    /// <summary>The background of weapon parts, in the colours of their rarity.</summary>
     public RarityGround rarity = null!;
     public Image icon = null!;
     public Label amount = null!;

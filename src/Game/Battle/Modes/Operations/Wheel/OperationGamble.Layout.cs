@@ -18,7 +18,7 @@ public sealed partial class OperationGamble
     public Rect arrowBot = null!;
     public SparkBurst stars = null!;
 
-    /// <summary>Whether a tap on a prize explains this prize.</summary>
+    /// <summary>Whether the player can tap a prize to read more about it.</summary>
     public bool clickableCells;
 
     public static readonly Template<OperationGamble> Template = Recipe.Of<OperationGamble>((wheel, root) =>

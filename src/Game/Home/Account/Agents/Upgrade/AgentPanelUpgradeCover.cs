@@ -35,13 +35,10 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         owner.OnUpgradeCoverClose(agent);
     }
 
-    /// <summary>
-    /// Buys the agent's next level, or tells the player what is missing. Payment and level are saved together, because both change in the same
-    /// frame.
-    /// </summary>
+    /// <summary>Buys the agent's next level, or tells the player what is missing.</summary>
     public void OnUpgradeButton()
     {
-        // At the maximum level the button gets hidden, but a second tap may come just before.
+        // The player may tap twice in one frame. The first tap may already have bought the last level.
         if (agent.IsMaxLevel()) return;
         var price = AgentUtils.GetUpgradeRequirement(agent);
         if (!CanUpgrade())
