@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Breaks a dying fighter into flying pieces. A <see cref="Machine"/> calls <see cref="Explode"/> itself, a moment after its death.</summary>
+/// <summary>Breaks a dying fighter into flying pieces. A <see cref="Machine"/> calls <see cref="Explode"/> itself, soon after its death.</summary>
 [AddOn]
 public sealed class ObjectExploder : Component
 {
