@@ -71,6 +71,6 @@ static class StagePictures
         (camera.IsOrthographic, camera.OrthographicHeight) = (true, size.Y);
     }
 
-    /// <summary>Returns the colour of an enemy's place. If it is for several categories, the first of them in <see cref="colors"/> counts.</summary>
+    /// <summary>Returns the colour for a place where enemies of these categories can start. The first match in <see cref="colors"/> counts.</summary>
     static Color ColorOf(EnemyCategory categories) => Array.Find(colors, one => categories.HasFlag(one.Category)).Color;
 }

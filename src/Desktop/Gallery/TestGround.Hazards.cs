@@ -8,7 +8,7 @@ public sealed partial class TestGround
     const string HazardPrefix = "Company";
     const float HazardDamage = 10, Aside = 2.5f;
 
-    /// <summary>The template names of the enemies' unusual shots and of their dangerous ground.</summary>
+    /// <summary>The template names of the enemies' special attacks, such as bouncing shots, rays and toxic puddles.</summary>
     static IEnumerable<string> Hazards =>
         from name in ContentLibrary.Game.TemplateNames
         where name.StartsWith(HazardPrefix, StringComparison.Ordinal)

@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons that are drawn again only when no others are left.</summary>
+    /// <summary>Weapons that random loot should not repeat. When no other weapon is left, all of them can come again.</summary>
     public List<WeaponId> skipWeaponIds = [];
     public List<AgentId> skipAgentIds = [];
 
@@ -16,7 +16,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>Weapons are drawn as if enemies of this level had dropped them. If it is negative, the loot table's level counts.</summary>
+    /// <summary>New weapons are made for this enemy level. A negative number means the level of the loot table.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

@@ -169,7 +169,7 @@ public sealed class StageStart : Component
         if (SceneReferences.Input is { } input) input.allowPassInput = passes;
     }
 
-    /// <summary>Animates the agent's figure as if it ran at this speed. With null it follows the agent's own movement again.</summary>
+    /// <summary>Animates the agent as if running at this speed. With null, the animation follows the agent's real movement again.</summary>
     void ForceFigure(float? speed)
     {
         if (figure == null) return;

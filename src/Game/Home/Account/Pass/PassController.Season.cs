@@ -18,7 +18,7 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },          // bought while the season was unknown
         };
         data.others = others;
-        // A wrong clock may have put the elite pass into another season.
+        // If the clock was wrong when the player bought this season's elite pass, another season got the pass. It moves here now.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } buyer)
         {

@@ -33,7 +33,7 @@ public sealed class RequirementBlock : Component
 
     public void OnClick() => PopupCurrencyInfo.OpenFor(Goods);
 
-    /// <param name="showHeld">true also shows how much the player has; needed for materials that the top of the screen does not show</param>
+    /// <param name="showHeld">whether to show the player's own amount before the price, as in "20/50"</param>
     public void Setup(int held, int price, bool showHeld)
     {
         Object.Active = price > 0;

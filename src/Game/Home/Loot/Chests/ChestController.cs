@@ -95,7 +95,8 @@ public sealed partial class ChestController : Component
     {
         if (data.openChest is { quality: not ChestQuality.UNSET } earlier)
         {
-            // The earlier chest moves to a slot, ready to open. If all slots are full, the player gets its loot at once.
+            // Only the new chest will open by itself. The earlier one moves to a slot, where the player can open it without waiting.
+            // If all slots are full, the player gets the earlier chest's loot now.
             earlier.timeTotal = 0;
             earlier.timeStarted = 1;
             if (!Put(earlier))
@@ -167,7 +168,7 @@ public sealed partial class ChestController : Component
         return list;
     }
 
-    /// <summary>Whether the next chest of this kind has a weapon of the highest possible rarity. One of every few chests has one.</summary>
+    /// <summary>Whether one weapon in the next chest of this kind gets the highest possible rarity. This happens at regular intervals.</summary>
     public bool ShouldGrantEpicReward(ChestQuality quality) =>
         Corvane.gameConfig.chests_epic_reward_interval is > 0 and var interval && (GetChestsOpenedOfQuality(quality) + 1) % interval == 0;
 
@@ -205,7 +206,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether a won chest opens at half price. Chance decides it anew after some hours; a new player starts with the discount.</summary>
+    /// <summary>Whether unlocking a won chest costs only half the gems now. Chance decides this. New players start with the discount.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;
@@ -246,7 +247,7 @@ public sealed partial class ChestController : Component
         own.AddChestOpened(chest.quality);
     }
 
-    /// <summary>For VIPs, the next waiting chest starts to unlock when one is finished, even while the game is closed.</summary>
+    /// <summary>After a VIP's chest is unlocked, the next one starts to unlock by itself, even while the game is closed.</summary>
     void CheckForChestQueue()
     {
         const int MostAtOnce = 100;
