@@ -56,7 +56,7 @@ public sealed partial class GameProcess : IDisposable
 
     public ProcessLog Log { get; } = new();
 
-    /// <summary>Lines for a crash report, which any thread may write.</summary>
+    /// <summary>Details for crash reports. Any thread may add some.</summary>
     public ConcurrentDictionary<string, string> CrashMetadata { get; } = new();
 
     /// <summary>Reports of crashes in earlier runs. They wait here until analytics take them.</summary>
@@ -85,7 +85,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // First, so that a new scene plays a frame before it is drawn.
+            // Scenes change at the start of a frame. A new scene then plays this frame before it is drawn.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);

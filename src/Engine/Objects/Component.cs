@@ -42,7 +42,7 @@ public abstract partial class Component
     /// <summary>Called once, before the first <see cref="FixedStep"/> or <see cref="Frame"/>.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Called 50 times a real second, except while the time scale is 0.</summary>
+    /// <summary>Called 50 times a second, even in slow motion. Not called while the time scale is 0.</summary>
     protected virtual void FixedStep() { }
 
     protected virtual void Frame() { }

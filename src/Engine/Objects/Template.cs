@@ -11,7 +11,7 @@ public class Template(string name, Func<SceneObject> recipe)
 
     public virtual Type ComponentType => typeof(Component);
 
-    /// <summary>One object of this kind that never wakes. Code only reads its values.</summary>
+    /// <summary>An example object, only for reading its values. It never wakes.</summary>
     public SceneObject Sample => sample ??= Build();
 
     internal void ForgetSample() => sample = null;
@@ -43,7 +43,7 @@ public class Template(string name, Func<SceneObject> recipe)
     public override string ToString() => name;
 }
 
-/// <summary>A template whose root has this component.</summary>
+/// <summary>A template for objects whose root has a component of type <typeparamref name="T"/>.</summary>
 public sealed class Template<T>(string name, Func<SceneObject> recipe) : Template(name, recipe)
     where T : Component
 {

@@ -53,7 +53,7 @@ public partial struct ScrapRewards
 {
     public readonly bool IsEmpty() => cash < 1 && (scraps?.Sum(scrap => scrap.count) ?? 0) < 1 && wrenches < 1;
 
-    /// <summary>Returns the sum of two rewards, without their wrenches. Also changes the scrap list of <paramref name="one"/>.</summary>
+    /// <summary>Returns the total cash and scrap of two rewards. This can change the scrap list of the first reward.</summary>
     public static ScrapRewards Join(ScrapRewards one, ScrapRewards other)
     {
         var sum = new ScrapRewards { cash = one.cash + other.cash, scraps = one.scraps ?? other.scraps };
@@ -95,8 +95,8 @@ public partial struct Loadout
 public static partial class GameUtils
 {
     /// <summary>
-    /// Returns what the player owns of the kinds that the keys describe, except agents, and weapons in a loadout. An UNSET category, rarity or
-    /// agent in a key matches all.
+    /// Returns the player's loot that matches at least one key. In a key, UNSET stands for any category, rarity or agent.
+    /// The result never contains agents, or weapons from a loadout.
     /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {

@@ -51,7 +51,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void ThePreviewKeepsANewWeaponOnlyIfItIsEquipped()
+    public void AfterShowingANewWeaponThePreviewReturnsToAnEquippedOne()
     {
         var second = game.Give(WeaponId.UZI);
         preview.Setup(null, loadWeapon: true);

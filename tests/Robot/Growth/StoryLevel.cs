@@ -6,7 +6,7 @@ static class StoryLevel
     public static int Count => WorldController.GetTotalLevelCount()
         + EpisodeController.GetConfig().episodes.SelectMany(static episode => episode.areas).Sum(static area => area.levels.Length);
 
-    /// <summary>Makes this the player's next level.</summary>
+    /// <summary>Makes the level with this number the player's next level.</summary>
     public static void Select(int number)
     {
         var worlds = WorldController.GetTotalLevelCount();

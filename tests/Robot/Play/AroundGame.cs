@@ -25,6 +25,7 @@ sealed class AroundGame
         IsDebugBuild = around.IsDebugBuild, Language = around.Language, DebugSettings = around.DebugSettings,
     };
 
+    /// <summary>Puts the game into the wanted surroundings.</summary>
     public void Become(Surroundings wanted)
     {
         var isNewServerTime = wanted.ServerTime != ServerTime || wanted.IsOnline != around.IsOnline;
@@ -40,7 +41,7 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // Asks the new time server in the background.
+        // This call only sends the question to the new time server. The answer comes later.
         Marrowind.GetServerTime();
         if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();

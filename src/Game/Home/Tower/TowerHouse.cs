@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A model of the tower without its front wall. Its front always has the same scale on the screen, so that texts and buttons can lie over the
-/// floors.
+/// A model of the tower, open at the front so that the player sees the rooms. The model is always drawn at the same scale, so that texts and
+/// buttons fit the floors.
 /// </summary>
 public sealed class TowerHouse : Component
 {

@@ -14,7 +14,10 @@ public sealed partial class Gameplay : UIPanel
         RefreshDebugButtons();
     }
 
-    /// <summary>Shows the headers and buttons that fit the stage. Until its miniboss has been introduced, almost everything else is hidden.</summary>
+    /// <summary>
+    /// Shows the headers and buttons for the current stage.
+    /// While a miniboss is being introduced, the pause button, the weapons and the agent's health are hidden.
+    /// </summary>
     public void RefreshHeaders()
     {
         var stage = SceneReferences.LevelController?.currentStage;

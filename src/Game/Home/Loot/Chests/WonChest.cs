@@ -5,7 +5,7 @@ public sealed partial class WonChest : Component
 {
     const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;
 
-    /// <summary>The widths of the first two contents, cash and weapons. The others are not shown.</summary>
+    /// <summary>The widths of the cells for cash and weapons. Other contents of the chest are not shown.</summary>
     static readonly float[] contentWidths = [600, 260];
 
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;
@@ -24,8 +24,8 @@ public sealed partial class WonChest : Component
     public bool IsReceived { get; private set; }
 
     /// <summary>
-    /// Labels the button that closes the screen. It says "Leave it" if the player loses the chest,
-    /// and otherwise the text with the key <paramref name="usual"/>.
+    /// Labels the button that closes the screen. The button usually shows the text with the key <paramref name="usual"/>.
+    /// If the player loses the chest, the button says "Leave it".
     /// </summary>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
