@@ -161,7 +161,7 @@ public sealed partial class Body
         PhysicsWorld.Current.Simulation.Remove(gone);
     }
 
-    /// <summary>Follows the object if other code has moved it.</summary>
+    /// <summary>If other code has moved the object, moves the body to the same place.</summary>
     internal void TakePlace()
     {
         if (!IsActive) return;

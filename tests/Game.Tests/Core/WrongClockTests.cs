@@ -183,8 +183,8 @@ public sealed class WrongClockTests : IDisposable
     }
 
     /// <summary>
-    /// The game must replace a stored time that lies in the future, or read it with <see cref="StoredTime"/>. Exceptions are the times
-    /// at which something ends, and those in <see cref="onlyRemembered"/>.
+    /// If the clock was wrong, a stored time can lie in the future. The game must replace such a time, or read it with
+    /// <see cref="StoredTime"/>. The test skips times that do no harm in the future.
     /// </summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()

@@ -50,7 +50,7 @@ public class StageTextTests
     }
 
     [Fact]
-    public void SomeLettersNeedNoLineBelowTheMap()
+    public void LampsAndEnemiesHaveStandardLetters()
     {
         var stage = StageText.Parse(Small.Replace(".2.p...1", "!2.p.HR1"), "small");
 
@@ -67,7 +67,7 @@ public class StageTextTests
         Assert.Equal([
             new(9, 0, 9.5f), new(14.5f, 0, 9.5f), new(14.5f, 0, 0.5f), new(0.5f, 0, 0.5f), new(0.5f, 0, 3.5f), new(3.5f, 0, 3.5f),
             new(3.5f, 0, 5.5f), new(0.5f, 0, 5.5f), new(0.5f, 0, 9.5f), new(6, 0, 9.5f)], stage.Border);
-        // The spaces in the middle of the map and the walls around them are one block.
+        // The blanks in the middle of the map count as wall. With the walls around them, they form one block.
         Assert.Equal([new(5, 3, 10, 7)], stage.Walls);
         Assert.Equal(new(6.3f, 6.5f, 8.7f, 6.5f), stage.CameraArea);
     }

@@ -14,7 +14,9 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>Checks that a warning line announces the first shot of each clip. Notes by when a thrower must run for cover.</summary>
+    /// <summary>
+    /// Checks that a warning line announces the first shot of each clip. After a grenadier's throw, sets <see cref="Walk.HidesBy"/>.
+    /// </summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Presses random controls and keys at random moments. It fails if the game logs an error, or if no way leads to the home page.</summary>
+/// <summary>Presses random controls and keys. Fails if the game logs an error, or if the robot can't return to the home page.</summary>
 sealed class Fumbler : IDisposable
 {
     const float LongestWander = 30;
@@ -47,7 +47,7 @@ sealed class Fumbler : IDisposable
 
     void Act()
     {
-        // Escape keeps the game running.
+        // This popup asks whether to leave the game. Escape answers no.
         if (new Sight().Sees(typeof(ExitPopup)))
         {
             Tap(Key.Escape);

@@ -13,7 +13,7 @@ static class GameHost
         Console.SetOut(Console.Error);
         while (Read<GameStart>() is { } start)
         {
-            // The ended game must release its saves before the answer is sent.
+            // The last answer is sent after the game has closed, because the robot may then open the same saves again.
             var last = Play(start, Answer);
             Answer(last);
         }

@@ -84,7 +84,7 @@ public sealed partial class ExpeditionButton
     void AddRewards(Rect rewards)
     {
         rewards.Size = default;
-        // A press on the rewards presses the tile.
+        // Presses on the rewards go to the button behind them.
         rewards.Object.Add<CanvasGroup>().BlocksPointer = false;
         var next = rewards.Child("Next");
         (next.Size, next.AnchoredPosition) = (default, new(-RewardsRight, LootCell.Height * RewardScale / 2));

@@ -43,9 +43,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>
-    /// Changes the view until <see cref="ShowAsBefore"/> changes it back. Until then, <see cref="Show"/> only sets the view to return to.
-    /// </summary>
+    /// <summary>Changes the view until <see cref="ShowAsBefore"/> is called. Calls of <see cref="Show"/> take effect only after that.</summary>
     public void ShowForNow(float feet, float height)
     {
         toRestore ??= new(this.feet, this.height);

@@ -25,7 +25,7 @@ public static partial class CorvaneEvents
         set => state.Value.service = value;
     }
 
-    /// <summary>The newest events, the oldest of them first. Empty if the service does not keep events.</summary>
+    /// <summary>The newest events, in the order in which they happened. Empty if the service does not keep events.</summary>
     public static IReadOnlyCollection<KitEvent> Events => (Service as KeptAnalytics)?.Events ?? [];
 
     static KeyValueStore Store => GameProcess.Current.Store;

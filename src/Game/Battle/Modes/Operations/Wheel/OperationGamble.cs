@@ -26,7 +26,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">the prizes to show, or null to hide the wheel</param>
-    /// <param name="alreadyGiven">the first spin's prize, if the player already owns it</param>
+    /// <param name="alreadyGiven">the prize at which the first spin stops, or null to draw one</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
         Object.Active = prizes != null;
@@ -129,7 +129,10 @@ public sealed partial class OperationGamble : Component
         if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
     }
 
-    /// <summary>Returns the places that the pointer visits, in order: several rounds over the remaining prizes, which end at the drawn one.</summary>
+    /// <summary>
+    /// Returns the places that the pointer visits, in order. The pointer runs several rounds over the remaining prizes and stops at the
+    /// drawn one.
+    /// </summary>
     List<int> FindWay(int stop)
     {
         var left = Enumerable.Range(0, rewardCells.Count).Where(place => !rewardCells[place].received).ToList();
