@@ -41,7 +41,7 @@ sealed unsafe class GlyphAtlas
         from typeface in Typeface.All
         select (typeface, letter), new ParallelOptions { MaxDegreeOfParallelism = 2 }, pair => _ = Draw(pair)));
 
-    /// <summary>Returns the letter's place on the sheet. It is empty for a space, and for new letters when the sheet is full.</summary>
+    /// <summary>Returns the letter's place on the sheet. The place is empty if the letter is a space, or if the sheet has no room for it.</summary>
     public Glyph Find(Typeface typeface, char letter)
     {
         if (!glyphs.TryGetValue((typeface, letter), out var glyph))

@@ -82,7 +82,7 @@ public sealed class AgentGrowthTests : IDisposable
     }
 
     [Fact]
-    public void TheListScrollsToTheSkillThatANewLevelOpens()
+    public void AfterALevelUpTheListScrollsToTheNewSkills()
     {
         Train(shownLevel: 1, cash: 2000, cards: 100);
         tilda.SetLevel(38);

@@ -96,7 +96,8 @@ public sealed class WrongClockTests : IDisposable
 
     GameProcess Start(int seconds) => Quellmark.Start(saves, seed: 1, begin.AddSeconds(seconds));
 
-    /// <summary>Starts the game again. The computer's clock then shows the time of the first start plus these seconds.</summary>
+    /// <summary>Starts the game again.</summary>
+    /// <param name="seconds">the new time of the computer's clock, in seconds after <see cref="begin"/></param>
     void Restart(int seconds, ITimeServer? server = null)
     {
         game.Dispose();
@@ -114,7 +115,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // The game notices a stored time in the future only when it reads it. These calls read the times that no page has read.
+        // The game notices a wrong stored time only when it reads that time. The pages have read most times, and these calls read the others.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -146,7 +147,7 @@ public sealed class WrongClockTests : IDisposable
         var apart = 0;
         foreach (var (key, time) in StoredTimes())
         {
-            // Equal times become different, so that the test can tell them apart.
+            // The extra minutes make equal times different, so that the test can tell them apart.
             time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));

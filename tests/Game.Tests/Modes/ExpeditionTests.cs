@@ -96,7 +96,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>The enemies' level never exceeds the highest enemy level that the player has beaten.</summary>
+    /// <summary>Each floor has stronger enemies, but never stronger ones than the player has already beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
@@ -110,7 +110,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 
-    /// <summary>The player gets most rewards when the floor is won, but claims chests and wheels later, in the tower.</summary>
+    /// <summary>Most rewards are paid as soon as the player has won the floor. Chests and prize wheels wait in the tower.</summary>
     [Fact]
     public void AFloorPaysOnce()
     {
@@ -139,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>An abandoned floor can be tried again. A game that was killed returns to the same stage.</summary>
+    /// <summary>A player who leaves a floor can try it again. If the game is closed instead, the player continues at the same stage.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

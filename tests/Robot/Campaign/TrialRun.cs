@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a trial, which is one run through a level of the campaign. The robot knows where all enemies stand. Below half of its health, the
-/// agent is healed before the next hit.
+/// Plays a trial, which is one run through a level of the campaign. The robot knows where all enemies stand. When the
+/// agent has lost more than half of its health, it is healed before the next hit.
 /// </summary>
 sealed class TrialRun : IPreHitHandler
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Checks that each weapon in the agent's hands does what its card says.</summary>
+/// <summary>Lets the agent fire each weapon, and checks that the weapon does what its card says.</summary>
 static class WeaponTrials
 {
     const int FewestClips = 2, FewestShots = 6;
@@ -113,13 +113,15 @@ static class WeaponTrials
 
         public int Bullets { get; }
 
-        /// <summary>Seconds from the first shot of a clip to the first shot of the next.</summary>
+        /// <summary>The expected seconds from the first shot of a clip to the first shot of the next clip.</summary>
         public float PromisedClip { get; }
+
+        /// <summary>The measured seconds from the first shot of a clip to the first shot of the next clip.</summary>
         public float Clip { get; private set; }
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>The damage of a hit. For a weapon that hurts only by what it leaves on the ground, the lasting damage of a shot.</summary>
+        /// <summary>The average damage of a direct hit. If the weapon does only lasting damage, this is the lasting damage of a shot.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
         public float LastingDamage => hits > 0 ? lasting / shots.Count : 0;
@@ -158,7 +160,7 @@ static class WeaponTrials
             yard.Game.Play(BurnOutSeconds);
         }
 
-        /// <summary>Fires several clips. After each clip the agent goes on with the second weapon for a while.</summary>
+        /// <summary>Fires several clips. While the weapon reloads, the agent fires the second weapon.</summary>
         void FireInTurns(int ammo)
         {
             for (var clip = 1; clip <= clips; clip++)

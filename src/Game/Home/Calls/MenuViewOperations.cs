@@ -4,12 +4,12 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {
-    /// <summary>The countdown ends this long after new calls are due, so that the page never looks for them too early.</summary>
+    /// <summary>The countdown runs this much longer than necessary. So the new calls are surely available when it ends.</summary>
     const int SpareSeconds = 3;
 
     const float FirstComes = 0.15f, Apart = 0.15f;
 
-    /// <summary>The cards are built after this delay, or when the player enters the page before. So the menu opens sooner.</summary>
+    /// <summary>The menu opens without the cards. They are built this many seconds later, or as soon as the player enters the page.</summary>
     const float CardDelay = 0.5f;
 
     public readonly List<OperationCell> operationCells = [];

@@ -21,7 +21,7 @@ public static class CorvaneScreenFpsSampler
         GameProcess.Current.On(FrameStep.End, OnFrame);
     }
 
-    /// <summary>Begins to measure a screen to which the player has come. If the game was slow on the previous screen, reports that one.</summary>
+    /// <summary>Called when the player comes to a screen. Reports the previous screen if the game was slow there.</summary>
     public static void Show(string screen)
     {
         var (last, now) = (state.Value, CorvaneClock.now());

@@ -42,7 +42,7 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <param name="damage">damages a value in the game with this number, and returns the name of the value</param>
+    /// <param name="damage">receives the number of the game, damages one value in it, and returns the value's name</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();

@@ -23,7 +23,7 @@ public sealed partial class GameController : Component
         Level.OnStageCompleted += LevelController_OnStageCompleted;
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
-        // Renews the revivals if a new period has begun.
+        // If some hours have passed, this call resets the number of revivals.
         GetRevivesLeft();
     }
 
@@ -153,7 +153,7 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // If the player finishes the level from the pause menu, the end screen comes at once.
+        // The player can also finish the last stage with a button in the pause menu. Then the end screen comes at once.
         if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
         else After(Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
     }
