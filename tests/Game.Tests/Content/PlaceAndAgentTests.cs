@@ -2,9 +2,9 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>The game reports no missing model of a place. It shows the model of Lantern Row instead, or nothing.</summary>
+    /// <summary>If a place lacks a model, the game reports no error. It shows the model from Lantern Row, or nothing.</summary>
     [Fact]
-    public void EachPlaceHasANameAndItsOwnThings()
+    public void EachPlaceHasANameAndItsOwnModels()
     {
         var places = ContentLibrary.Game.All<PlaceLook>().ToList();
         var names = from place in places

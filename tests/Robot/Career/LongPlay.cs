@@ -127,7 +127,7 @@ static class LongPlay
         return Report(what, errors.Count, 0, "lines in the log", errors.Count == 0);
     }
 
-    /// <summary>Returns the diary's lines of this kind, without the name of the kind. A line that a kill cut short is left out.</summary>
+    /// <summary>Returns the diary's lines of one kind, without the kind's name at the start. An unfinished last line is ignored.</summary>
     static IEnumerable<string> Read(string folder, string kind)
     {
         var path = Path.Combine(folder, Diary.File);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Everything about a level that depends on the game mode: the story, a call, a raid, or a floor of the tower.</summary>
+/// <summary>Everything about a level that depends on the game mode. The modes are the story, operations, raids and the tower.</summary>
 public interface IGameMode
 {
     MinibossConfig? GetMinibossConfig();
@@ -11,7 +11,7 @@ public interface IGameMode
 
     int GetNumStages();
 
-    /// <summary>Returns the stage's density of enemies. The higher it is, the more of the stage's spots can get an enemy.</summary>
+    /// <summary>Returns the stage's density of enemies. With a higher density, enemies can appear at more spots.</summary>
     float GetDensity(int stageIndex);
 
     EnemyCount GetEnemyCount(int stageIndex);
@@ -45,7 +45,7 @@ public interface IGameMode
     /// <summary>Returns the level's name, which the top of the screen shows during the battle.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the victory screen. The story can't use <see cref="GetTitle"/> there, because it already names the next level.</summary>
+    /// <summary>The title of the victory screen. In the story, <see cref="GetTitle"/> returns the next level's name after a victory.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>Returns a text that is shown briefly when the battle begins, and the colour of its outline. Null if there is none.</summary>
@@ -64,7 +64,7 @@ public interface IGameMode
     /// <summary>The level of the loot in the won chest. Null if the player wins no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
-    /// <summary>If true, the player must open a box to leave the last stage, and also gets the loot left lying.</summary>
+    /// <summary>Whether the last stage ends only when the player opens a box. The player then also gets all loot that was not picked up.</summary>
     bool IsForLoot => false;
 
     /// <summary>Whether a revive is possible even in the first moments of a run.</summary>

@@ -5,7 +5,7 @@ public enum MixerChannel
     Interface,
     /// <summary>Steps, shots and hits.</summary>
     Gameplay,
-    /// <summary>Explosions and warnings, muffled less than steps and shots.</summary>
+    /// <summary>Explosions and warnings. They stay clear when low health muffles the steps and shots.</summary>
     Loud,
     /// <summary>The music of a stage.</summary>
     Music,

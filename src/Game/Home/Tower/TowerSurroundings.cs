@@ -36,7 +36,7 @@ static class TowerSurroundings
         roof.Get<Drawable>()!.Mesh = mesh.Build();
     }
 
-    // ---- Below and beside
+    // ---- Around the tower
 
     public static void BuildStreet(SceneObject root, WorldType world)
     {
@@ -124,7 +124,7 @@ public sealed class Searchlight : Component
 {
     const float Sweep = 9, Seconds = 7;
 
-    /// <summary>Degrees from upright.</summary>
+    /// <summary>The beam swings to both sides of this angle. The angle is in degrees; 0 is straight up.</summary>
     public float turned;
 
     protected override void Frame() => Object.LocalRotation =

@@ -41,7 +41,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected abstract string Hint { get; }
 
-    /// <summary>Where keys start to move the mark.</summary>
+    /// <summary>The mark starts from this place when the player begins to move it with keys.</summary>
     protected virtual Vector3 From => owner.Object.Position;
 
     protected override void Created()

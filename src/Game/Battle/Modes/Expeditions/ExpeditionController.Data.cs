@@ -4,11 +4,11 @@ public sealed partial class ExpeditionController
 {
     public const string KEY = "EXPEDITION_CONTROLLER_DATA_STORE_";
 
-    /// <summary>The player's progress in a tower.</summary>
+    /// <summary>The player's progress in one tower. Every few days a new tower replaces the old one.</summary>
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>When this tower began.</summary>
+        /// <summary>When this tower opened.</summary>
         public int timestamp;
 
         /// <summary>When the wait for the next keycard began.</summary>

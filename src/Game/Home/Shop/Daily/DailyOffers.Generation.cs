@@ -25,7 +25,8 @@ public static partial class DailyOffers
         _ => new() { type = DailyOfferType.CURRENCY, currencies = new() { gems = GemStep * RandomSource.Range(1, 3) } },
     };
 
-    /// <summary>Offers a weapon that is a little better than those that drop. Returns null if only weapons in <paramref name="skip"/> can drop yet.</summary>
+    /// <summary>Offers a weapon that is a little better than those that drop. Returns null if no other weapon can be offered yet.</summary>
+    /// <param name="skip">the weapons that are already on offer</param>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
         if (LootGenerator.GenerateItemWeapon(Rarity.UNCOMMON, Math.Max(Account.GetMaxClearedEnemyLevel(), 1), skip: skip) is not { } weapon)
