@@ -28,7 +28,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that the collider belongs to. It is null unless both are active.</summary>
+    /// <summary>The body that the collider belongs to. Null if there is none, or if the body or the collider is inactive.</summary>
     public Body? Body { get; private set; }
 
     /// <summary>The box around the collider, in world coordinates.</summary>
@@ -114,7 +114,7 @@ public abstract class Collider : Component
         return true;
     }
 
-    /// <summary>Whether the object was scaled, or was moved or turned relative to its body, since the last call.</summary>
+    /// <summary>Whether the object was moved, turned or scaled since the last call. Movements of the whole body don't count.</summary>
     internal bool TakeChangeIn(SceneObject bodyObject)
     {
         var isResized = seenScale != Object.Scale;

@@ -78,7 +78,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void ACallStaysWhileItsCardIsRead()
+    public void ACallIsNotReplacedWhileThePlayerReadsIt()
     {
         game.EnterMenu();
         var director = SceneReferences.UIDirector!;
@@ -95,7 +95,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void CallsNeedTheUnlockLevelAndDamagedCallsAreReplaced()
+    public void ThereAreNoCallsBeforeLevelFiveAndDamagedCallsAreReplaced()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -108,7 +108,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void CallsInEveryWorldRecommendCombatPower()
+    public void CallsInEveryWorldHaveARecommendedCombatPower()
     {
         foreach (var world in Enum.GetValues<WorldType>().Where(static world => world != WorldType.UNDEFINED))
             Assert.True(new OperationData { worldType = world, enemyLevel = 10 }.GetRecommendedCP() > 0, $"{world}");
@@ -138,7 +138,7 @@ public sealed class OperationTests : IDisposable
         for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
 
-        // A prize of another wheel does not count for the call.
+        // The tower has wheels too. Their prizes are not added to the call.
         OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }

@@ -4,7 +4,7 @@ namespace Robot;
 sealed class ConditionAttribute(string form, string holds) : FormAttribute(form, holds);
 
 /// <param name="Found">describes the present state, such as "The scene is MainMenu."</param>
-/// <param name="Screen">the screen that must be visible, or null for other conditions; the command "until" then waits for its animations</param>
+/// <param name="Screen">the screen that must be visible, if any; the command "until" also waits for this screen's animations</param>
 sealed record Condition(Func<bool> Holds, Func<string> Found, Type? Screen = null)
 {
     static readonly Vocabulary<ConditionAttribute, Condition> all = new("condition");

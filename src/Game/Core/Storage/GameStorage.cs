@@ -23,7 +23,7 @@ public static class GameStorage
 
         public HashSet<string> unreadKeys = [];
 
-        /// <summary>If this is set, records are saved here and not in the store.</summary>
+        /// <summary>While this is set, <see cref="Save"/> only puts the records into this dictionary.</summary>
         public Dictionary<string, SavedRecord>? collected;
     }
 
@@ -118,7 +118,7 @@ public static class GameStorage
         else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
     }
 
-    /// <summary>Makes a change and saves it immediately. During a stage, the loot found so far is not saved with it.</summary>
+    /// <summary>Makes a change and saves it immediately, even during a stage. Loot found in the stage is not saved yet.</summary>
     /// <param name="saveAll">must save every record that the change touches</param>
     public static void SaveNow(Action saveAll, Action change)
     {
@@ -168,7 +168,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // On a first launch Versioneer updates nothing, but these records may come from an older version of the game.
+        // These records may come from an older version of the game. On a first launch, Versioneer would not update them.
         state.Value.isFirstLaunch = false;
     }
 

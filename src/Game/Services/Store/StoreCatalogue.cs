@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The products of the store for play money, with their prices.</summary>
+/// <summary>The products that players buy with play money, and their prices.</summary>
 [ContentOf("catalogues/store.json")]
 public sealed class StoreCatalogue
 {
@@ -17,6 +17,6 @@ public sealed class StoreProduct
     public string id = "";
     [TextKey] public string titleKey = "";
 
-    /// <summary>In crumbs, the store's play money.</summary>
+    /// <summary>The price in crumbs, the store's play money.</summary>
     public int price;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An ultimate for which the player chooses places on the ground, in slow motion: with a finger, the mouse or keys.</summary>
+/// <summary>An ultimate for which the player marks places on the ground. The game runs in slow motion meanwhile.</summary>
 public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;

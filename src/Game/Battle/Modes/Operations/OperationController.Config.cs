@@ -85,7 +85,7 @@ public sealed partial class OperationController
     {
         public OperationDifficulty difficulty;
 
-        /// <summary>How difficult the stages should be together. An easy stage counts 1 point, a medium one 2, a hard one 3.</summary>
+        /// <summary>How many points the stages should have in all. An easy stage has 1 point, a medium one 2, a hard one 3.</summary>
         public int points;
         public int stagesMin;
         public int stagesMax;
