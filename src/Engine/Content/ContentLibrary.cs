@@ -30,10 +30,10 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>The values read for fields that have a rule, each with its rule. Only <see cref="Check"/> applies these rules.</summary>
+    /// <summary>Values that must follow a rule, each with its rule. Only <see cref="Check"/> tests them.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>Returns all records of a class, sorted by file name, or in the order of the enumeration that lists the names.</summary>
+    /// <summary>Returns all records of a class, sorted by file name. If an enumeration lists the names, its order is used instead.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)
@@ -150,7 +150,7 @@ public sealed partial class ContentLibrary(string root)
         }
     }
 
-    /// <summary>Returns the class of a file's record. The file may name a subclass of the type: <c>"class": "CustomSoundEffect"</c>.</summary>
+    /// <summary>Returns the class of a file's record. This is the given type, or a subclass that the file names.</summary>
     Type ClassOf(string file, Type type)
     {
         if (Parse(file)?.Text(Class) is not { } name) return type;
@@ -176,7 +176,7 @@ public sealed partial class ContentLibrary(string root)
     static string FindFolder()
     {
 #if DEBUG
-        // The project's own folder, so that saved edits take effect immediately.
+        // A debug build reads the project's own content folder, so that saved edits take effect immediately.
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
             if (Directory.Exists(Path.Combine(folder.FullName, "src")) && Directory.Exists(Path.Combine(folder.FullName, "content")))
                 return Path.Combine(folder.FullName, "content");

@@ -34,7 +34,7 @@ public static class PlainJson
         Create(NullValueHandling.Ignore, ObjectCreationHandling.Auto).Populate(reader, record);
     }
 
-    /// <summary>Reads a text that may be a list. <see cref="Read{T}"/> accepts only an object.</summary>
+    /// <summary>Reads an object or a list. <see cref="Read{T}"/> accepts only an object.</summary>
     public static T? ReadTable<T>(string? text)
     {
         if (string.IsNullOrWhiteSpace(text)) return default;

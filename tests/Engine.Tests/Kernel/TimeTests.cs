@@ -30,7 +30,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void InALongFrameMovementsAdvanceByATenthOfASecond()
+    public void AFrameAdvancesMovementsByAtMostATenthOfASecond()
     {
         var share = 0f;
         Tween.Value(null, 0f, 1f, 1, now => share = now).With(Ease.Linear).RealTime();

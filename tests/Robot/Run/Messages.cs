@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Tells another process to start a game. It answers each message with a <see cref="GameAnswer"/>.</summary>
+/// <summary>Asks a <see cref="HostProcess"/> to start a game.</summary>
 /// <param name="DataFolder">null for a game that saves nothing</param>
 sealed record GameStart(
     string? DataFolder, string PictureFolder, int? Seed, int Width, int Height, bool HasWindow, Surroundings Around);
@@ -14,6 +14,7 @@ enum GameEnd
     Kill,
 }
 
+/// <summary>The reply of a <see cref="HostProcess"/> to each <see cref="GameStart"/> and <see cref="GameOrder"/>.</summary>
 /// <param name="Errors">exceptions that the game did not catch</param>
 /// <param name="HasEnded">whether the game ended by itself</param>
 sealed record GameAnswer(string? Failure, List<string> Said, List<string> Errors, Surroundings Around, bool HasEnded);

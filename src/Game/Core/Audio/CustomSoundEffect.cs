@@ -7,12 +7,16 @@ public sealed class CustomSoundEffect : SoundEffect
     public bool affectMusic = true;
     public bool affectSfx = true;
 
-    /// <summary>The low-pass cutoff of the muffled sounds, in Hz.</summary>
+    /// <summary>The low-pass cutoff while other sounds are muffled, in Hz.</summary>
     public float _dipInFreq = 150;
+
+    /// <summary>The low-pass cutoff afterwards, in Hz.</summary>
     public float _dipOutFreq = Mixer.OpenCutoff;
 
-    /// <summary>Seconds in which the cutoff falls.</summary>
+    /// <summary>How many seconds the cutoff takes to fall.</summary>
     public float _dipInDuration = 0.15f;
+
+    /// <summary>How many seconds the cutoff takes to rise again.</summary>
     public float _dipOutDuration = 1;
 
     public override AudioSource? Play(float volume = 1)

@@ -8,7 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// The steps that led a weapon to its upgrade level. Each limit break sets the rank back to 0, and needs one more rank-up than the last.
+/// The steps that led a weapon to its upgrade level. The first limit break comes at rank 0, the second at rank 1, and so on.
+/// Each limit break sets the rank back to 0.
 /// </summary>
 public struct UpgradePath
 {

@@ -87,7 +87,7 @@ public partial class Grenade
         ending.Call(() => Object.Active = false);
     }
 
-    /// <summary>Lets <see cref="explosionIndicator"/> grow to the explosion's size if its phase has come. Until then it is hidden.</summary>
+    /// <summary>The indicator begins to grow in the phase that <see cref="indicatorType"/> names. Before that, it is hidden.</summary>
     void UpdateIndicator(IndicatorType phase)
     {
         if (explosionIndicator == null) return;

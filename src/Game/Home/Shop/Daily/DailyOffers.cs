@@ -64,7 +64,7 @@ public static partial class DailyOffers
 
     public static Data GetData() => state.Value.data ??= Load();
 
-    /// <summary>Loads the saved offers, or begins an empty record if one of them contains something that no longer exists.</summary>
+    /// <summary>Loads the saved offers. If any offer contains something that no longer exists, all offers are dropped.</summary>
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();

@@ -23,7 +23,7 @@ public abstract class LimitedOfferPopupBase : Component
         InitPrice();
     }
 
-    /// <summary>Marks the offer as seen and starts its countdown, each time the popup appears.</summary>
+    /// <summary>Marks the offer as seen and shows how much time is left.</summary>
     public virtual void ShowAnimation()
     {
         if (Pack.Offer?.Invoke() is not { } offer) return;

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The wheel in the tower's lift. The player wins a boost for the coming floor, and a second one for an ad or gems.
-/// Each boost is drawn and saved before the wheel turns.
+/// Each boost is chosen by chance and saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
