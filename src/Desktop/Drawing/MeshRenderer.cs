@@ -148,7 +148,7 @@ sealed unsafe class MeshRenderer
         }
     }
 
-    /// <summary>Draws the dark outlines and the coloured rims of meshes. Both are the mesh's back, drawn a little larger.</summary>
+    /// <summary>Draws the dark outlines and the coloured rims of meshes. Both are the back faces of a slightly larger mesh.</summary>
     public void DrawOutlines(in Matrix4x4 view, Vector3 eye, float width)
     {
         gl.CullFace(TriangleFace.Front);
@@ -182,7 +182,7 @@ sealed unsafe class MeshRenderer
         gl.Enable(EnableCap.DepthTest);
         gl.Enable(EnableCap.CullFace);
         gl.Disable(EnableCap.Blend);
-        // First only the depth, so that only the nearest surface is painted.
+        // The first pass writes only the depth, so that the second pass paints only the nearest surface.
         gl.ColorMask(false, false, false, false);
         foreach (var program in shadow)
         {
@@ -212,7 +212,7 @@ sealed unsafe class MeshRenderer
         foreach (var range in ranges) Draw(range, range.FirstSeenThrough, range.End);
     }
 
-    /// <summary>Without a graphics card, makes other threads begin to paint.</summary>
+    /// <summary>Without a graphics card, other threads do the painting. This makes them start at once.</summary>
     public void StartPainting()
     {
         if (inSoftware) gl.Flush();
@@ -277,7 +277,7 @@ sealed unsafe class MeshRenderer
         return copy.Look.Rim.A > 0 ? casts ? Group.Rimmed : Group.RimmedWithoutShadow : casts ? Group.Seen : Group.SeenWithoutShadow;
     }
 
-    /// <summary>Returns the way from the top of the mesh to the end of its shadow on the floor.</summary>
+    /// <summary>Returns the vector from the top of the mesh to the end of its shadow on the floor.</summary>
     static Vector3 ShadowOf(Mesh mesh, in Matrix4x4 place, Vector3 towardsSun)
     {
         var reach = Vector3.Max(Vector3.Abs(mesh.Lowest), Vector3.Abs(mesh.Highest));
@@ -308,7 +308,7 @@ sealed unsafe class MeshRenderer
         Triangles += (int)slice.IndexCount / 3 * (to - from);
     }
 
-    /// <summary>Makes the next call draw from this copy on. OpenGL 3.3 always begins at the buffer's start, so the start is moved.</summary>
+    /// <summary>Makes the next draw call begin with this copy. OpenGL 3.3 has no parameter for that, so the buffer is read from an offset.</summary>
     void BeginAtCopy(int first)
     {
         var size = (uint)sizeof(Copy);

@@ -14,7 +14,7 @@ public interface IPointerUp
     void PointerUp(PointerGesture gesture);
 }
 
-/// <summary>Reacts when the pointer comes onto the element or something inside it, even if that reacts too.</summary>
+/// <summary>Reacts when the pointer enters the element. A pointer on an element is also on all its parents.</summary>
 public interface IPointerEnter
 {
     void PointerEntered(PointerGesture gesture);

@@ -117,7 +117,7 @@ public sealed partial class DebugMenuUI
         Leave(_ => LootReceivedPopup.Open(total));
     }
 
-    // ---- Things
+    // ---- Weapons, gear and chests
 
     static void GetRandomWeapon()
     {
@@ -134,7 +134,7 @@ public sealed partial class DebugMenuUI
 
     static Rarity RandomRarity() => (Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.LEGENDARY + 1);
 
-    /// <summary>Gives the player a weapon of each obtainable kind. They replace all weapons that are in no loadout.</summary>
+    /// <summary>Removes the weapons that are in no loadout. Then gives the player one weapon of each obtainable kind.</summary>
     void GiveAllWeapons()
     {
         foreach (var weapon in Inventory.GetWeapons())

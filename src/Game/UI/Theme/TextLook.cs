@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <param name="Outline">its width, as a share of the size</param>
+/// <param name="Outline">the width of the outline, as a share of the font size</param>
 public sealed record TextLook(Typeface Typeface, float Size, Color Color, float Outline = 0)
 {
     /// <summary>The letters fade to this colour at their foot.</summary>

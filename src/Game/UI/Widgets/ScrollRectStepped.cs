@@ -5,7 +5,7 @@ public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
 
-    /// <summary>Raised when a page is chosen. The row may still be moving there.</summary>
+    /// <summary>Raised when a page is chosen. At that moment the row may still be moving towards the page.</summary>
     public event Action<int>? onScrollStopped;
 
     public bool hidePagesNotInView = true;

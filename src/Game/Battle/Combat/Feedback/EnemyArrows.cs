@@ -129,7 +129,7 @@ public sealed class EnemyArrows : Component
             if (!IsOnScreen(seen)) arrow.Color = arrow.Color.WithAlpha(1);
         }
 
-        // Returns the target's place in the part of the picture below the headers. In this part X and Y go from 0 to 1.
+        // Returns the target's position in the area below the headers. X and Y go from 0 to 1 across this area.
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);

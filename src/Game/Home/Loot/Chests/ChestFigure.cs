@@ -18,7 +18,7 @@ public sealed class ChestFigure : Component
 
     static readonly Vector3 flat = new(1.16f, 0.78f, 1.1f), tall = new(0.9f, 1.16f, 0.94f);
 
-    // The stand carries the body, and the body the lid.
+    // The stand holds the body, and the body holds the lid and the gold.
     SceneObject? stand;
     SceneObject body = null!;
     SceneObject? lid;
