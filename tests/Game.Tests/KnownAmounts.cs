@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Prices, amounts and times for tests. Those in content/balance may change at any time.</summary>
+/// <summary>Fixed prices, amounts and times for tests, so that the tests still pass when content/balance changes.</summary>
 static class KnownAmounts
 {
     /// <summary>Puts these amounts into the game's balance. Must be called before the first scene reads them.</summary>

@@ -38,7 +38,10 @@ sealed unsafe class MeshRenderer
         public bool IsMerged => HasOutline && MergedMeshes.Takes(Mesh, End - First);
     }
 
-    /// <summary>Says which passes draw a copy of a mesh. In this order, the groups that a pass draws are next to each other.</summary>
+    /// <summary>
+    /// Each copy of a mesh belongs to one group, and each pass draws some of the groups.
+    /// Keep the order: the groups of a pass must be next to each other.
+    /// </summary>
     enum Group
     {
         SeenWithoutShadow,
@@ -50,7 +53,7 @@ sealed unsafe class MeshRenderer
         Hidden,
     }
 
-    /// <param name="inSoftware">true without a graphics card</param>
+    /// <param name="inSoftware">true if the processor draws the picture, not a graphics card</param>
     public MeshRenderer(GL gl, bool inSoftware)
     {
         (this.gl, this.inSoftware) = (gl, inSoftware);
@@ -105,7 +108,7 @@ sealed unsafe class MeshRenderer
             if (range.End > range.First) ranges.Add(range);
             count = range.End;
         }
-        // Small meshes come first, so that floors and walls are not painted behind them.
+        // Large meshes, such as floors and walls, are drawn last. The parts behind smaller meshes then need no painting.
         ranges.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
         merged.Clear();
         foreach (var range in ranges)

@@ -99,7 +99,7 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="inSoftware">true without a graphics card</param>
+    /// <param name="inSoftware">true if the processor draws the picture, not a graphics card</param>
     public static string SurfaceFragment(bool inSoftware) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;

@@ -17,7 +17,7 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AReleaseBuildHidesToolsAtFirst(bool isDebug)
+    public void ToolsStartHiddenInAReleaseBuild(bool isDebug)
     {
         DisableIfReleaseBuild.IsDebug = isDebug;
         var tool = new SceneObject("Tool");
@@ -132,7 +132,7 @@ public sealed class DebugToolsTests : IDisposable
     }
 
     [Fact]
-    public void TheClearButtonKeepsTicketsTokensAndMachineGunScrap()
+    public void TheClearButtonKeepsSomeCurrencies()
     {
         game.EnterMenu();
         Open(SceneReferences.DebugMenuUI);

@@ -134,7 +134,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void TheCallsPageNeedsTheServersTime()
+    public void TheMenuForCallsIsBlockedUntilTheServerSendsTheTime()
     {
         TutorialFlow.ForceMainComplete();
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
@@ -179,7 +179,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void AClickOnTheRoofsWeaponWallOpensTheKit()
+    public void AClickOnTheWeaponWallOpensTheKit()
     {
         GoHome();
         var wall = SceneReferences.RoofStage!.Object.Children.First(static thing => thing.Name == "WeaponWall");

@@ -28,7 +28,7 @@ sealed class GameProgram : IDisposable
 
     public void Quit() => End(GameEnd.Quit);
 
-    /// <summary>Ends the game as if it was killed: nothing more is saved. The process stays alive for the next run.</summary>
+    /// <summary>Ends the game without saving, as a crash would. The process itself stays alive, and can run the next game.</summary>
     public void Kill() => End(GameEnd.Kill);
 
     public void KillProcess()

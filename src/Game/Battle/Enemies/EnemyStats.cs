@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How strong each kind of enemy is at each level, and what minibosses are called.</summary>
+/// <summary>The strength of each kind of enemy at each level, and the names of the minibosses.</summary>
 public static class EnemyStats
 {
     /// <summary>The strength of each kind of enemy. If the server's table can't be read, the game uses its own.</summary>
@@ -22,7 +22,10 @@ public static class EnemyStats
 
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
-    /// <summary>What a miniboss pays from its budget to call one enemy. Keep the order: a seeded random index picks the row.</summary>
+    /// <summary>
+    /// A miniboss calls other enemies to help, until a budget is spent. This is the cost of one enemy of each category.
+    /// Don't change the order of the rows: the same seed would then call different enemies.
+    /// </summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [
         (EnemyCategory.Melee, 10), (EnemyCategory.Ranged, 15), (EnemyCategory.Heavy, 20), (EnemyCategory.Sniper, 10),

@@ -59,7 +59,7 @@ public static class GameScene
         Add<PassOfScene>(scene);
         Add<DropController>(scene);
         var eye = BattleCamera.Build();
-        // The music plays from the camera itself, because the music volume applies only to sources there.
+        // The player's music volume applies only to audio sources on the camera, so the music plays from there.
         sound.sourceIdle = eye.GetInChildren<Camera>()!.Object.Add<AudioSource>();
         scene.Add(eye);
         scene.Add(FloatingTexts.BuildCanvas());

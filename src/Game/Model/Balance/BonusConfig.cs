@@ -12,7 +12,7 @@ public struct BonusConfig
     /// <summary>The possible values that each limit break of the weapon adds to the bonus.</summary>
     [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
-    /// <summary>How many percent of combat power the weapon gains for each point of the bonus's value.</summary>
+    /// <summary>Each point of the bonus raises the weapon's combat power by this many percent.</summary>
     public float cpValue;
 
     public readonly GameUtils.RandomizedValue GetRankValues(Rarity rarity) => ItemControllerConfig.At(rankValues, (int)rarity);

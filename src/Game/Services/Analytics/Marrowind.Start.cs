@@ -16,7 +16,7 @@ public static partial class Marrowind
 
     const string HostVariable = "QUELLMARK_STUDIO_HOST", TokenVariable = "QUELLMARK_STUDIO_TOKEN";
 
-    /// <summary>Seconds away from the game after which the player's return is reported as a new start.</summary>
+    /// <summary>When the player leaves the game for at least this many seconds, the return is reported as a new start.</summary>
     const int LongAbsence = 120;
 
     static readonly PerProcess<Kit> kit = new();

@@ -30,7 +30,7 @@ public sealed partial class Player : Actor
     /// <summary>Degrees a second.</summary>
     public float rotationSpeed = 720;
 
-    /// <summary>The joystick's push, in the world's X and Z.</summary>
+    /// <summary>The joystick's push as a direction on the ground: X is the world's X, and Y is the world's Z.</summary>
     public Vector2 input;
 
     /// <summary>Whether the player pushes the joystick.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Player : Actor
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
-        /// <summary>From 0 to 1; 0 if nothing was saved.</summary>
+        /// <summary>The agent's health, from 0 to 1. Before the first save this is 0, and the agent starts with full health.</summary>
         public float healthPercentage;
 
         public float ultimateCharge;

@@ -10,7 +10,7 @@ public static class PlayerRecipe
     /// <summary>Metres between the health bar and the ammunition bar below it.</summary>
     const float BarGap = 0.3f;
 
-    /// <summary>The height of the lines that show the weapon's range. They lie just above the ground, so that it does not hide them.</summary>
+    /// <summary>The lines that show the weapon's range lie this far above the ground, so that they stay visible.</summary>
     const float LineHeight = 0.04f;
 
     public static SceneObject Player()

@@ -30,7 +30,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>Returns a random generator that draws the same numbers for all players of the present tower.</summary>
+    /// <summary>Returns a random generator. Its numbers are the same for all players, and change with each new tower.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()
@@ -82,7 +82,7 @@ public sealed partial class ExpeditionController
 
     /// <summary>
     /// Returns the enemies' level on the present floor, without saving it.
-    /// Until <see cref="GetCurrentEnemyLevel"/> has saved the level, it can rise with the player's progress.
+    /// The player's progress can still raise this level, until <see cref="GetCurrentEnemyLevel"/> saves it.
     /// </summary>
     static int ForeseeEnemyLevel()
     {
@@ -147,7 +147,7 @@ public sealed partial class ExpeditionController
     static LootList GetChestLoot(Reward reward) =>
         SceneReferences.ChestController!.GetRewardsForChestQuality(reward.chestId, Math.Max(1, GetCurrentEnemyLevel() + reward.addedChestLevels));
 
-    // ---- Wheels
+    // ---- Prize wheels, which the player spins
 
     public static List<GambleReward> GetGambleRewards(int floor = -1)
     {

@@ -18,9 +18,12 @@ public sealed partial class WorldProgressBar
     public Label recommendedCPText;
     public Image skull;
 
-    /// <summary>The miniboss at the end of the bar.</summary>
+    /// <summary>The round badge at the end of the bar. It shows the miniboss.</summary>
     public Rect barSkull;
+
+    /// <summary>The miniboss's face on the badge.</summary>
     public Image skullImage;
+
     public Image glowImage;
 
     public Image background;
