@@ -9,7 +9,7 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
 
     const int TitleHeight = 40;
 
-    /// <summary>The place for the first start. Its size of 0 means that the size follows the screen.</summary>
+    /// <summary>The place for the first start. Its size is chosen later, to suit the screen.</summary>
     public static readonly WindowPlace First = new(0, 0);
 
     /// <summary>Returns this place, changed so that the window fits on its screen. If that screen is gone, the system chooses the position.</summary>

@@ -57,7 +57,7 @@ public sealed class AudioSource : Component
         state.Value.Add(this);
     }
 
-    /// <summary>Starts when the other source reaches this second, and plays in step with it.</summary>
+    /// <summary>Starts the clip when the other source reaches the given second. From then on, both play in step.</summary>
     public void Join(AudioSource other, float second)
     {
         // The delay keeps the clip silent until the next line sets its real start.

@@ -9,7 +9,7 @@ public sealed class ComponentSteps
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
-    /// <summary>The number of hooks that run even before <c>Started</c>: Animate and TakePose. So a new object is drawn with a pose.</summary>
+    /// <summary>The first two hooks, Animate and TakePose, run even before <c>Started</c>. So a new object is drawn with a pose.</summary>
     const int HooksBeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
@@ -75,7 +75,7 @@ public sealed class ComponentSteps
         .GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, hook == "FocusChanged" ? [typeof(bool)] : [])!
         .DeclaringType != typeof(Component))];
 
-    /// <summary>The components that override one hook. A removed component leaves a gap, because it may be removed while the list runs.</summary>
+    /// <summary>The components that override one hook. A removed component leaves a gap, so that the others keep their places.</summary>
     sealed class StepList(int kind)
     {
         readonly List<Component?> members = [];

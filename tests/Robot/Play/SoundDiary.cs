@@ -9,7 +9,7 @@ sealed class SoundDiary
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">for a sound its AudioClip, for music only the name of its clip, for an event null</param>
+    /// <param name="Clip">the AudioClip of a sound, the name of the clip for music, or null for an event</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Before = null);
 
     readonly record struct Measures(float Loudness, Bands Bands);

@@ -14,7 +14,7 @@ public static partial class AgentUtils
         (Inventory?.data.agents ?? []).Where(agent => id == AgentId.UNSET || agent.agentId == id);
 
     /// <summary>
-    /// Returns true if the agent is new, or if the player has not yet seen that it can be upgraded. For UNSET, one such agent is enough.
+    /// Returns true if the agent is new, or has an upgrade that the player has not seen yet. Without an id, all the player's agents are checked.
     /// </summary>
     public static bool ShouldShowNotificationUpgrade(AgentId id = AgentId.UNSET) =>
         Owned(id).Any(agent => agent.isNew || IsPending(UpgradeKey(agent.agentId)) && CanUpgrade(agent.agentId));
@@ -32,7 +32,7 @@ public static partial class AgentUtils
         return tiers;
     }
 
-    /// <summary>Removes the notice that the agent can be upgraded, and marks all agents as no longer new.</summary>
+    /// <summary>Removes the upgrade notice of this agent, and the "new" marks of all agents.</summary>
     public static void ClearUpgradeNotifications(AgentId id)
     {
         var newcomers = false;

@@ -5,11 +5,13 @@ public sealed class PointingGlove : Component
 {
     const float Size = 900, ComeSeconds = 0.3f, StartDistance = 700, TapEvery = 1.2f, TapSeconds = 0.22f, TapDistance = 130, HandRoom = 640;
 
-    /// <summary>
-    /// The angle from which the hand comes, in degrees: 0 is from straight below. For a target near the foot of the window it is larger, so
-    /// that the hand stays visible.
-    /// </summary>
-    const float Lean = 38, LeanAtFoot = 102, LeanFromAbove = 158, FootHeight = 330;
+    /// <summary>The angle from which the hand comes, in degrees: 0 is from straight below, 90 from the side.</summary>
+    const float Lean = 38, LeanFromAbove = 158;
+
+    /// <summary>The angle for a target near the foot of the window, where a hand from below would be out of sight.</summary>
+    const float LeanAtFoot = 102;
+
+    const float FootHeight = 330;
 
     /// <summary>Where the finger touches its target: 0 is the middle, 1 the edge.</summary>
     const float TouchX = 0.72f, TouchY = -0.45f;
@@ -63,7 +65,7 @@ public sealed class PointingGlove : Component
     {
         if (!target.Exists()) return;
         secondsShown += Time.RealDelta;
-        // The hand comes from the nearer side of the window, unless there is too little room for it.
+        // The hand comes from the nearer side of the window. If the target is too close to that side, the hand comes from the other side.
         var middle = target.ToScreen((target.Min + target.Max) / 2);
         var side = middle.X < Screen.Width / 2 ? -1 : 1;
         if (MathF.Min(middle.X - Screen.WindowLowest.X, Screen.WindowHighest.X - middle.X) < HandRoom) side = -side;

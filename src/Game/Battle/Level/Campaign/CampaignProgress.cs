@@ -67,8 +67,7 @@ public static class CampaignProgress
     }
 
     /// <summary>
-    /// Records one kill for each enemy type of the completed worlds and episode areas that has no kill yet. Raids use only types with a recorded
-    /// kill.
+    /// Lets raids use the enemy types of the completed worlds and episode areas. Types that the player has never killed get one recorded kill.
     /// </summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {

@@ -14,7 +14,7 @@ public sealed partial class ExpeditionController
         /// <summary>When the wait for the next keycard began.</summary>
         public int entryTimestamp = -1;
 
-        /// <summary>The saved number of keycards. <see cref="GetAttemptsLeft"/> adds those that have come since.</summary>
+        /// <summary>The number of keycards at the last save. For the present number, call <see cref="GetAttemptsLeft"/>.</summary>
         public int availableEntries;
 
         public int currentExpeditionId = -1;
@@ -45,7 +45,7 @@ public sealed partial class ExpeditionController
         public List<WorldType>? previousWorlds = [];
         public List<int>? previousRewardsIds = [];
 
-        /// <summary>The stages that the player won lately in towers, the oldest first. The next stages are chosen from the others.</summary>
+        /// <summary>The stages that the player won lately in towers, the oldest first. The game avoids repeating them.</summary>
         public List<int>? recentStages = [];
 
         public bool expeditionSeen;
@@ -62,7 +62,7 @@ public sealed partial class ExpeditionController
     {
         public int totalStages;
 
-        /// <summary>Whether the wheel in the lift has given its boost.</summary>
+        /// <summary>Whether the player has already won a boost from the <see cref="BoostWheel"/> in this try.</summary>
         public bool wheelShown;
 
         public List<BoostReference.BoostSlot>? boosts = [];
@@ -92,8 +92,8 @@ public sealed partial class ExpeditionController
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
         /// <summary>
-        /// Offsets that limit the level of the tower's enemies. The limit is the highest enemy level that the player has beaten, plus the offset
-        /// for that level.
+        /// Offsets for the level of the tower's enemies. For example, -5 keeps them at least 5 levels below the strongest enemies that the player
+        /// has beaten.
         /// </summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);

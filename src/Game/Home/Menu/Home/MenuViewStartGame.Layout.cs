@@ -32,7 +32,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>Opens the news. It is hidden until raids are unlocked, because the news mentions raids.</summary>
+    /// <summary>The news mentions raids, so this button is hidden until raids are unlocked.</summary>
     public Button newsButton;
     public Button raidButton;
 

@@ -72,7 +72,7 @@ public static class TutorialFlow
 
     public static int GetTutorialStageId(int stageIndex) => stageIds[stageIndex % stageIds.Length];
 
-    /// <param name="save">false to repeat the step after a restart</param>
+    /// <param name="save">whether the game remembers the new step after a restart</param>
     public static void NextStep(bool save)
     {
         var data = GetData();
