@@ -69,8 +69,7 @@ sealed class StagePlan
     }
 
     /// <summary>
-    /// Replaces one letter on the map, such as an enemy. "r>h" replaces the lowest r with an h.
-    /// "r>~" replaces the lowest r with an enemy that patrols.
+    /// Replaces one letter on the map. "r>h" writes an h in place of the r that is nearest to the bottom. "r>~" puts a patrolling enemy there.
     /// </summary>
     public void Exchange(string change)
     {
@@ -182,7 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Enemies look towards the start, which is always at the bottom. So mirror their angle, but never turn it with the map.
+                        // Always mirror this angle, even when the map is turned. Then enemies still look towards the start at the bottom.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -8,7 +8,7 @@ static partial class Heap
     const int TrimThreshold = -1;
     const int MapThreshold = -3;
 
-    /// <summary>Makes the C library keep freed memory from now on. Call this before the graphics driver starts.</summary>
+    /// <summary>Call this before the graphics driver starts.</summary>
     public static void Keep()
     {
         if (!OperatingSystem.IsLinux()) return;

@@ -124,7 +124,7 @@ public sealed class DataFolder : IDisposable
     public static void Swap(string path, byte[] content)
     {
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        // Never write into an old file: it could be a link to some other file.
+        // If a .new file already exists, delete it instead of writing into it. It could be a link to another file.
         File.Delete(path + ".new");
         using (var file = new FileStream(path + ".new", FileMode.CreateNew))
         {

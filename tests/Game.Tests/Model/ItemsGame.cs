@@ -33,7 +33,7 @@ sealed class ItemsGame : IDisposable
         Items = ItemController.Instance!;
     }
 
-    /// <summary>Collects the components of the scene, as the <see cref="Runner"/> does in the real game.</summary>
+    /// <summary>Lets <see cref="SceneReferences"/> find the components of the scene. In the real game, the <see cref="Runner"/> does this.</summary>
     sealed class Start : Component
     {
         protected override void Created() => SceneReferences.Collect();

@@ -121,7 +121,7 @@ static class WeaponTrials
 
         public float Touches => (float)touches / shots.Count;
 
-        /// <summary>The average damage of a direct hit. If the weapon does only lasting damage, this is the lasting damage of a shot.</summary>
+        /// <summary>The average damage of a direct hit. For a weapon that does only damage over time, this is the average damage of a shot.</summary>
         public float Damage => hits > 0 ? direct / hits : lasting / shots.Count;
 
         public float LastingDamage => hits > 0 ? lasting / shots.Count : 0;

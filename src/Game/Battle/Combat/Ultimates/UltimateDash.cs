@@ -5,7 +5,7 @@ public sealed class UltimateDash : PlacedUltimate
 {
     const float INITIAL_DELAY = 0.15f, DASH_DELAY = 0.15f, FLASH_DURATION = 0.05f, MOVE_DURATION = 0.1f;
 
-    /// <summary>The game is in slow motion during the dash, so the times above are multiplied by this.</summary>
+    /// <summary>Shortens the times above, because the game runs in slow motion during the dash.</summary>
     const float GLOBAL_MULTIPLIER = 0.3f;
 
     const float LineHeight = 0.08f;

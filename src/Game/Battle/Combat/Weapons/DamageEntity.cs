@@ -122,7 +122,7 @@ public abstract class WeaponDamageEntity : DamageEntity
         if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
     }
 
-    /// <summary>Marks the place of a coming explosion on the ground. When the mark is full, the explosion comes.</summary>
+    /// <summary>Marks the ground where an explosion will come. The mark fills up until the explosion.</summary>
     protected static SceneObject? ShowMark(Template? mark, Vector3 place, float radius, float secondsLeft)
     {
         if (mark == null) return null;
