@@ -134,7 +134,8 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        // Returns the index of a face's vertex at one corner of the box. Signs such as (1, -1, 1) name the corner.
+        // Three faces meet at each corner of the box, and each face has its own vertex there. This returns the index of one of these vertices.
+        // The axis chooses the face. The signs choose the corner: (1, -1, 1) is the corner with a positive x, a negative y and a positive z.
         int FaceCorner(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;
@@ -161,8 +162,8 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    /// <summary>A ball of flat faces, such as a stone or a tree's crown.</summary>
-    /// <param name="soft">0 shows flat faces, 1 a smooth ball</param>
+    /// <summary>An uneven ball, such as a stone or a tree's crown.</summary>
+    /// <param name="soft">how smooth the ball looks: at 0 each triangle looks flat, at 1 the edges between the triangles are invisible</param>
     public MeshBuilder Rock(Vector3 radii, float rough = 0.06f, float soft = 0.5f, int seed = 1, bool isFine = false)
     {
         var (corners, faces) = isFine || detail > 1.5f ? Ico.Fine : Ico.Coarse;

@@ -54,7 +54,7 @@ static class DistanceField
         return squares;
     }
 
-    /// <summary>Finds squared distances to the edge in two calls: first along the columns, then along the rows of the first result.</summary>
+    /// <summary>One of two steps that find the squared distances to the edge. The first step searches each column, the second each row.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int toNeighbour)
     {

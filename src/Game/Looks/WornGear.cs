@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Puts gear on figures. A drone hovers beside the head.</summary>
+/// <summary>Puts gear on figures, such as hats, clothes and watches. Drones are gear too, and are placed beside the head.</summary>
 public static class WornGear
 {
     // The scale of gear on the head, on the chest and on the wrist.
@@ -31,7 +31,7 @@ public static class WornGear
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale) = (parent, new(size));
-        // Sleeves would not follow the arms.
+        // The gear's sleeves are hidden, because they would not move with the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
         worn.LocalPosition = besideHead;

@@ -7,7 +7,7 @@ public sealed partial class Database : Component
 
     sealed class State
     {
-        /// <summary>Copies of the agents' records, because the remote configuration can change them.</summary>
+        /// <summary>Copies of the agents' records. The remote configuration can change the copies, but not the original records.</summary>
         public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Slows the game down. When several slow motions overlap, the slowest counts. Durations are in real seconds, without pauses.</summary>
+/// <summary>Slows the game down. When several slow motions overlap, the slowest counts. Durations are in real seconds.</summary>
 public sealed class TimeScaleController : Component
 {
     readonly Pace lasting = new();

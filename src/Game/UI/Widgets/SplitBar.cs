@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row whose parts take shares of its width.</summary>
+/// <summary>A bar that is divided into parts. <see cref="SetSizes"/> sets the width of each part, as a share of the whole bar.</summary>
 public sealed partial class SplitBar : Component
 {
     public List<LayoutElement> elements = [];
@@ -8,7 +8,7 @@ public sealed partial class SplitBar : Component
     /// <summary>Whether the content of narrow parts shrinks.</summary>
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>A part is narrow if it takes less than this share of the row's width.</summary>
+    /// <summary>A part is narrow if it takes less than this share of the bar's width.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];

@@ -29,7 +29,8 @@ public sealed partial class CameraController
     {
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // This moves the camera's parent, because shakes move the camera itself. At the miniboss the camera is also closer than usual.
+        // Object is the camera's parent. The camera itself is not moved here, because it may be shaking.
+        // The camera comes closer to the miniboss than it usually is to the agent.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The episodes of the story, and the player's progress in them. The first episode begins after the last world.
+/// The episodes of the story, and the player's progress in them. The story begins with worlds, and goes on with episodes.
 /// In the levels of the episodes, this component is the game mode.
 /// </summary>
 public sealed partial class EpisodeController : Component, IStoryMode
@@ -70,7 +70,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     public static IEnumerable<AreaConfig> CompletedAreas() => GetConfig().episodes
         .SelectMany(static (episode, number) => episode.areas.Where((_, area) => IsAreaCompleted(number, area)));
 
-    /// <summary>Returns the number of the player's present level, counted through all episodes from 1.</summary>
+    /// <summary>Returns the number of the player's present level. The count starts at 1 in the first episode and goes on in the next ones.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 
     public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;

@@ -4,7 +4,7 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>The counters' width, scale and vertical distance during a fight in an upright window.</summary>
+    /// <summary>During a fight in an upright window, the two counters are small, and one is below the other.</summary>
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     const float LeastWidthBesideHeader = 3400;

@@ -52,7 +52,7 @@ public static partial class LootGenerator
     /// <summary>Finds two rows from which the loot of a level is calculated: usually the rows just below and just above this level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
-        // Levels a little above the second row are an exception: they get the same loot as the second row.
+        // The first two rows also serve levels just above the second row. Such levels get the second row's loot.
         var (low, high) = (0, 1);
         var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
         for (var index = 1; index < table.Length; index++)

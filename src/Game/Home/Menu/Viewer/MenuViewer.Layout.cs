@@ -10,7 +10,7 @@ public sealed partial class MenuViewer
     {
         var list = root.Child("Views").Stretch();
         list.FillsWindow = true;
-        // This invisible image receives the player's swipes, and the clicks on things on the roof.
+        // The agency's roof is visible behind the menu. This invisible image in front of the roof receives the player's clicks and swipes.
         list.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         list.Object.Add<RoofDoors>();
         menu.scroll = list.Object.Add<ScrollRectStepped>();
