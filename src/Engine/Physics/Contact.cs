@@ -12,8 +12,8 @@ public readonly record struct Contact(Collider Own, Collider Other, Vector3 Poin
 }
 
 /// <summary>
-/// A component that is told what touches the colliders of its object.
-/// If the object has a <see cref="Body"/>, the body's colliders on child objects count too.
+/// A component that is told when something touches its object.
+/// If the object has a <see cref="Body"/>, the component is also told what touches the body's colliders on child objects.
 /// </summary>
 public interface ITouchListener
 {

@@ -47,7 +47,7 @@ static class UltimateTrials
 
     /// <summary>The health that each side lost in a fight.</summary>
     /// <param name="EnemyLoss">the share of the enemies' health, from 0 to 1</param>
-    /// <param name="AgentLoss">the lives that the agent lost: 0.5 is half of the full health</param>
+    /// <param name="AgentLoss">1 is the agent's full health. The loss can be greater, because the agent is healed all the time.</param>
     sealed record Outcome(float EnemyLoss, float AgentLoss);
 
     static Outcome? Fight(AgentId id, int call, bool isUsed)

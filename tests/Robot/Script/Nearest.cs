@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Finds the name that was probably meant.</summary>
+/// <summary>Suggests known names when a script contains an unknown one.</summary>
 static class Nearest
 {
     const int MostSuggestions = 4, LongestList = 24;

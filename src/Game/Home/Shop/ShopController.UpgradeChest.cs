@@ -92,8 +92,9 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts for the player's weapons that have had one limit break. Their second limit break costs such parts.
-    /// If there are no such weapons, the parts can be for any weapon except light machine guns.
+    /// Chooses uncommon parts, which a weapon needs for its second limit break.
+    /// If the player has weapons with exactly one limit break, the parts are for some of these weapons.
+    /// Otherwise the parts can be for any weapon except light machine guns.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

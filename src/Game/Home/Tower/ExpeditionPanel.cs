@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The screen of the tower. After a victory the player fetches the floor's rewards and rides up to the next floor. <see cref="TowerHouse"/> shows
-/// the tower; the texts and the start button scroll with its floors.
+/// The screen of the tower. After a victory the player fetches the floor's rewards here and rides up to the next floor.
+/// <see cref="TowerHouse"/> draws the tower. This panel adds the texts and the start button, and scrolls them with the tower.
 /// </summary>
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
@@ -16,7 +16,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
-    // A floor's texts are visible while the floor's upper edge is WordsBegin to WordsEnd below the top of the screen.
+    // A floor's texts are visible while the distance from the top of the screen to the floor's upper edge is between these limits.
     const float WordsBegin = 310, WordsEnd = 2030;
     const float WordsFadeLength = 110;
 
@@ -30,8 +30,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
     protected override SoundEffect? OpenSound => Sounds.openExpeditions;
 
     /// <summary>
-    /// Index of the floor on which the agent stands: the lowest floor with rewards to fetch, or else the next floor to play. On the roof it is the
-    /// number of floors.
+    /// Index of the floor on which the agent stands. This is the lowest floor with rewards to fetch, or else the next floor to play.
+    /// When the agent stands on the roof, the index is the number of floors.
     /// </summary>
     int AgentFloor => Math.Min(data.lastLevel, ExpeditionController.GetCurrentLevel());
 

@@ -22,8 +22,8 @@ public static partial class GameUtils
     }
 
     /// <summary>
-    /// Makes enemies stronger or weaker when the player has reached a certain level.
-    /// Calls (<see cref="OperationController"/>) and the tower each have a table of these offsets.
+    /// A point on a curve that makes enemies stronger or weaker as the player advances.
+    /// There is one curve for operations and another for the tower.
     /// </summary>
     public struct LevelOffset
     {

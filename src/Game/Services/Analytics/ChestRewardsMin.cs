@@ -53,7 +53,7 @@ public struct ChestRewardsMin
             }),
             weaponScraps = All(LootType.WEAPON_SCRAP,
                 loot => new GameUtils.WeaponCategoryWithCount { category = loot.scrapType, count = loot.amount }),
-            // Cards and shards are not merged: two equal rewards stay two entries.
+            // These two read the original list, so that equal rewards stay separate entries.
             agentTags = list.FindAllOfType(LootType.AGENT_CARDS)
                 .ConvertAll(static loot => new GameUtils.RarityNumber { rarity = loot.rarity, amount = loot.amount }),
             agentShards = list.FindAllOfType(LootType.AGENT_SHARDS)

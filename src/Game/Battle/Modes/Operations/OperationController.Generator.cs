@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // The forgotten stages are now in the list once, and the others twice. So the others are chosen more often.
+            // Stages that were already available are now in the list twice. So they are chosen more often than those that have just been added.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;

@@ -25,7 +25,7 @@ public sealed class LimitBreakPack : TimedPack
     {
         if (HasBeenAway())
         {
-            // The pack comes back with the same rarity: Tier++ below undoes this step.
+            // When the pack comes back, it offers the same rarity again. Tier++ below would raise the rarity, so lower it first.
             Tier--;
             (Enabled, Purchased) = (false, false);
         }

@@ -5,7 +5,7 @@ public sealed class EnhancementCell : Component
 {
     public enum State
     {
-        /// <summary>The player can pick this enhancement. None of its tier is picked yet.</summary>
+        /// <summary>The player can pick this enhancement, and has not picked one in this tier yet.</summary>
         AVAILABLE = 0,
         SELECTED = 1,
 
