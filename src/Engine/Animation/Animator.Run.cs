@@ -1,7 +1,8 @@
 namespace Engine;
 
 // Each layer plays one state at a time, and takes at most one transition in a frame.
-// A behaviour or an event listener can change the state, or even the whole controller. After each call to one, `IsOver` checks for this.
+// Behaviours and event listeners can change the state, or even the whole controller. So after each call to them, `IsOver` checks whether the
+// state has changed.
 public sealed partial class Animator
 {
     struct Layer
@@ -14,13 +15,13 @@ public sealed partial class Animator
         /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
-        /// <summary>The clip's events up to this time have been raised. The time is in seconds from the start of the clip.</summary>
+        /// <summary>The time in the clip, in seconds, up to which its events have been raised.</summary>
         public float told;
 
-        /// <summary>The earlier state from which the pose still blends, or -1 if there is no blend.</summary>
+        /// <summary>During a blend, the state that fades out. Otherwise -1.</summary>
         public int before;
 
-        /// <summary>How far the clip of the earlier state has played, in clip lengths.</summary>
+        /// <summary>How far the clip of the state that fades out has played, in clip lengths.</summary>
         public float beforeTime;
 
         /// <summary>How many seconds of the blend have passed.</summary>
@@ -29,7 +30,7 @@ public sealed partial class Animator
         /// <summary>How many seconds the whole blend takes.</summary>
         public float blendTime;
 
-        /// <summary>A number that changes whenever a state begins or ends. <see cref="IsOver"/> notices the change by it.</summary>
+        /// <summary>Gets a new number whenever a state begins or ends. <see cref="IsOver"/> compares these numbers.</summary>
         public int visit;
     }
 
@@ -69,7 +70,7 @@ public sealed partial class Animator
         TakeTransition(layer, earlier);
     }
 
-    /// <summary>In clip lengths per second.</summary>
+    /// <summary>Returns how many clip lengths the state plays per second.</summary>
     float PaceOf(int layer, int state)
     {
         var playing = plan!.layers[layer].states[state];

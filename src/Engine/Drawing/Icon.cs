@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A picture of a model for the interface. Keep and reuse it, because each new icon must be drawn.</summary>
+/// <summary>A picture in the interface that shows a model. Keep and reuse icons, because each new one must be drawn.</summary>
 /// <param name="rotation">turns the model in front of the camera, which looks along +z</param>
 /// <param name="fill">how much of the picture the model fills</param>
 public sealed class Icon(IReadOnlyList<IconPart> parts, Quaternion rotation, float fill = 0.93f)

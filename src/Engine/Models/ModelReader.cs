@@ -13,7 +13,8 @@ namespace Engine;
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
 /// A rod leads from one place to another. The line <c>use</c> adds another model.
-/// Some models name colours in their first line, such as <c>model handle paint</c>. Then <c>use</c> must give a paint for each of these colours.
+/// A model can leave some of its colours open. Its first line names them, as in <c>model handle paint</c>.
+/// Each line that uses the model then chooses these colours, as in <c>use handle 0 0 0 brown</c>.
 /// Options follow the paint:
 /// <code>
 /// turn x y z     scale x y z     glow .5     sides 8
@@ -236,7 +237,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
         own.TryGetValue(name, out var color) || outermostColors.TryGetValue(name, out color) || library.Knows(name, out color) ? color
         : name == "none" ? null : throw line.Wrong($"There is no colour {name}.");
 
-    // Turns an upright solid in this direction.
+    // Turns an upright solid so that its top points in this direction.
     static Matrix4x4 Towards(Vector3 direction)
     {
         var y = Vector3.Normalize(direction);

@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // Nothing can hurt the agent when all enemies are dead, not even the explosion of the last one. So a second enemy stands by.
+        // The agent can't be hurt when all enemies are dead. So a second enemy stays alive, in case the first one blows itself up.
         yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

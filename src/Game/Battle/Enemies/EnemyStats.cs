@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The strength of each kind of enemy at each level, and the names of the minibosses.</summary>
 public static class EnemyStats
 {
-    /// <summary>The strength of each kind of enemy. If the server's table can't be read, the game uses its own.</summary>
+    /// <summary>The strength of each kind of enemy, from the server's table. If that can't be read, the game's built-in table is used.</summary>
     static readonly FromBalance<Dictionary<EnemyType, Row>> rows = new(
         static balance => Read(balance.enemy_base_data) is { Count: > 0 } read ? read : Read(new CorvaneGameConfig().enemy_base_data));
 
@@ -23,8 +23,8 @@ public static class EnemyStats
     static Row? Of(EnemyType type) => rows.Value.TryGetValue(type, out var row) ? row : null;
 
     /// <summary>
-    /// A miniboss calls other enemies to help, until a budget is spent. This is the cost of one enemy of each category.
-    /// Don't change the order of the rows: the same seed would then call different enemies.
+    /// Minibosses call other enemies to help, and pay for each from a budget. This is the price of an enemy in each category.
+    /// Don't change the order of the categories: the same random seed would then call different enemies.
     /// </summary>
     public static readonly IReadOnlyList<(EnemyCategory Category, int Weight)> categoryWeights =
     [

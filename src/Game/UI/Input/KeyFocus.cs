@@ -35,7 +35,7 @@ public sealed partial class KeyFocus : Component
     float pauseEnd;
     bool hasMoved;
 
-    /// <summary>False while the game still looks for a better control for the frame: an earlier one, or else the main button.</summary>
+    /// <summary>While this is false, the frame can still move by itself: back to an earlier control, or else to the main button.</summary>
     bool isSettled;
 
     bool searchesFromTop;
@@ -64,7 +64,7 @@ public sealed partial class KeyFocus : Component
         light.Corner = Theme.CellCorner + Margin;
         light.Width = Margin;
         frame.Object.Add<OwnOrder>().Order = 90;
-        // The frame stays bright where the rest is dimmed.
+        // The frame stays bright when a tutorial dims the rest of the interface.
         var group = frame.Object.Add<CanvasGroup>();
         group.IgnoresParents = true;
         group.BlocksPointer = false;
@@ -147,7 +147,7 @@ public sealed partial class KeyFocus : Component
     }
 
     /// <summary>
-    /// Chooses another control if the present one can't be pressed any more. While <see cref="isSettled"/> is false, also looks for a better one.
+    /// Moves the frame away from a control that can't be pressed any more. While <see cref="isSettled"/> is false, also looks for a better control.
     /// </summary>
     void CheckChosen()
     {
@@ -222,7 +222,7 @@ public sealed partial class KeyFocus : Component
         list.Show(control.Rect);
     }
 
-    /// <summary>Acts like a pointer, so that the press looks and sounds the same.</summary>
+    /// <summary>Sends the control the same events as a mouse click, so that the press looks and sounds the same.</summary>
     static void Press(Selectable control)
     {
         var middle = MiddleOf(control);

@@ -12,7 +12,7 @@ public sealed class MinibossBar : Graphic
     /// <summary>The share of the health that the miniboss has lost, from 0 to 1.</summary>
     public float fill;
 
-    /// <summary>Follows <see cref="fill"/> slowly. Between the two, the bar is white.</summary>
+    /// <summary>Follows <see cref="fill"/> slowly. Until it catches up, the health that was just lost is white.</summary>
     public float whiteFill;
 
     public int parts = 1;

@@ -5,7 +5,7 @@ public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
 
-    /// <summary>The shredder opens after this level of the first world. The first level is 0.</summary>
+    /// <summary>The shredder opens when the player has completed this level of the first world. Levels are counted from 0.</summary>
     const int ShredderOpensAfter = 3;
 
     const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92, LockSize = 64;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// When all cards are dealt, one of them can be improved. A light runs over the cards and stops at it.
+// When all cards are dealt, the player can have one of them improved. A light jumps from card to card, and stops at the improved one.
 public sealed partial class ChestOpenPopup
 {
     const int Highlights = 15;
@@ -89,7 +89,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // Avoids the same card twice in a row.
+            // Avoids the same card twice in a row. The lucky card follows after the loop, so the last round avoids that card too.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;
