@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Shows what a frame costs. F3 switches it on and off.</summary>
+/// <summary>Shows the frame rate and other measurements. F3 switches this display on and off.</summary>
 sealed class FrameMeter(Renderer renderer)
 {
     const float Pause = 0.25f;

@@ -29,7 +29,7 @@ public static class SceneObjectTweens
 
         public Tween GrowIn(float seconds, float after = 0) => target.SettleFrom(0, seconds).After(after);
 
-        /// <summary>Gives the object this scale and lets it return to 1, even while the game is paused. Ends the object's other tweens.</summary>
+        /// <summary>Sets the object's scale, then animates it back to 1, even while the game is paused. Ends the object's other tweens.</summary>
         public Tween SettleFrom(float scale, float seconds)
         {
             Tween.Kill(target);
@@ -74,13 +74,13 @@ public static class SceneObjectTweens
         public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
             LocalPlace.Shake(target, strength, seconds, swingsPerSecond, randomness, fading);
 
-        /// <summary>Turns the shorter way.</summary>
+        /// <summary>Turns the object to this rotation in the shorter direction.</summary>
         public Tween TurnTo(Quaternion rotation, float seconds) => Turn.To(target, rotation, seconds);
 
-        /// <summary>Turns the shorter way.</summary>
+        /// <summary>Turns the object to these angles in the shorter direction.</summary>
         public Tween TurnLocalTo(Vector3 degrees, float seconds) => LocalTurn.To(target, Rotations.Euler(degrees), seconds);
 
-        /// <summary>Turns the object about its own axes, also by more than a full turn.</summary>
+        /// <summary>Turns the object about its own axes. The angles may be greater than 360 degrees.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
         public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>

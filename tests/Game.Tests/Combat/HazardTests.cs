@@ -117,7 +117,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ASeekerFollowsItsOwnersTarget()
+    public void ASeekingShotSteersTowardsTheAgent()
     {
         enemy.attackTarget = game.Player;
         var seeker = Wake(Build<SeekingBasicProjectile>("CompanySeeker"));
@@ -128,7 +128,7 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
-    public void ARocketFallsOnItsMark()
+    public void TheGroundIsMarkedBeforeARocketLands()
     {
         enemy.attackTarget = game.Player;
         var rocket = Wake(Build<VerticalRocket>("CompanySkyRocket"));

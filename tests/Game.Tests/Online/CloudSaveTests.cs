@@ -67,7 +67,7 @@ public sealed class CloudSaveTests : IDisposable
         }
         using var other = computers.Start("laptop");
         Scenes.Load(Quellmark.FirstScene);
-        // If the player chose the desk's save, the laptop asks before replacing its own save.
+        // The cloud now has the chosen save. If the laptop has a different save, the game asks again.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
         Assert.Contains(kept, Noted);
@@ -97,7 +97,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void SigningInAsAnotherPlayerAsksFirst()
+    public void TheGameAsksBeforeSwitchingToAnotherAccount()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
@@ -235,7 +235,7 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>When two computers upload at the same time, the program that copies the shared folder may keep only one upload.</summary>
+    /// <summary>Another program may synchronise the shared folder. If two computers then upload at the same time, one upload can be lost.</summary>
     [Theory]
     [InlineData("laptop")]
     [InlineData("desk")]
@@ -286,7 +286,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void LosingTheServersAnswerToAnUploadCausesNoConflict()
+    public void ALostServerAnswerCausesNoConflict()
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -329,7 +329,7 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // Each frame counts as almost no time, so the upload can finish before the time limit.
+        // Very short frames keep the game's clock almost still, so that the upload finishes before the time limit for quitting.
         for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);

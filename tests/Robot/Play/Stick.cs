@@ -24,7 +24,7 @@ sealed class Stick(Session game)
             Hold(push);
             return;
         }
-        // Between two stages, for example, the game lets go of the joystick.
+        // The game may have released the joystick, for example between two stages. Then the robot presses it again.
         if (pressedAt != null && Time.FrameCount > pressedInFrame + 1 && SceneReferences.Joystick is not { inputStarted: true }) Lift();
         var from = pressedAt ?? PutDown();
         var stick = SceneReferences.Joystick!;

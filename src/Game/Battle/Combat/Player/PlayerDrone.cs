@@ -49,7 +49,7 @@ public sealed class PlayerDrone : Component
     Vector3 Goal => anchor!.GetGoalLocation(index, flyType, centerOffset);
 }
 
-/// <summary>The place around the agent where its drones fly.</summary>
+/// <summary>Tells the agent's drones where to fly.</summary>
 public sealed class PlayerDroneLocation : Component
 {
     const float Bob = 0.25f;

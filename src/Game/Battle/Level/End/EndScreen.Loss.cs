@@ -37,7 +37,10 @@ public abstract partial class EndScreen
         SayKindly(hasLeft ? LocalizedUIText.GetString("left_a_level") : Comment("defeat"));
     }
 
-    /// <summary>Shows a text about the loss, its first sentence in large letters. A named enemy that killed the agent adds its regards.</summary>
+    /// <summary>
+    /// Shows a text about the loss, with its first sentence in large letters.
+    /// If a named enemy killed the agent, "Kind regards" and the enemy's name follow.
+    /// </summary>
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;
