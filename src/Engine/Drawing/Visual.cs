@@ -17,7 +17,7 @@ public abstract class Visual : Component
 
     public static IReadOnlyList<Visual> All => state.Value.enabled;
 
-    /// <summary>Adds this visual to the drawing. This must not change the game, because a frame may be drawn twice or not at all.</summary>
+    /// <summary>Adds this visual to the drawing. Don't change the game here, because a frame may be drawn twice or not at all.</summary>
     public abstract void Draw(SceneDrawing drawing);
 
     protected override void Enabled()

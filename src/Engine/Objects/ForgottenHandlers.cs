@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Removes the handlers that destroyed components have left on events of static classes, and names them in the log.</summary>
+/// <summary>Finds destroyed components that still listen to events of static classes. Removes their handlers and logs a warning for each.</summary>
 static class ForgottenHandlers
 {
     const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;

@@ -93,7 +93,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void AButtonKnowsTheNamesOfItsOperations()
+    public void AButtonListsTheMethodsThatItCalls()
     {
         var button = game.Box(500, 500, 200, 100).Object.Add<Button>().Calls(Answer, "constant");
 

@@ -48,7 +48,7 @@ public sealed class CellTests : IDisposable
     }
 
     [Fact]
-    public void AListShowsTheRarestLastAndReportsTaps()
+    public void ALootListShowsTheRarestLootLastAndReportsTaps()
     {
         var list = SceneObject.New("List", canvas).Add<LootElementUIList>();
         list.cellParent = list.Object.GetOrAdd<Rect>();

@@ -42,7 +42,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void PartsForTheFirstUpgradeComeOnce()
+    public void ThePlayerGetsPartsForTheFirstUpgradeOnlyOnce()
     {
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         Assert.False(UpgradeTutorialPopup.ShouldShow);
@@ -57,11 +57,10 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(TutorialStep.UPGRADE_COMPLETE, TutorialFlow.GetStep());
     }
 
-    /// <summary>The player has spent the parts that were given for the first upgrade.</summary>
     [Theory]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY)]
     [InlineData(TutorialStep.UPGRADE_TUTORIAL_UPGRADE_ITEM)]
-    public void WithoutPartsTheUpgradeLessonIsSkipped(TutorialStep step)
+    public void TheUpgradeLessonIsSkippedIfThePlayerHasNoParts(TutorialStep step)
     {
         EnterMenu(TutorialStep.MAIN_COMPLETE);
         ItemController.Instance!.inventory.AddItemWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1), raise: true,

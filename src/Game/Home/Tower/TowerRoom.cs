@@ -12,7 +12,7 @@ public sealed class TowerRoom : Component
     public const float Front = -1.1f;
     const float Back = 1.3f;
 
-    /// <summary>The height of the ground above the room's lower edge.</summary>
+    /// <summary>People and things stand this far above the room's lower edge.</summary>
     public const float Floor = 0.08f;
 
     static readonly string[] guards =

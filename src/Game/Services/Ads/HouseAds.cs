@@ -10,8 +10,13 @@ public sealed class HouseAds : IAds
     {
         /// <summary>The ad stays open until the player closes it.</summary>
         Played,
+
+        /// <summary>The ad closes by itself, and the player gets the reward.</summary>
         Pays,
+
+        /// <summary>The ad closes by itself, and the player gets no reward.</summary>
         Fails,
+
         NoneToBeHad,
     }
 

@@ -11,11 +11,11 @@ public enum FlyingKind
 }
 
 /// <summary>
-/// Shows amounts such as the player's cash. When the player gets a reward, icons fly there, and each icon raises the shown amount.
+/// Has one or more counters, such as the player's cash. After a reward, icons fly to a counter, and each icon raises the number there.
 /// </summary>
 public interface IRewardHeader
 {
-    /// <summary>Returns the element to which rewards of this kind fly, or null if they are counted elsewhere.</summary>
+    /// <summary>Returns the counter for this kind of reward, or null if this header has none.</summary>
     Component? GetTarget(FlyingKind kind);
 
     /// <summary>Keeps the old number until the rewards arrive.</summary>

@@ -5,26 +5,26 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 {
     public bool visible = true;
 
-    /// <summary>Reports a push of zero when the player lets go.</summary>
+    /// <summary>When the player lets go, <see cref="OnJoystickActive"/> reports one last push, with the length 0.</summary>
     public bool resetOnRelease;
 
     /// <summary>The joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
-    /// <summary>The joystick always moves towards the finger.</summary>
+    /// <summary>The joystick keeps moving towards the finger, even if the finger is near. Then <see cref="follow"/> has no effect.</summary>
     public bool hardFollow;
 
     /// <summary>Every push is a full push.</summary>
     public bool forceMax;
 
-    /// <summary>The handle shows how far the finger is, not how strong the push is.</summary>
+    /// <summary>The handle follows the finger, even if <see cref="forceMax"/> makes every push a full push.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>The length of the weakest push.</summary>
     public float minInput;
 
     /// <summary>
-    /// A finger at distance X from the centre gives the weakest push. A finger at distance Y gives a full push.
+    /// How far the finger must be from the joystick's centre: X is the distance for the weakest push, Y the distance for a full push.
     /// The background's edge is at distance 1.
     /// </summary>
     public Vector2 inputMapRange = new(0, 1);
@@ -40,14 +40,14 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Size = 40;
 
     /// <summary>
-    /// If the horizontal part of a push is shorter than this, it is ignored. The same is true of the vertical part.
-    /// Set this to less than 1, which is the background's edge.
+    /// A push to the left or right is ignored if it is shorter than this. So is a push up or down.
+    /// No push is longer than 1, so set this to a small value such as 0.1.
     /// </summary>
     public float Deadzone = 5;
 
     /// <summary>
     /// How far the finger can go from the joystick's centre before the joystick follows.
-    /// Set this to a share of the background's width, such as 0.5.
+    /// Set this in widths of the background: 0.5 is the distance to the background's edge.
     /// </summary>
     public float DragRange = 45;
 
@@ -126,7 +126,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (inputStarted && pointerDown)
         {
             if (hardFollow) ChaseFinger();
-            // A finger that does not move pushes too.
+            // A resting finger sends no events, so its push is repeated here.
             else OnJoystickActive?.Invoke(inputVector);
         }
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a boss can do in a state of its state machine. Test and Track behaviours set values from which the state machine chooses the next
-/// state. Test behaviours set their value once, when the state begins. Track behaviours keep updating it.
+/// What a boss can do in a state of its state machine. Some of these classes only set a value, which helps the state machine to choose the
+/// next state. Classes named "Test..." set the value once, when the state begins. Classes named "Track..." keep updating the value.
 /// </summary>
 public static class BossBehaviours
 {

@@ -9,7 +9,7 @@ public sealed class CellGrid : Component
     ScrollView? list;
     float step;
 
-    /// <param name="parent">a column that makes its children as wide as itself</param>
+    /// <param name="parent">a column that stretches its children to its full width</param>
     /// <param name="step">the preferred width of a cell, including the gap to the next cell</param>
     public static Rect AddTo(Rect parent, float step = UsualStep)
     {
