@@ -8,7 +8,7 @@ sealed class Room(float strength, float size = 1)
 
     readonly Wall[] walls = [new(1117, 0.9f, size), new(1481, -0.8f, size), new(1877, 0.75f, size), new(2347, -0.7f, size)];
 
-    /// <summary>Returns the next sample with the echo of the earlier ones.</summary>
+    /// <summary>Adds the echo of earlier samples to this sample, and returns the sum.</summary>
     public float Hear(float sample)
     {
         var echoes = 0f;

@@ -33,7 +33,7 @@ public sealed partial class ContentLibrary(string root)
     /// <summary>Values that must follow a rule, each with its rule. Only <see cref="Check"/> tests them.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
-    /// <summary>Returns all records of a class, sorted by file name. If an enumeration lists the names, its order is used instead.</summary>
+    /// <summary>Returns all records of a class, sorted by file name. If the names are values of an enum, the enum's order is used instead.</summary>
     public List<T> All<T>() where T : class, new()
     {
         lock (gate)

@@ -7,7 +7,7 @@ public sealed class RandomChoiceTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheSameListAlwaysGivesTheSameSeedAndRandomNumbers()
+    public void ASeedMadeFromAListAlwaysGivesTheSameRandomNumbers()
     {
         var seed = Utils.GenerateSeedFromList([3, 5]);
         Assert.Equal(148, seed);
@@ -68,7 +68,7 @@ public sealed class RandomChoiceTests : IDisposable
     }
 
     [Fact]
-    public void TakeRandomCanLeaveTheLastElementInTheList()
+    public void TakeRandomCanLeaveOneElementInTheList()
     {
         var list = new List<int> { 7 };
         Assert.Equal(7, list.TakeRandom(keepLast: true));

@@ -104,7 +104,7 @@ static class LongPlay
             faults.Count == 0);
     }
 
-    /// <summary>Reads the player's progress from a copy of the saves, because the game may change the files that it opens.</summary>
+    /// <summary>Reads the player's progress from a copy of the saves, because starting the game may change them.</summary>
     static Standing ReadSaves(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("quellmark-hour-copy-").FullName;

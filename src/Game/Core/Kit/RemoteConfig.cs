@@ -61,7 +61,7 @@ public sealed class RemoteConfigAdsPlace
     public string place = "";
     public string group = "";
 
-    /// <summary>"always", "off" or "skip". With "skip", an ad comes only as often as the group allows.</summary>
+    /// <summary>"always" allows every ad, and "off" allows none. "skip" applies the limits of the <see cref="group"/>.</summary>
     public string status = "";
 }
 
@@ -93,10 +93,10 @@ public sealed class RemoteConfigAdsSettings
     public string ping_events = "";
 }
 
-/// <summary>Settings of the publisher's kit that its servers can change.</summary>
+/// <summary>Settings of the publisher's kit. The publisher's servers can change them.</summary>
 public sealed class RemoteConfigRuntime
 {
-    /// <summary>The group of players with this configuration; 0 for none.</summary>
+    /// <summary>The number of the player's group, or 0 for none. The servers can send each group different settings.</summary>
     public int segment;
 
     public int debug;

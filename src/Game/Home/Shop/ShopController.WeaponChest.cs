@@ -1,6 +1,6 @@
 namespace Game;
 
-// The weapon chest. Each day it features another weapon, with an extra chance to win it. After a win the next weapon comes soon.
+// Each day the weapon chest features another weapon, and makes it easier to win. After a win, the next weapon is featured within a few hours.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The look of each difficulty of operations.</summary>
+/// <summary>The colours, the chest and the number of bells for each difficulty of an operation.</summary>
 public static class OpeartionElementReference
 {
     static readonly ButtonLook[] faces =

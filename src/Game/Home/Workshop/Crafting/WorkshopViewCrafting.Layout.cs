@@ -16,7 +16,7 @@ public sealed partial class WorkshopViewCrafting
 
     public Label labelDescription;
 
-    /// <summary>The experience that the workshop gets for this craft. The label is on the card with the workshop's level.</summary>
+    /// <summary>Shows how much experience the workshop gets for this craft.</summary>
     public Label labelCraftingXp;
 
     public WorkshopRewardCell rewardCell;
@@ -149,7 +149,7 @@ public sealed partial class WorkshopViewCrafting
         foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
     }
 
-    // ---- Movements
+    // ---- Animations
 
     void SayEnough()
     {
