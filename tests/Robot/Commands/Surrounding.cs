@@ -190,7 +190,7 @@ static class Surrounding
         });
     }
 
-    /// <summary><see cref="ScriptLine"/> reads included scripts. Only an include line without a file name gets here.</summary>
+    /// <summary>Reports an include line without a file name. <see cref="ScriptLine"/> handles all other include lines.</summary>
     [Command("include FILE", "runs the lines of another script")]
     static Step Include(Words _) => throw new ScriptFault("Here the script's file name is missing.");
 

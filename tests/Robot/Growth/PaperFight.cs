@@ -23,7 +23,7 @@ sealed class PaperFight
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
 
-    /// <summary>The agent's health, where 1 is full. The extra 0.1 is there because a single hit never kills a healthy agent.</summary>
+    /// <summary>Full health is 1. The agent starts with a little more, because in the real game no single hit kills a healthy agent.</summary>
     float healthLeft = 1.1f;
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);

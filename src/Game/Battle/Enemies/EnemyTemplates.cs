@@ -59,8 +59,8 @@ public static class EnemyTemplates
     }
 
     /// <summary>
-    /// Removes the special attacks that the enemy can't use. With a <see cref="MultiSpecial"/> the enemy can use several, otherwise only the
-    /// last one of its record. Some special attacks are only for elites and minibosses.
+    /// Keeps only the last special attack of the enemy's record. An enemy with a <see cref="MultiSpecial"/> keeps them all.
+    /// Ordinary enemies also lose the special attacks that are only for elites and minibosses.
     /// </summary>
     static void ChooseSpecial(Enemy enemy)
     {

@@ -26,7 +26,7 @@ public static partial class AgentUtils
     {
         public int cash;
 
-        /// <summary>The agent cards that the player pays.</summary>
+        /// <summary>The rarity and the number of the agent cards that the player pays.</summary>
         public GameUtils.RarityNumber tags;
 
         public override readonly string ToString() => $"[AgentUpgradeRequirement]: cash:{cash}, tags:{PlainJson.Write(tags)}";

@@ -13,7 +13,7 @@ public sealed partial class LightningRenderer : Component
     public float width = 0.1f;
     public ResolutionMode resolutionMode;
 
-    /// <summary>The number of points in the whole bolt, at least 2. If <see cref="resolutionMode"/> is Dynamic, the number in 10 metres.</summary>
+    /// <summary>The number of points in the bolt. With <see cref="ResolutionMode.Dynamic"/>, a bolt has this many points per 10 metres.</summary>
     public int resolution = 60;
 
     public Line? lineRenderer;

@@ -9,7 +9,7 @@ public enum StageCellState
     UNSET = 4,
 }
 
-/// <summary>Marks one stage of the level in the header of a battle. On the home page it marks one level of the present area.</summary>
+/// <summary>A numbered mark. In a battle it stands for a stage, and on the home page for a level.</summary>
 public sealed class HeaderLevelStageCell : Component
 {
     const float CellWidth = 100, CellHeight = 62, PopSeconds = 0.25f;

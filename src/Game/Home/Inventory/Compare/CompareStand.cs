@@ -91,10 +91,11 @@ public sealed class CompareStand : Component
         Rise(0);
     }
 
-    /// <summary>
-    /// Shows how this weapon differs from the other one in power and in its bonuses. A number above 0 means that this weapon is better;
-    /// the texts say by how much.
-    /// </summary>
+    /// <summary>Shows how this weapon compares with the other one.</summary>
+    /// <param name="byPower">above 0 if this weapon has more power, below 0 if it has less</param>
+    /// <param name="power">the text for the difference in power</param>
+    /// <param name="byBonus">above 0 if this weapon has better bonuses, below 0 if it has worse ones</param>
+    /// <param name="bonus">the text for the difference in bonuses</param>
     public void ShowDifference(int byPower, string power, int byBonus, string bonus)
     {
         differences.Object.Active = true;

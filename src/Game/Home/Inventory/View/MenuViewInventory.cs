@@ -31,7 +31,7 @@ public sealed partial class MenuViewInventory : MenuView
         CurrencyWallet.OnCurrenciesChanged += RefreshOrDefer;
         CurrencyWallet.OnScrapChanged += RefreshOrDefer;
         CurrencyWallet.OnWeaponPartsChanged += RefreshOrDefer;
-        // The first filling is slow, so it happens while the menu loads.
+        // Filling this screen for the first time is slow, so it happens while the menu loads.
         Refresh(withFlights: false);
     }
 
@@ -95,7 +95,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
-        // If the agent has no weapon, this takes one from the bag. The bag is therefore updated afterwards.
+        // SetupEquipment may take a weapon from the bag, so the bag is updated last.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
     }

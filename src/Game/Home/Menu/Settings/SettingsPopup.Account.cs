@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>Signs the player out. The device stays linked to the account, so new progress is still saved there.</summary>
+    /// <summary>Signs the player out. New progress on this device is still saved to the account.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());

@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Without this gap, the menu's selected tile would cover the bottom of the last panel.
+        // Leaves a gap below the last panel. Otherwise the selected tile of the menu would cover the panel's bottom.
         list.Space(1);
     });
 

@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The text that asks the player to choose weapons comes back after the rewards have flown away.
+        // First the rewards fly away. Then the panel asks the player to choose weapons again.
         salvagedResources.Object.GrowIn(GrowSeconds, flightSeconds);
     }
 
