@@ -60,7 +60,7 @@ public class Particles : Visual
     {
         base.Enabled();
         Clear();
-        // LateFrame adds the first particles. Until then, the caller can still move the object.
+        // No particles are added yet, because the caller may still move the object to its place. LateFrame adds the first ones.
         if (PlaysOnEnable) Begin();
     }
 

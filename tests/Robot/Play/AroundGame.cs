@@ -25,7 +25,6 @@ sealed class AroundGame
         IsDebugBuild = around.IsDebugBuild, Language = around.Language, DebugSettings = around.DebugSettings,
     };
 
-    /// <summary>Puts the game into the wanted surroundings.</summary>
     public void Become(Surroundings wanted)
     {
         var isNewServerTime = wanted.ServerTime != ServerTime || wanted.IsOnline != around.IsOnline;

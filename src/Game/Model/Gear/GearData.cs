@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The record of a kind of gear: a file of <c>content/gear</c>.</summary>
+/// <summary>A kind of gear. Each kind has its own file in <c>content/gear</c>.</summary>
 [ContentOf("gear")]
 public sealed class GearData
 {
@@ -15,7 +15,7 @@ public sealed class GearData
 
     [Look] public string look = "";
 
-    /// <summary>The template of a drone, which flies beside the agent in a fight. Other gear has none.</summary>
+    /// <summary>The template of the drone that flies beside the agent in a fight. Null if the gear is not a drone.</summary>
     [TemplateName] public string? inGameTemplate;
 
     public float uiScaleMultiplier = 1;

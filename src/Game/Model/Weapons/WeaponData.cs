@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// A kind of weapon, as designers describe it in <c>content/weapons</c>. Fighters hold copies of it: see <see cref="ItemWeapon"/>.
-/// Lengths are in metres, times in seconds, angles in degrees. In a list by rarity, the last entry also holds for all higher rarities.
+/// A kind of weapon. Each kind has its own file in <c>content/weapons</c>. A single weapon of a fighter is an <see cref="ItemWeapon"/>.
+/// Lengths are in metres, times in seconds, angles in degrees. Some lists have one entry for each rarity. If such a list is too short,
+/// its last entry is used for all higher rarities.
 /// </summary>
 [ContentOf("weapons")]
 public sealed partial class WeaponData
@@ -21,7 +22,7 @@ public sealed partial class WeaponData
     public int minimumEnemyLevel;
     public int baseCombatPower = 500;
 
-    /// <summary>The first bonuses of each weapon of this kind. Its other bonuses are random.</summary>
+    /// <summary>Each weapon of this kind gets these bonuses first. If the weapon has more bonuses, the others are random.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
     // ---- Holding and aiming
@@ -30,7 +31,7 @@ public sealed partial class WeaponData
     public MeleeAnimationType meleeAnimationType;
     public RangedAnimationType rangedAnimationType;
 
-    /// <summary>The animations of a fighter with this weapon. If null, the fighter has the usual ones of the weapon's type.</summary>
+    /// <summary>The animations of a fighter with this weapon. If null, <see cref="AnimationTypeMap"/> chooses them.</summary>
     public AnimatorController? movements;
 
     public AimType aimType;
@@ -137,7 +138,7 @@ public sealed partial class WeaponData
     /// <summary>Makes a weapon of this kind for an enemy, with a full clip.</summary>
     public WeaponInfo CreateWeaponInfo() => new() { weapon = ItemController.GenerateTemporaryItemWeapon(this), ammo = ammo };
 
-    /// <summary>Returns whether the player can get this weapon as loot. An agent's own weapon can be loot once the player has the agent.</summary>
+    /// <summary>Returns whether the player can get this weapon as loot. If the weapon belongs to an agent, the player must have that agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
         ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
         : droppable;

@@ -26,7 +26,7 @@ public static partial class PopupShowCounter
     public static bool WasShown(string popup)
     {
         if (Counts.GetValueOrDefault(popup) > 0) return true;
-        // Older versions stored a 1 under the popup's own key.
+        // Older versions of the game stored a separate entry for each shown popup, with the value 1.
         if (GameStorage.GetInt(popup) != 1) return false;
         Increment(popup);
         return true;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Divides a circle, or an arc, into slices by their weights. The slices follow each other clockwise.</summary>
+/// <summary>Divides a circle or an arc into slices, clockwise. A slice with twice the weight is twice as wide.</summary>
 public sealed class CircularLayout : Component
 {
     public float layoutDegrees = 360;

@@ -5,7 +5,7 @@ public sealed class WheelSpinner : Component
 {
     public float targetDegrees;
 
-    /// <summary>The least and the most seconds of a spin.</summary>
+    /// <summary>A spin takes a random time between X and Y, in seconds.</summary>
     public Vector2 spinTime = new(3, 4);
     public int wheelRotations = 5;
     public Ease ease = Ease.OutSine;

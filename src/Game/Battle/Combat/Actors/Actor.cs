@@ -103,7 +103,9 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual Team GetTeam() => Team.None;
 
-    /// <summary>Moves the actor to a place at once. This base method only raises the event: subclasses move the actor before they call it.</summary>
+    /// <summary>
+    /// Moves the actor to a place at once. This base method only raises the event. An override first moves the actor, then calls the base method.
+    /// </summary>
     public virtual void Teleport(Vector3 position, bool continuous) => OnTeleported?.Invoke(continuous);
 
     public virtual float CalculateMaxHealth() => health;
@@ -132,8 +134,8 @@ public abstract partial class Actor : Component, IHittable
     }
 
     /// <summary>
-    /// Brings a dead actor back to life. This base method only raises the event and shows the effect: subclasses restore the health before
-    /// they call it.
+    /// Brings a dead actor back to life. This base method only raises the event and shows the effect. An override first restores the health,
+    /// then calls the base method.
     /// </summary>
     public virtual void Revive()
     {

@@ -8,7 +8,7 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, MarkScale = 1.33f, MarkDrop = 75;
 
-    /// <summary>Fractions of this component's size.</summary>
+    // How far the arrows stay from the edges, as a share of this component's width or height.
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
     // The arrows stay above the weapon selection at the foot of the screen.
@@ -16,7 +16,7 @@ public sealed class EnemyArrows : Component
     const float AboveWeapons = 490;
     const float WeaponsSlope = 160;
 
-    // The arrows stay below the headers. In a narrow window these stand one below the other.
+    // The arrows stay below the headers. In a narrow window, the headers are stacked and need more height.
     const float HeadersHeight = 290;
     const float StackedHeadersHeight = 560;
     const float LeastWindowWidth = 3250;
@@ -139,7 +139,7 @@ public sealed class EnemyArrows : Component
 
     static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 
-    /// <summary>Puts an arrow where the line from the picture's middle to the object leaves the picture.</summary>
+    /// <summary>Puts the arrow at the edge of the screen, and points it towards the object.</summary>
     void Place(EdgeArrow arrow, Vector3 seen)
     {
         var way = new Vector2(seen.X, seen.Y) * 2 - Vector2.One;
@@ -197,7 +197,7 @@ public sealed class EnemyArrows : Component
             painter.Box(mark - new Vector2(0, 27), new(15 * MarkScale), alert.WithAlpha(Color.A), 10);
         }
 
-        /// <summary>Paints a disc, and a square whose corner forms the drop's tip.</summary>
+        /// <summary>Paints a drop: a disc, and a turned square whose corner is the tip.</summary>
         void PaintDrop(CanvasPainter painter, float radius, Color color)
         {
             painter.Box(default, new(2 * radius), color, radius);

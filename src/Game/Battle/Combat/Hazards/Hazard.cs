@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A dangerous place on the ground. Each tick hurts the owner's opponents inside.</summary>
+/// <summary>A dangerous area on the ground. The owner's opponents take damage at short intervals while they stand in it.</summary>
 public abstract class Hazard : DamageEntity
 {
     public float tickInterval = 0.25f;

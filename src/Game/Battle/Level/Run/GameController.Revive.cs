@@ -11,13 +11,13 @@ public sealed partial class GameController
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
     /// <summary>
-    /// Returns how many more times the player can be revived for an ad. For VIPs these revivals are free. After some hours the number is reset.
-    /// At 0, the player can't pay gems for a revival either.
+    /// Returns how many revivals for an ad the player has left. VIPs get these revivals without an ad. The number is reset after some hours.
+    /// When none are left, the player cannot buy a revival with gems either.
     /// </summary>
     public static int GetRevivesLeft()
     {
         var run = GetData();
-        // Below 0 while the server's time is unknown.
+        // GetTimestamp returns -1 while the server's time is unknown.
         var now = Utils.GetTimestamp();
         if (now < 0 && run.adRevivesLastStamp != 0) return run.adRevivesLeft;
         if (now < 0) run.adRevivesLastStamp = Utils.GetTimestampOffline();

@@ -6,7 +6,7 @@ public sealed class RoofDoors : Component, IPointerClick
     const float Nod = 0.07f, NodSeconds = 0.4f;
     const int NodsPerSecond = 5;
 
-    /// <param name="Radius">how far from its middle the thing can be clicked, in metres</param>
+    /// <param name="Radius">the radius of the clickable circle around the thing's middle, in metres</param>
     readonly record struct Thing(string Name, float MiddleHeight, float Radius, Action Answer);
 
     public bool onlyAgents;

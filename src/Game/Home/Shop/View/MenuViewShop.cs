@@ -43,7 +43,7 @@ public sealed partial class MenuViewShop : MenuView
         if (ShopController.IsShopUnlocked()) After(OffersApart, BuildNext);
     }
 
-    /// <summary>Builds the offers one by one while the player is still on the home page.</summary>
+    /// <summary>Builds the offers one by one soon after the menu has opened. The shop's page then opens faster.</summary>
     void BuildNext()
     {
         if (builtOffers == offers.Count) return;
