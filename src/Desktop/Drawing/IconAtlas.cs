@@ -42,7 +42,7 @@ sealed unsafe class IconAtlas
 
     public uint Texture { get; private set; }
 
-    /// <summary>How often the texture was replaced. All icons then lose their layers: call <see cref="Find"/> again for each.</summary>
+    /// <summary>Increases with each new texture. A new texture is empty, so call <see cref="Find"/> again for every icon.</summary>
     public int Changes { get; private set; }
 
     public void BeginFrame() => frame++;

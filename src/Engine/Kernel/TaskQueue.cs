@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>Continues awaited tasks on the game's thread, once a frame.</summary>
+/// <summary>After an <c>await</c>, code continues on the game's thread. Each frame, this queue runs the code that is ready.</summary>
 public sealed class TaskQueue : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>Calls the method and returns its answer. If it fails, logs the error and returns true, so that no task waits forever.</summary>
+    /// <summary>Calls the method and returns its answer. An error is logged and counts as true, so that a waiting task goes on.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

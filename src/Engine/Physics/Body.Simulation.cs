@@ -8,7 +8,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies in one chain of joints share this number, and do not collide with each other. It is 0 without joints.</summary>
+    /// <summary>The number of the body's chain of joints, or 0 for a body without joints. Bodies in one chain do not collide with each other.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;

@@ -5,8 +5,8 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Finds colliders, and decides which of them collide. A mask has one bit for each layer. Normally, a cast does not hit the
-/// colliders in which it starts.
+/// Finds colliders, and sets which of them can collide. Several layers are passed as one number, with one bit for each layer.
+/// A ray or sphere normally ignores the colliders in which it starts.
 /// </summary>
 public static class Physics
 {
@@ -19,7 +19,7 @@ public static class Physics
     public static bool CastRay(Vector3 from, Vector3 way, float length, out CastHit hit, int layers = AllLayers, bool triggers = true) =>
         World.CastRay(from, way, length, out hit, layers, triggers);
 
-    /// <summary>Returns the number of hits. The nearest comes first.</summary>
+    /// <summary>Writes the hits to <paramref name="hits"/>, the nearest first, and returns their number.</summary>
     public static int CastRay(Vector3 from, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers, bool triggers = true) =>
         World.CastRay(from, way, length, hits, layers, triggers);
 
@@ -29,7 +29,10 @@ public static class Physics
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);
 
-    /// <summary>Returns the number of hits. The nearest comes first. Colliders in which the sphere starts count too, with the distance 0.</summary>
+    /// <summary>
+    /// Writes the hits to <paramref name="hits"/>, the nearest first, and returns their number.
+    /// Colliders in which the sphere starts are included. Their distance is 0.
+    /// </summary>
     public static int CastSphere(Vector3 from, float radius, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, hits, layers, triggers);
 

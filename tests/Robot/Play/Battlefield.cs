@@ -45,7 +45,7 @@ sealed class Battlefield
         where velocity != Vector2.Zero && (thing.Get<ElectrifiedSpark>() == null || Vector3.Distance(thing.Position, Me.Object.Position) < NearSpark)
         select (Flat(thing.Position), velocity);
 
-    /// <summary>The magenta ring round a miniboss, which hurts the agent.</summary>
+    /// <summary>The magenta ring round a miniboss. The agent loses health inside this ring.</summary>
     public (Vector2 Middle, float Reach)? Haze => Visual.All.OfType<Effect>()
         .Where(static seen => seen.Kind == EffectKind.Aura && seen.Color.B > 2 * seen.Color.G)
         .Select(static seen => ((Vector2, float)?)(Flat(seen.Object.Position), seen.Object.Scale.X * seen.Size)).FirstOrDefault();
@@ -60,7 +60,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // An empty sector is only an early warning.
+            // A sector that does not fill up is only an early warning.
             DangerSector { isEmpty: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),

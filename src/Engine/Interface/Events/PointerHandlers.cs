@@ -1,7 +1,7 @@
 namespace Engine;
 
-// Components implement these interfaces to react to the pointer. Most events go to the element under the pointer, or else to the nearest
-// parent that handles them.
+// Components implement these interfaces to react to the pointer. Most events go to the element under the pointer.
+// If that element does not handle an event, the event goes to the nearest parent that does.
 
 public interface IPointerDown
 {

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The events that the game reports.</summary>
 public static partial class AnalyticsEvents
 {
     public static void TrackApplicationLoaded() => Corvane.trackAplicationLoaded();

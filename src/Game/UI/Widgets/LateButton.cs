@@ -26,7 +26,7 @@ public sealed class LateButton : Component
         late.button.Object.Add<GoKey>();
     });
 
-    /// <summary>Shows the button after two seconds, or at once without animation. Call it when the card appears.</summary>
+    /// <summary>Call this when the card appears. With animation, the button comes after two seconds. Without animation, it comes at once.</summary>
     public void Come(bool withAnimation)
     {
         Tween.Kill([this, button.Object]);

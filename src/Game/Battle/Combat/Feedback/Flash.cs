@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A short light that grows and fades. Lengths are in metres.</summary>
+/// <summary>A brief flash of light that grows and fades. Distances are in metres.</summary>
 public sealed class Flash : Visual
 {
     public EffectKind kind = EffectKind.Glow;

@@ -54,7 +54,9 @@ public sealed class EnemyAlarm : Component
         sign.Rotation = CameraController.Eye.Rotation;
     }
 
-    /// <summary>Returns the place that an enemy looks at while it has noticed nothing. Null means straight ahead.</summary>
+    /// <summary>
+    /// An enemy that has not noticed the agent glances to the side now and then. Returns the place to look at, or null for straight ahead.
+    /// </summary>
     Vector3? Glance()
     {
         if (Time.Now < nextGlance) return glance;

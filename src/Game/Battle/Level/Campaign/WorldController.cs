@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The worlds of the story, and the player's progress in them. A world has areas, and an area has levels.
-/// In these levels this component is the game mode.
+/// This component is also the game mode while one of these levels is played.
 /// </summary>
 public sealed partial class WorldController : Component, IStoryMode
 {
@@ -21,7 +21,7 @@ public sealed partial class WorldController : Component, IStoryMode
         if (!IsInitialized) LoadData();
     }
 
-    /// <summary>Removes the configuration and the player's record from memory. Their next use reads them again.</summary>
+    /// <summary>Removes the configuration and the player's record from memory. The game reads them again when it needs them.</summary>
     public static void Clear()
     {
         state.Value.data = null;
@@ -40,7 +40,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     static Config ReadConfig(CorvaneGameConfig balance)
     {
-        // If a server sent no playable world, the game uses its own.
+        // If the server sent no playable world, use the worlds that come with the game.
         var worlds = ReadWorlds(balance);
         if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
         foreach (var world in worlds)
@@ -122,7 +122,7 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static bool IsWorldCompleted(WorldType type) => GetWorldProgress(type).completed;
 
-    /// <summary>Whether the last world is completed.</summary>
+    /// <summary>Whether the player has completed the last world of the story.</summary>
     public static bool IsWorldCompleted() => !ExistsNextWorld(GetSelectedWorldType()) && IsWorldCompleted(GetSelectedWorldType());
 
     public static bool ExistsNextWorld(WorldType type) => GetWorldConfigIndex(type) is >= 0 and var index && index < GetConfig().worlds.Length - 1;
@@ -172,7 +172,8 @@ public sealed partial class WorldController : Component, IStoryMode
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
 
     /// <summary>
-    /// Converts a level number of an old save into an area and a level in it. Old saves count a world's levels through all its areas, from 0.
+    /// Finds the area and the level that belong to a level number from an old save.
+    /// Old saves number all levels of a world from 0. Newer saves number the levels of each area from 0.
     /// </summary>
     public static (int Area, int Level) GetAreaAndLevelFromOldLevel(int oldLevel, WorldType type)
     {

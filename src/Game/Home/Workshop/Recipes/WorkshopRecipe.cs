@@ -18,7 +18,7 @@ public sealed class WorkshopRecipe
     /// <summary>Whether the player can use the recipe several times in one go.</summary>
     public bool dynamicRequirement;
 
-    /// <summary>What a craft uses up: at least one entry. Each material must fit only one entry, or it would be counted twice.</summary>
+    /// <summary>What a craft uses up: at least one entry. No material may match two entries, because it would be counted twice.</summary>
     public List<WorkshopRecipeRequirement> requirements = [];
 
     /// <summary>What a craft produces: at least one entry. Screens show the first.</summary>
