@@ -8,7 +8,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>The number of the body's chain of joints, or 0 for a body without joints. Bodies in one chain do not collide with each other.</summary>
+    /// <summary>The number of the body's chain of joints, or 0 without joints. Bodies in one chain do not collide with each other.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
