@@ -59,8 +59,8 @@ public sealed class Mixer
     /// <summary>The group that collects the sounds of all other groups for the sound card.</summary>
     public MixerGroup Output { get; }
 
-    /// <param name="lowPasses">names of low-pass filters to add; <see cref="Set"/> changes a filter's cutoff (Hz) by its name</param>
-    /// <param name="level">the name by which <see cref="Set"/> changes the group's level (dB)</param>
+    /// <param name="lowPasses">a name for each low-pass filter of the group; with this name, <see cref="Set"/> changes the cutoff in Hz</param>
+    /// <param name="level">a name for the volume of the group; with this name, <see cref="Set"/> changes the volume in dB</param>
     public MixerGroup AddGroup(string name, MixerGroup? parent = null, string[]? lowPasses = null, string? level = null)
     {
         lock (gate)
@@ -113,7 +113,7 @@ public sealed class Mixer
             if (Plays(id)) voices[id.Index].Settings = settings;
     }
 
-    /// <summary>Makes a sound wait until the leader reaches the given second. From then on, both are at the same place in their clips.</summary>
+    /// <summary>Delays a sound until another sound, the leader, reaches the given second. From then on, both play in step.</summary>
     public void Join(VoiceId id, VoiceId leader, float second)
     {
         lock (gate)
@@ -163,7 +163,7 @@ public sealed class Mixer
         stereo.Clear();
     }
 
-    /// <summary>Lets the sounds go on while no sound card renders them.</summary>
+    /// <summary>Moves all sounds forward by the given time. Without a sound card, the game calls this instead of <see cref="Render"/>.</summary>
     public void Skip(float seconds)
     {
         lock (gate)

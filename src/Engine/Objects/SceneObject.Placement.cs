@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-// The placement in the world is computed when it is read.
+// The position, rotation and scale in the world are computed only when they are needed.
 public sealed partial class SceneObject
 {
     Vector3 localPosition;

@@ -48,7 +48,7 @@ public sealed class PackTests : IDisposable
     }
 
     [Fact]
-    public void EveryPackHasACardThatCloses()
+    public void ThePopupOfEveryPackOpensAndCloses()
     {
         foreach (var type in Enum.GetValues<OfferType>().Where(static type => type != OfferType.UNSET))
         {

@@ -27,9 +27,9 @@ public static partial class GameUtils
             triggers: false) > 0;
     }
 
-    /// <summary>The speed of a throw at this angle. Not finite if the throw can't reach the point.</summary>
+    /// <summary>Returns the speed at which a throw at this angle hits the target. If no speed is enough, the result is not finite.</summary>
     /// <param name="angle">in radians</param>
-    /// <param name="gravityFactor">the extra gravity: 0 for none, 1 for twice the usual gravity</param>
+    /// <param name="gravityFactor">0 for the usual gravity, 1 for twice as much</param>
     public static float SolveBallistic(Vector3 from, Vector3 to, float angle, float gravityFactor)
     {
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;

@@ -53,7 +53,7 @@ public sealed class StageStart : Component
         if (mode == StartMode.LIFT) LookFromAbove();
     }
 
-    /// <summary>Gives the camera the view with which the <see cref="StageJourney"/> ended.</summary>
+    /// <summary>Puts the camera high above the stage, as at the end of the <see cref="StageJourney"/>.</summary>
     void LookFromAbove()
     {
         View?.SetCameraDistance(StageJourney.Height, animate: false, 0);

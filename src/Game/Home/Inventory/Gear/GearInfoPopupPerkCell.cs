@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Shows a bonus of a piece of gear. The bar shows how good the bonus's random value is, and is gold for the best value.</summary>
+/// <summary>Shows one bonus of a piece of gear. A fuller bar means a better random value, and a gold bar means the best.</summary>
 public sealed class GearInfoPopupPerkCell : Component
 {
     const float Height = 156, IconSize = 116, Sides = 24, BarWidth = 220, BarHeight = 40, Perfect = 0.995f;

@@ -15,7 +15,7 @@ public sealed partial class WonChest : Component
 
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>Raised when the player wants to open the chest now, and has paid for it if necessary. The listener must open it.</summary>
+    /// <summary>Raised when the player has chosen to open the chest now, and has paid any price. The listener must then open the chest.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
@@ -24,9 +24,9 @@ public sealed partial class WonChest : Component
     public bool IsReceived { get; private set; }
 
     /// <summary>
-    /// Labels the button that closes the screen. The button usually shows the text with the key <paramref name="usual"/>.
-    /// If the player loses the chest, the button says "Leave it".
+    /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it".
     /// </summary>
+    /// <param name="usual">the key of the text that the button shows otherwise</param>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
@@ -35,7 +35,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>True when a VIP has no slot for the chest, but can open it for free. The button that closes the screen is then hidden.</summary>
+    /// <summary>Whether the chest has no slot, but the player is a VIP and can open it for free. The screen then has no button to close it.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>Prepares the picture, name and contents of this chest. They stay hidden until <see cref="Appear"/> is called.</summary>

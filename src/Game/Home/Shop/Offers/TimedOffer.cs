@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An offer for real money. It comes when the player has a use for it, stays for a time, and may come again after a pause. Calls of
-/// <see cref="IsAvailable"/> and <see cref="GetSecondsRemaining"/> check whether it is time for the offer to come.
+/// An offer for real money. It comes when the player has a use for it, stays for a limited time, and may come again after a pause.
+/// <see cref="IsAvailable"/> and <see cref="GetSecondsRemaining"/> also start the offer if its time has come.
 /// </summary>
 public abstract class TimedOffer
 {
@@ -25,15 +25,12 @@ public abstract class TimedOffer
     /// <summary>Whether the player has a use for the offer.</summary>
     protected abstract bool IsDue();
 
-    /// <summary>The answer of <see cref="GetSecondsRemaining"/> while there is no offer.</summary>
+    /// <summary>What <see cref="GetSecondsRemaining"/> returns before the offer first comes, and after the player has bought it.</summary>
     protected virtual int SecondsWhileAway => 0;
 
     public virtual bool IsAvailable() => IsThere() && GetSecondsRemaining() > 0;
 
-    /// <summary>
-    /// Returns the seconds until the offer ends, or 0 or less when its time has run out. While there is no offer, returns
-    /// <see cref="SecondsWhileAway"/>.
-    /// </summary>
+    /// <summary>Returns the seconds until the offer ends. After the end, the result is 0 or less.</summary>
     public int GetSecondsRemaining() => IsThere() ? GetDuration() - StoredTime.SecondsSince(TimeStart) : SecondsWhileAway;
 
     public bool WasSeen() => Seen;
