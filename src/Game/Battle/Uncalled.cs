@@ -142,7 +142,6 @@ public sealed partial class ExpeditionData
     }
 }
 
-/// <summary>Follows another object.</summary>
 public sealed class FollowTransform : Component
 {
     public bool instant = true;

@@ -37,7 +37,7 @@ public static class ServerClock
         if (time < 1) return;
         var beginning = time - (int)Time.RealNow;
         var leap = beginning - (clock.beginning ?? beginning);
-        // Both times are rounded to seconds, so a difference of one second means nothing.
+        // Ignores a leap of one second, because rounding can cause it.
         if (clock.beginning != null && Math.Abs(leap) < 2) return;
         (clock.beginning, clock.secondsSlept) = (beginning, clock.secondsSlept + leap);
     }

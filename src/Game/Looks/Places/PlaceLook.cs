@@ -5,7 +5,7 @@ public enum FloorKind
     Slabs,
     Boards,
     Carpet,
-    /// <summary>Any uneven ground: also moss, sand or water.</summary>
+    /// <summary>Uneven ground, such as soil, moss, sand or water.</summary>
     Earth,
 }
 
@@ -15,14 +15,27 @@ public sealed class PlaceLook
 {
     [FileName] public WorldType world;
 
-    /// <summary>The colours of the sunlight, the light from above, the light from below, and the fog.</summary>
-    public Color sun, sky, ground, fog;
+    public Color sun;
+
+    /// <summary>The colour of the light from above.</summary>
+    public Color sky;
+
+    /// <summary>The colour of the light from below.</summary>
+    public Color ground;
+
+    public Color fog;
 
     /// <summary>The colour of the floor. It is dull, so that shots stand out.</summary>
     public Color floor;
 
-    /// <summary>The colours of walls, of cover and of small lights.</summary>
-    public Color accent, cover, signal;
+    /// <summary>The colour of walls.</summary>
+    public Color accent;
+
+    /// <summary>The colour of objects that give cover.</summary>
+    public Color cover;
+
+    /// <summary>The colour of small lights.</summary>
+    public Color signal;
 
     public FloorKind floorKind;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A weapon with its rarity, upgrades and bonuses. They change its damage and other values,
-/// so read these values from this class, not from <see cref="WeaponData"/>.
+/// A weapon with its rarity, upgrades and bonuses. The methods of this class return the weapon's real damage, range and so on.
+/// <see cref="WeaponData"/> has only the basic values.
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {

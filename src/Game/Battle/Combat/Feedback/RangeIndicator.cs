@@ -64,7 +64,7 @@ public partial class RangeIndicator : Component
     }
 }
 
-/// <summary>An arc on the ground that shows a fraction, such as the time left. A whole circle means 1.</summary>
+/// <summary>An arc on the ground that shows a fraction, such as the time left. At 1, the arc is a full circle.</summary>
 public sealed class FillRangeIndicator : RangeIndicator
 {
     public float fillAmount = 0.5f;
@@ -78,7 +78,7 @@ public sealed class FillRangeIndicator : RangeIndicator
     public override void UpdateRenderer()
     {
         var count = (int)MathF.Round(fillAmount * resolution);
-        // The line does not close by itself. In a full circle, the last point lies on the first.
+        // In a full circle, the last point lies on the first, so that there is no gap.
         Draw(count, MathF.Tau / (count / fillAmount - 1));
     }
 

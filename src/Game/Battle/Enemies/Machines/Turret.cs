@@ -2,8 +2,11 @@ namespace Game;
 
 public abstract class Turret : Enemy
 {
-    /// <summary>How fast the turret turns while idle and while it follows a target, in degrees a second.</summary>
-    public float idleRotationSpeed = 30, targetedRotationSpeed = 100;
+    /// <summary>How fast the turret turns without a target, in degrees a second.</summary>
+    public float idleRotationSpeed = 30;
+
+    /// <summary>How fast the turret turns towards its target, in degrees a second.</summary>
+    public float targetedRotationSpeed = 100;
 
     protected Machine machine = null!;
     protected SceneObject rotatingPart = null!;

@@ -5,7 +5,7 @@ public sealed partial class HeaderMiniboss
     const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
-    /// <summary>In windows narrower than this, the plate is smaller, so that it does not cover the <see cref="AgentPlate"/>.</summary>
+    /// <summary>In a window narrower than this, the wide plate would cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
     /// <summary>In windows narrower than this, the plate is at the left, so that it does not cover the pause button.</summary>

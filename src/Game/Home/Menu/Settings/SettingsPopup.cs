@@ -125,7 +125,7 @@ public sealed partial class SettingsPopup : UIPopup
         }
         canvasGroup.FadeTo(1, FadeSeconds).RealTime();
         var delay = 0f;
-        // Hidden parts grow too. For example, the list of keys appears when the window becomes wider.
+        // Hidden parts grow too, because they can appear later, for example when the window becomes wider.
         foreach (var part in parts)
             part.ScaleTo(1, PopSeconds).After(part.Object.Active ? delay += PartsApart : delay).With(Ease.OutBack).RealTime();
         AfterReal(delay + PopSeconds, OnShowFinished);
