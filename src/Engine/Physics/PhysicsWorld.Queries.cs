@@ -5,9 +5,9 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-// The filters are created only once, so that queries allocate no memory.
 sealed partial class PhysicsWorld
 {
+    // These delegates are created only once, so that queries allocate no memory.
     readonly DynamicTree.RayCastFilterPre isWantedByRay;
     readonly DynamicTree.SweepCastFilterPre isWantedBySweep, isNewToBullet;
     readonly DynamicTree.RayCastFilterPost takeRayHit, isOutside;
@@ -79,7 +79,7 @@ sealed partial class PhysicsWorld
         found.Sort(static (one, other) => one.Number.CompareTo(other.Number));
     }
 
-    /// <summary>Finds the next collider that a bullet enters or hits. The normal is zero if the bullet starts inside it.</summary>
+    /// <summary>Finds the next collider on a bullet's way. If the bullet starts inside that collider, the normal is zero.</summary>
     public bool SweepBullet(Collider own, List<Collider> inside, Vector3 from, float radius, Vector3 velocity, float seconds,
         out Collider other, out Vector3 point, out Vector3 normal, out float time)
     {

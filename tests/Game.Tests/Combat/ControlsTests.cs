@@ -82,7 +82,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AnArrowPointsAtEachEnemyOutsideThePicture()
+    public void AnArrowPointsAtEachEnemyThatIsOffScreen()
     {
         using var game = new PlayerGame();
         var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names a balance table that is read into this type. The table may set only the fields of this type.</summary>
+/// <summary>Marks the type into which a balance table is read. The table may set only the fields of the marked type.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class BalanceTableAttribute(string name) : Attribute
 {

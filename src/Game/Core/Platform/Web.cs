@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>The result of a request. Status is the HTTP status, or 0 if no answer came: then Error tells why.</summary>
+/// <summary>The result of a request. Status is the HTTP status. If no answer came, Status is 0 and Error tells the reason.</summary>
 public readonly record struct WebReply(int Status, byte[] Content, string Error = "")
 {
     public WebReply(int status, string text, string error = "") : this(status, Encoding.UTF8.GetBytes(text), error) { }

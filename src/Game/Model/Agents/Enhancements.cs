@@ -39,7 +39,6 @@ public struct EnhancementSelection
     public int upgrade;
 }
 
-/// <summary>An enhancement and its tier.</summary>
 public struct AgentEnhancement
 {
     public EnhancementTierLabel label;

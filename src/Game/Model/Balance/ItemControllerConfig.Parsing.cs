@@ -78,7 +78,7 @@ public sealed partial class ItemControllerConfig
         return PlainJson.Read<UpgradeConfig>(text(new()));
     }
 
-    /// <summary>A row holds amounts of cash and scrap. The category stays open, because each weapon gives scrap of its own category.</summary>
+    /// <summary>A row holds an amount of cash and an amount of scrap. Each weapon gives scrap of its own category.</summary>
     static ScrapRewards ReadScrapRow(int[] row) => new()
     {
         cash = At(row, 0),

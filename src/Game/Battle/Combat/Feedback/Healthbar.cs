@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the health of the fighter on the same object. Lost health stays white for a moment.</summary>
+/// <summary>Shows a fighter's health. Add this component to the fighter's own object. Lost health stays white for a moment.</summary>
 public abstract class HealthbarBase : Component
 {
     public const float WHITE_FILL_DELAY = 0.5f;

@@ -172,7 +172,10 @@ public sealed partial class Player
         replacedWeapon = chosen;
     }
 
-    /// <summary>After an automatic switch, the agent may switch again, to a weapon that can hit the target. Returns true if this happens.</summary>
+    /// <summary>
+    /// Switches to a weapon that can hit the target, and returns true. Returns false if there is no such weapon, or if the player chose the
+    /// present weapon.
+    /// </summary>
     bool TakeWeaponThatReaches(Actor target)
     {
         if (replacedWeapon == null) return false;

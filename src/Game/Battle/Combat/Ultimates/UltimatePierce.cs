@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The ultimate "Open House": for some seconds, shots of pistols, submachine guns and assault rifles are faster and push harder. An enemy
-/// that they hit is "opened": it then takes more damage from such shots.
+/// The ultimate "Open House". For some seconds, the player's pistols, submachine guns and assault rifles fire shots that fly faster and push
+/// harder. An enemy hit by such a shot is "opened": for a while, the enemy takes more damage from these weapons.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
@@ -10,7 +10,7 @@ public sealed class UltimatePierce : UltimateBase
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
 
-    /// <summary>The extra damage that an opened enemy takes from these shots, as a share of the usual damage.</summary>
+    /// <summary>The extra damage that an opened enemy takes, as a share of the usual damage.</summary>
     public float openedBy = 1;
     /// <summary>How many seconds an enemy takes the extra damage after a hit.</summary>
     public float openedFor = 3;

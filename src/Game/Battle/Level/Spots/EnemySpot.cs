@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A spot of a stage where an enemy may appear. The stage's seed decides which enemy, so one more random draw here would change the
-/// enemies of the whole campaign.
+/// A place in a stage where an enemy may appear. The stage's random seed decides which enemy appears. Don't draw more or fewer random
+/// numbers here: the same seed would then give other enemies.
 /// </summary>
 public class EnemySpot : Component
 {
@@ -97,7 +97,7 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>Whether the stage gets one more enemy. A stage with a miniboss begins without other enemies.</summary>
+    /// <summary>Whether the stage still needs an enemy at its start. A stage with a miniboss needs no other enemies.</summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] allSpots)
     {
         var count = Level.GetEnemyCountForCurrentStage();

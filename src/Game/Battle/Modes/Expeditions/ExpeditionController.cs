@@ -94,7 +94,8 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>
-    /// Begins a new tower. After a wrong clock is corrected, the player may instead return to an earlier tower, with the progress made there.
+    /// Changes to the tower that begins at the given time. If the player has already been in that tower, the progress made there comes back.
+    /// This happens when a wrong clock has been corrected.
     /// </summary>
     static void ChangeTower(int start)
     {

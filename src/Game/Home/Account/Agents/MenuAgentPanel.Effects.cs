@@ -4,7 +4,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>Celebrates a new level of the agent within the same bracket. A bracket is a group of levels with one colour.</summary>
+    /// <summary>Celebrates the agent's new level. If the level has a new colour, call <see cref="OnAgentRankUp"/> instead.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlowBriefly();
