@@ -55,7 +55,7 @@ public sealed class SceneDrawing
             var before = points[isClosed ? (i + count - 1) % count : Math.Max(i - 1, 0)].Position;
             var after = points[isClosed ? (i + 1) % count : Math.Min(i + 1, count - 1)].Position;
             var across = Vector3.Cross(after - before, Eye - point.Position);
-            // The band turns to the camera at each point, unless points coincide or the band runs straight at the camera.
+            // Turn the band to face the camera. Where the band runs straight at the camera, keep the direction of the previous point.
             if (across.LengthSquared() > 1e-8f) side = Vector3.Normalize(across);
             var reach = side * point.HalfWidth;
             // All bands are drawn as one triangle strip. Doubled corners at both ends of a band keep it apart from the others.

@@ -54,7 +54,7 @@ public class StageDoorTests
 
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
-    public void GrenadesDoNotHitAnAgentOnARepulsor(int seed)
+    public void ARepulsorProtectsTheAgentFromGrenades(int seed)
     {
         using var game = Quellmark.Start(seed: seed);
         GameScene.PlayStage(WithRepulsor);

@@ -44,7 +44,7 @@ public sealed class Draggable : Component, IPointerDrag
             InterfaceEvents.SendToParents<IPointerDrag>(Object, gesture, static (handler, at) => handler.DragEnded(at));
             return;
         }
-        // LetGo puts the part back. This must happen before the call of dropped, which may start an animation of the part.
+        // Put the part back first, because the callback below may start an animation of the part.
         var place = carried.Object.Position;
         LetGo();
         if (!dropped(gesture.Position)) FlyFrom(place, FlyBackSeconds);

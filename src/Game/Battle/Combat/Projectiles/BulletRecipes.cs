@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds everything that a weapon fires, throws or ejects. Some recipes build only the look of a thing. The template then adds a component for
-/// the behaviour, such as <see cref="SeekingProjectile"/>.
+/// Builds everything that a weapon fires, throws or ejects. Some recipes, such as <see cref="FlyingLight"/>, build only the look.
+/// The record in `content/templates` then adds the behaviour.
 /// </summary>
 [Recipes]
 public static class BulletRecipes

@@ -161,7 +161,7 @@ public sealed class SpecialElectric : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        // The sparks keep to the marked lanes, even if the soldier turns.
+        // Remember the direction of the marked lanes, because the soldier may turn before the last spark.
         var ahead = owner.Object.Forward;
         for (var spark = 0; spark < angles.Length; spark++)
         {

@@ -37,7 +37,9 @@ public sealed partial class Stage : Component
     Miniboss? miniboss;
     bool finishOpen;
 
-    /// <summary>The stage starts when this list is empty. The wheel in the tower's lift delays the start in this way.</summary>
+    /// <summary>
+    /// The stage starts when this list is empty. In the tower, the <see cref="BoostWheel"/> stays in the list until the player leaves the lift.
+    /// </summary>
     public static List<object> startHolders => holders.Value;
 
     static LevelController Level => SceneReferences.LevelController!;
@@ -99,7 +101,9 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>Kills all enemies, and cancels those that are held back. Enemies that are already dead die again, and may drop loot twice.</summary>
+    /// <summary>
+    /// Kills all enemies. Enemies that have not appeared yet will not appear. Dead enemies die a second time, and may drop loot again.
+    /// </summary>
     public void KillAllEnemies()
     {
         heldBack.Clear();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A page of the menu. Its <see cref="KnownInAttribute"/> sets its place among the pages.</summary>
+/// <summary>A page of the menu. The pages stand side by side, sorted by <see cref="KnownInAttribute.Order"/>.</summary>
 public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
@@ -18,7 +18,7 @@ public abstract class MenuView : Component
 
     public virtual void OnExited() { }
 
-    /// <summary>Called when the player presses the back button. If the page does nothing, it returns false, and the menu reacts.</summary>
+    /// <summary>Called when the player presses the back button. Returns whether the page has reacted. If not, the menu reacts.</summary>
     public virtual bool GoBack() => false;
 
     public void FitToCanvas() => this.Rect.Sized(Screen.Width, Screen.Height);

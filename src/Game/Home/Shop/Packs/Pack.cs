@@ -26,10 +26,10 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Reported to analytics as the source of the goods.</summary>
     public string? Source { get; init; }
 
-    /// <summary>Reported to the publisher's kit as the source of the cash.</summary>
+    /// <summary>Reported by <see cref="Corvane.trackSoftIncome"/> as the source of the cash.</summary>
     public string? CashSource { get; init; }
 
-    /// <summary>The contents of a chest in the pack, known only after the purchase.</summary>
+    /// <summary>Returns the contents of a chest in the pack. They are chosen when the player buys the pack.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
     /// <summary>Returns a special picture for the pack. If null, <see cref="Picture"/> shows the pack's goods in a container.</summary>

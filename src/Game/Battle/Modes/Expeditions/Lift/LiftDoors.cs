@@ -41,7 +41,7 @@ public sealed class LiftDoors : Component
         }
     });
 
-    /// <param name="on">the doors cover the canvas of this component</param>
+    /// <param name="on">a component on the canvas that the doors cover</param>
     public static void Shut(Component on, Action whenShut)
     {
         var doors = template.Create(Canvas.Of(on)!.Object).Get<LiftDoors>()!;
