@@ -23,8 +23,8 @@ public record struct VoiceSettings()
 public readonly record struct VoiceId(int Index, int Play);
 
 /// <summary>
-/// Mixes all sounds of the game. Each sound takes one of the voices and goes into a group, and each group goes into its parent. The sound card
-/// calls <see cref="Render"/> on its own thread.
+/// Mixes all sounds of the game. Each sound plays in a group, and each group passes its sound on to its parent group.
+/// The sound card calls <see cref="Render"/> on its own thread.
 /// </summary>
 public sealed class Mixer
 {
@@ -177,7 +177,7 @@ public sealed class Mixer
         for (int i = 0; i < VoiceCount; i++)
             if (voices[i].Clip is not null) voices[i].MixInto((voices[i].Settings.Group ?? Output).Sound, frames);
 
-        // Backwards, because parents stand before their children.
+        // The list has parents before their children, but the children must pass on their sound first.
         for (int i = groups.Count - 1; i >= 0; i--) groups[i].PassOn(frames);
         for (int i = 0; i < stereo.Length; i++) stereo[i] = ClipSoftly(Output.Sound[i]);
         Output.Sound.AsSpan(0, stereo.Length).Clear();

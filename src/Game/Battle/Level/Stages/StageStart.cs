@@ -2,7 +2,7 @@ namespace Game;
 
 public enum StartMode
 {
-    /// <summary>For a level's first stage: the agent already stands there.</summary>
+    /// <summary>The agent already stands in the stage. Used for the first stage of a level.</summary>
     NO_LIFT = 0,
 
     /// <summary>The agent runs in from outside.</summary>

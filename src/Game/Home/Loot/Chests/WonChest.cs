@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the chest that a run has brought. Without a free slot, the player must open it now or lose it.</summary>
+/// <summary>Shows the chest that the player has won. If no slot is free, the player must open the chest now or lose it.</summary>
 public sealed partial class WonChest : Component
 {
     const float BlockComes = 0.15f, NameComes = 0.5f, OpenComes = 1;

@@ -63,7 +63,7 @@ public abstract class TimedOffer
         return Enabled && !Purchased;
     }
 
-    /// <summary>Returns the offer's weapon, and creates it if there is none. Later calls return the same weapon and only raise its level.</summary>
+    /// <summary>Returns the offer's weapon. The first call creates the weapon, and later calls only raise its level.</summary>
     protected static ItemWeapon KeepWeapon(ref ItemWeapon? kept, Rarity rarity, WeaponId id, int level)
     {
         if (kept?.GetWeaponData() == null) kept = LootGenerator.CreateItemWeapon(rarity, id, level);
