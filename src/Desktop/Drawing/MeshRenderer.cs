@@ -311,7 +311,7 @@ sealed unsafe class MeshRenderer
         Triangles += (int)slice.IndexCount / 3 * (to - from);
     }
 
-    /// <summary>Makes the next draw call begin with this copy. OpenGL 3.3 has no parameter for that, so the buffer is read from an offset.</summary>
+    /// <summary>Chooses the first copy for the next draw call. In OpenGL 3.3, the draw call itself has no parameter for this.</summary>
     void BeginAtCopy(int first)
     {
         var size = (uint)sizeof(Copy);

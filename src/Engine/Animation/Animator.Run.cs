@@ -30,7 +30,7 @@ public sealed partial class Animator
         /// <summary>How many seconds the whole blend takes.</summary>
         public float blendTime;
 
-        /// <summary>Gets a new number whenever a state begins or ends. <see cref="IsOver"/> compares these numbers.</summary>
+        /// <summary>Each visit to a state gets a new number. <see cref="IsOver"/> compares the numbers to see whether a visit has ended.</summary>
         public int visit;
     }
 

@@ -77,7 +77,7 @@ public sealed class Score
 
     public string Name { get; }
 
-    /// <summary>How many seconds into the piece the music begins: 0 if it begins with the first section.</summary>
+    /// <summary>The place in the piece where the music begins, in seconds. 0 is the start of the first section.</summary>
     public float Beginning { get; private set; }
 
     public int Bars => bars.Count;

@@ -32,10 +32,7 @@ public static class StoredTime
 
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>
-    /// Returns how many seconds ago a stored time was, or 0 while the server's time is unknown.
-    /// For a time in the future, it returns the seconds since the first call.
-    /// </summary>
+    /// <summary>Returns how many seconds ago a stored time was, or 0 while the server's time is unknown.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     public static int SecondsSince(int moment, int now)

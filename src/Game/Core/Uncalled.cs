@@ -455,7 +455,7 @@ public static partial class VectorUtils
 
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>Returns the direction of the vector in degrees. Right is 180, up is 270.</summary>
+    /// <summary>Returns the direction of the vector in degrees: 90 is down, 180 right, 270 up and 360 left.</summary>
     public static float AngleDegrees(this Vector2 v) => 180 + float.RadiansToDegrees(MathF.Atan2(v.Y, v.X));
 
     public static int ManhattanDistance((int X, int Y) a, (int X, int Y) b) => checked(Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y));

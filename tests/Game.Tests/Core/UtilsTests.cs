@@ -19,7 +19,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void AFullIntervalFollowsAnInstantReset()
+    public void TheNextIntervalCanBeginAtTheReset()
     {
         var stamp = 0;
         Assert.True(Utils.TestResetTimestampSequential(ref stamp, 100, 5000));

@@ -17,7 +17,7 @@ public sealed class AgentPreviewTests : IDisposable
     SceneObject Shown => preview.previewParent.Children.Single();
 
     [Fact]
-    public void AnAgentStaysOnThePodiumUntilItsOutfitChanges()
+    public void TheAgentsModelIsKeptUntilTheOutfitChanges()
     {
         var agent = game.Equipment.GetActiveAgent()!;
         preview.Setup(null, loadWeapon: true);
@@ -51,7 +51,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void AfterShowingANewWeaponThePreviewReturnsToAnEquippedOne()
+    public void OnlyAnEquippedWeaponStaysInThePreview()
     {
         var second = game.Give(WeaponId.UZI);
         preview.Setup(null, loadWeapon: true);

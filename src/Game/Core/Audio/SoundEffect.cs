@@ -41,7 +41,10 @@ public class SoundEffect
         public float nextResetTime;
         public float lastPlayTime;
 
-        /// <summary>The latest starting times of every clip. Each clip has <see cref="mostRepeats"/> entries in a row, the oldest first.</summary>
+        /// <summary>
+        /// The last starting times of all clips, in the order of the clips.
+        /// Each clip has <see cref="mostRepeats"/> times, from the oldest to the newest.
+        /// </summary>
         public float[] starts = [];
     }
 

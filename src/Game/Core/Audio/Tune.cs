@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>The melody of a piece of music, played by one instrument. Every melody contains the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>The game's theme: three steps upwards, each with two possible sizes in half tones.</summary>
+    /// <summary>
+    /// The game's theme is four rising notes. For each step from one note to the next, this lists the allowed sizes in half tones.
+    /// </summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;

@@ -23,7 +23,7 @@ public static class GameStorage
 
         public HashSet<string> unreadKeys = [];
 
-        /// <summary>While this is set, <see cref="Save"/> only puts the records into this dictionary.</summary>
+        /// <summary>Normally null. While <see cref="Collect"/> runs, <see cref="Save"/> puts the records here and does not store them.</summary>
         public Dictionary<string, SavedRecord>? collected;
     }
 

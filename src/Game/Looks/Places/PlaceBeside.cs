@@ -8,7 +8,7 @@ public sealed class PlaceBeside : Component
     Atmosphere air = null!, sceneAir = null!;
     Camera? sceneEye;
 
-    /// <summary>Makes the object a place beside the scene, with this atmosphere. The object must be asleep, and the caller adds the camera.</summary>
+    /// <summary>Turns a new object into a place beside the scene. The caller then adds a camera and wakes the object.</summary>
     public static void Make(SceneObject root, Atmosphere air)
     {
         root.LocalPosition = Origin;

@@ -12,8 +12,8 @@ public sealed partial class Equipment
     public event Action? OnEquipmentChanged;
 
     /// <summary>
-    /// Raised with true when the player puts gear on, and with false when the player takes gear or a weapon off.
-    /// The category of a weapon is UNSET.
+    /// Raised when the player puts gear on, and when the player takes gear or a weapon off.
+    /// The flag is true if gear was put on. For a weapon, the category is UNSET.
     /// </summary>
     public event Action<GearCategory, bool>? OnSlotUsed;
 

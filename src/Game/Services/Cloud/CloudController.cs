@@ -46,7 +46,7 @@ public static partial class CloudController
         /// <summary>The last upload that this device has loaded from the server, or has successfully sent there.</summary>
         public UploadId save;
 
-        /// <summary>For each device, the number of the last upload whose progress the local save includes.</summary>
+        /// <summary>The uploads whose progress the local save contains. For each device, only the number of the last one is kept.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>An upload that the server has not confirmed.</summary>
@@ -95,7 +95,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>For each device, the number of the last upload whose progress this save includes.</summary>
+        /// <summary>The uploads whose progress this save contains. For each device, only the number of the last one is kept.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The name of the computer on which the save was last played.</summary>

@@ -18,8 +18,9 @@ public interface IGameServer
 
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores the objects. If <paramref name="known"/> has changed on the server, stores nothing and returns false.</summary>
-    /// <param name="known">an object that the caller has read before; its value is null if the server did not have the object</param>
+    /// <summary>Stores the objects. If <paramref name="known"/> has changed on the server since the caller read it, stores nothing.</summary>
+    /// <param name="known">an object as the caller last read it; its value is null if the server did not have the object</param>
+    /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);
 
     /// <summary>Returns the objects with these keys. Those that the server does not have are left out.</summary>

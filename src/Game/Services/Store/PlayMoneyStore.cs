@@ -9,7 +9,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     const int FirstCrumbs = 5, SecondsToNextCrumb = 8 * 3600;
 
-    /// <summary>What happens when the player buys something. Only tests change this.</summary>
+    /// <summary>What happens when the player buys something. The game always uses <see cref="Course.Played"/>; the rest is for tests.</summary>
     public enum Course
     {
         /// <summary>The normal game: the player pays with crumbs.</summary>

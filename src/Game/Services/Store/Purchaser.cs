@@ -54,7 +54,9 @@ public static class Purchaser
     /// <summary>Returns the price with its currency, or an empty text if the store doesn't sell the product.</summary>
     public static string GetPrice(string product) => InAppStore.Provider.GetPrice(product) ?? "";
 
-    /// <summary>Gives the player all goods that are paid for but not given yet. Outside the menu, they wait until it opens.</summary>
+    /// <summary>
+    /// Gives the player all goods that are paid for but not given yet. If a level is running, the player gets them later, in the menu.
+    /// </summary>
     /// <returns>whether there are such goods; null if the store is not ready or does not answer</returns>
     public static async Task<bool?> Restore()
     {

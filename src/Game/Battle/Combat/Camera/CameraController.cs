@@ -31,7 +31,7 @@ public sealed partial class CameraController : Component
     /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
     const float MostAboveMiddle = 3;
 
-    /// <summary>Replaces <see cref="MostAboveMiddle"/> when the picture is widest.</summary>
+    /// <summary>Replaces <see cref="MostAboveMiddle"/> while the camera is fully zoomed out.</summary>
     const float MostAboveMiddleWidened = 6;
 
     // In an upright window, counters cover the top of the picture, so the camera looks farther up. It may also look beyond the stage's box.

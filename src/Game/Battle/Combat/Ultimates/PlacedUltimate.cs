@@ -5,7 +5,7 @@ public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
-    /// <summary>How fast keys move the mark on the ground, in metres a real second.</summary>
+    /// <summary>How fast the player moves the mark with keys, in metres per second. Slow motion does not change this speed.</summary>
     const float MarkSpeed = 14;
 
     const float MaxGroundDistance = 1;

@@ -39,7 +39,7 @@ public sealed class GroundSigns(Actor owner)
         return mark;
     }
 
-    /// <summary>Moves and turns the marks with the fighter. Most circles stay in their place.</summary>
+    /// <summary>Moves and turns the marks with the fighter. Circles stay in their place, except those shown with <c>follows: true</c>.</summary>
     public void Follow()
     {
         foreach (var sign in signs)

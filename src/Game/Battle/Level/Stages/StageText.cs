@@ -23,7 +23,10 @@ public sealed class StageText
     /// <summary>The direction in which the exit leads out of the stage, in degrees: 0 is away from the camera, 90 to the right.</summary>
     public float ExitFacing { get; internal set; }
 
-    /// <summary>The corners of the outer wall's middle line, clockwise from one side of the exit to the other.</summary>
+    /// <summary>
+    /// The points of the outer wall: one side of the exit, then all corners clockwise, then the other side of the exit.
+    /// All points lie in the middle of the wall's thickness.
+    /// </summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 
     /// <summary>The area in which the camera's target stays.</summary>

@@ -42,8 +42,8 @@ public sealed partial class ExpeditionData
         public ExpeditionRewardType type;
 
         /// <summary>
-        /// The chest that the player gets. If the type is <see cref="ExpeditionRewardType.AGENT_CARDS"/>, the player gets only the agent cards
-        /// from such a chest.
+        /// A reward of the type <see cref="ExpeditionRewardType.CHEST"/> is this chest.
+        /// A reward of the type <see cref="ExpeditionRewardType.AGENT_CARDS"/> is only the agent cards from such a chest.
         /// </summary>
         public ChestQuality chestId;
 

@@ -5,8 +5,8 @@ namespace Game;
 public sealed partial class OperationController
 {
     /// <summary>
-    /// The settings of operations. If the remote table <c>operations</c> or <c>operations_gen</c> is empty or damaged,
-    /// the game uses its own.
+    /// The settings of operations. A server may send them. If the table <c>operations</c> or <c>operations_gen</c> from the server
+    /// is empty or damaged, the game uses the table from <c>content/balance/operations.json</c>.
     /// </summary>
     public sealed class Config
     {

@@ -56,7 +56,9 @@ public sealed partial class WorkshopFulfiller
         return Math.Clamp(room, 0, element.amount);
     }
 
-    /// <summary>The amounts for one more craft, for two more, and so on, while the player has enough.</summary>
+    /// <summary>
+    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford. Each is enough for one more craft than the amount before.
+    /// </summary>
     public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
         var larger = new List<int>();
