@@ -49,8 +49,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Like <see cref="SecondsSince(int)"/>, except for a stored time that was less than a day in the future. When that time has passed,
-    /// this method returns the seconds since then.
+    /// Counts the seconds like <see cref="SecondsSince(int)"/>. But if the stored time was less than a day in the future, the count starts
+    /// again from 0 when that time comes.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -59,8 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes entries older than a year. If the clock was days behind and has now been corrected, also removes the entries made with the
-    /// wrong clock.
+    /// Removes entries older than a year. If the clock was days behind, correct times seemed to lie in the future and got entries too.
+    /// Those entries are removed once the clock is right again.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {

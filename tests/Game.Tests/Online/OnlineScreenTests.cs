@@ -15,7 +15,7 @@ public sealed class OnlineScreenTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>The save has one weak and two equally strong weapons. The cases vary its loadouts.</summary>
+    /// <summary>Every case has the same weapons: a weak one and two equally strong ones. Only the loadouts differ.</summary>
     [Theory]
     [InlineData("""{"activeLoadout":2,"loadouts":[{"weapons":["weak"],"agentId":2},{"weapons":["","strong"],"agentId":6},{"weapons":["twin"]}]}""",
         "strong", AgentId.NINJA)]

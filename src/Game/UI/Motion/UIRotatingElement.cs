@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player turn an object by dragging it. After the drag, the object swings on a little and then returns to its first position.
-/// With an automatic rotation, it keeps turning instead.
+/// Lets the player turn an object by dragging it. After the drag, the object turns back to its first position.
+/// An object that turns by itself goes on turning instead.
 /// </summary>
 public sealed class UIRotatingElement : Component, IPointerDrag
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A shot that hurts the first target that it meets. The caller sets the damage: no weapon is involved.</summary>
+/// <summary>A shot that hurts the first target that it meets. The damage is set when the shot is fired.</summary>
 [AddOn]
 public partial class BasicProjectile : DamageEntity, ITouchListener
 {
@@ -125,7 +125,7 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 [AddOn]
 public sealed class ElectrifiedSpark : BasicProjectile
 {
-    /// <summary>How often the spark changes sides in a second.</summary>
+    /// <summary>How many times a second the spark jumps to the other side, on average.</summary>
     public float jitterFlipChance = 1;
     public float jitterSpeed = 5;
     public float angle = 10;

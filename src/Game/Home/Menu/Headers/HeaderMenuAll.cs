@@ -83,7 +83,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     // ---- The counters
 
-    /// <summary>Leaves these amounts out of the counters until <see cref="Release"/>.</summary>
+    /// <summary>Shows the player's cash and gems without these amounts until <see cref="Release"/> is called.</summary>
     public void Withhold(int cash, int gems)
     {
         (withheldCash, withheldGems) = (cash, gems);

@@ -5,7 +5,7 @@ public sealed partial class MenuViewStartGame
 {
     const string CrashSafetyKey = "CRASH_SAFETY_TEMPORARY";
 
-    /// <summary>After this many failed attempts, the celebration is skipped. It might be what crashes the game.</summary>
+    /// <summary>The celebration is skipped after this many failed attempts, because it may have crashed the game.</summary>
     const int MostAttempts = 3;
 
     const float GrowSeconds = 0.35f, PartsApart = 0.1f;

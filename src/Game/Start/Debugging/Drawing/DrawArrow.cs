@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Draws an arrow with <see cref="DebugLines"/>.</summary>
 public static class DrawArrow
 {
     /// <param name="headPosition">the place of the arrowhead: 0 is the start of the shaft, 1 is the end</param>
