@@ -6,7 +6,7 @@ namespace Bench;
 /// </summary>
 static class Hearing
 {
-    // A sound may differ this much from the median of its family.
+    // The greatest allowed differences between a sound and the median of its family, in loudness, brightness and length.
     const float Decibels = 4.5f;
     const float Octaves = 3;
     const float LengthFactor = 10;

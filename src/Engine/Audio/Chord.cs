@@ -20,12 +20,13 @@ public sealed record Chord(string Name, int Key, int[] Tones)
     }
 
     /// <summary>
-    /// Pieces of music call the tones of a chord "1", "3", "5" and so on. Returns the place of such a name in this row, starting at 0, or -1 if
-    /// the name is unknown.
+    /// Music files use the numbers 1, 3, 5, 7, 8, 10 and 12 for the tones of a chord. Returns the index of a number in this list, or -1 if the
+    /// list lacks the number.
     /// </summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
-    /// <summary>Returns the distance from the root up to a tone, in half tones. <see cref="PlaceOf"/> returns the place of the tone.</summary>
+    /// <summary>Returns how many half tones a tone lies above the chord's root.</summary>
+    /// <param name="place">the tone's index, from <see cref="PlaceOf"/></param>
     public int Interval(int place) => place switch
     {
         3 => Tones.Length > 3 ? Tones[3] : 12,

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells how many seconds ago a stored time was. If the clock was wrong, a stored time can lie in the future.
-/// Then the first call for that time returns 0, and later calls return the seconds since that first call.
+/// Counts the seconds that have passed since a stored time. If the clock was wrong, a stored time can lie in the future.
+/// For such a time, the count begins at the first call.
 /// </summary>
 public static class StoredTime
 {
@@ -27,7 +27,7 @@ public static class StoredTime
         public int lastNow;
     }
 
-    /// <summary>Now, or the latest stored time in the future.</summary>
+    /// <summary>The present time, or the latest stored time if that lies in the future.</summary>
     public static int Latest => Math.Max(Utils.GetTimestamp(), state.Value.data?.readAs?.Keys.DefaultIfEmpty().Max() ?? 0);
 
     public static void Clear() => state.Value.data = null;

@@ -63,7 +63,7 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
-    public void Kinematic_bodies_enter_triggers_and_push_others()
+    public void Kinematic_bodies_enter_triggers_and_push_other_bodies()
     {
         arena.Floor();
         var zone = arena.Box(new(0, 1, 0), new(2, 2, 2), isTrigger: true).Get<Ears>()!;

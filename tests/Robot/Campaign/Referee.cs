@@ -7,7 +7,7 @@ sealed partial class Referee
 {
     const float StuckAfter = 8, IdleAfter = 15;
 
-    /// <summary>Seconds until a new enemy is watched. Before that it may stand too near to a wall.</summary>
+    /// <summary>A new enemy may stand too near to a wall for this many seconds.</summary>
     const float SettleTime = 0.5f;
 
     const float LeastMove = 0.3f;
@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>Set after a throw: the time by which the grenadier must run for cover. MaxValue if the grenadier has already run.</summary>
+        /// <summary>After a throw, a grenadier must run for cover before this time. MaxValue if the grenadier has already run.</summary>
         public float? HidesBy;
     }
 

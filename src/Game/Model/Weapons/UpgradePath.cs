@@ -8,8 +8,8 @@ public enum UpgradeType
 }
 
 /// <summary>
-/// The steps that led a weapon to its upgrade level. The first limit break comes at rank 0, the second at rank 1, and so on.
-/// Each limit break sets the rank back to 0.
+/// The steps that brought a weapon to its upgrade level: regular upgrades, rank-ups and limit breaks. The weapon starts at rank 0, and each
+/// limit break sets the rank back to 0. The first limit break needs rank 0, the second needs rank 1, the third needs rank 2, and so on.
 /// </summary>
 public struct UpgradePath
 {
@@ -23,7 +23,8 @@ public struct UpgradePath
     int limitBreaks;
     bool ended;
 
-    /// <summary>Some regular upgrades in a row. End tells what followed them: a rank-up, a limit break, or nothing yet (REGULAR).</summary>
+    /// <summary>A series of regular upgrades, and the rank-up or limit break that followed.</summary>
+    /// <param name="End">REGULAR if neither a rank-up nor a limit break has followed yet</param>
     public readonly record struct Stretch(int From, int To, int Rank, int LimitBreaks, UpgradeType End);
 
     public UpgradePath(int upgradeLevel, ItemControllerConfig config)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows one reward in a row of rewards, a <see cref="LayoutGameOver"/>.</summary>
+/// <summary>A cell that shows one reward. A <see cref="LayoutGameOver"/> is a row of such cells.</summary>
 public sealed class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
@@ -57,7 +57,7 @@ public sealed class CellGameOver : Component
         layoutElement.PreferredWidthTo(LootCell.Width, RoomSeconds).After(delay).RealTime().AtStart(() => Sounds.cellShow?.Play());
     }
 
-    /// <summary>Closes the gap that the reward leaves in its row when it flies away.</summary>
+    /// <summary>Closes the gap in the row when the reward flies away.</summary>
     public void Hide()
     {
         Tween.Kill(layoutElement);

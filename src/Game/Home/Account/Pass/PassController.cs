@@ -13,7 +13,7 @@ public static partial class PassController
     [StoredAs(KEY)]
     public sealed class Data
     {
-        /// <summary>Counted from 1; 0 until the first season is known.</summary>
+        /// <summary>The season's number, counted from 1. It is 0 while the season is still unknown.</summary>
         public int seasonIndex;
         public PassId currentActivePassId;
 
@@ -34,7 +34,7 @@ public static partial class PassController
         public List<int>? claimedFreeRewards;
         public List<int>? claimedPaidRewards;
 
-        /// <summary>The player's records of other seasons. After a wrong clock is corrected, the player may return to one of these seasons.</summary>
+        /// <summary>The player's records of other seasons. The game needs them if a wrong clock led it into the wrong season.</summary>
         public List<Data>? others;
     }
 
@@ -60,7 +60,7 @@ public static partial class PassController
         }
     }
 
-    /// <summary>Removes the player's record from memory. Its next use loads it again.</summary>
+    /// <summary>Removes the player's record from memory. The game loads the record again when needed.</summary>
     public static void Clear() => state.Value.data = null;
 
     public static void ResetData()
