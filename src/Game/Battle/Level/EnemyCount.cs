@@ -5,7 +5,7 @@ public struct EnemyCount
 {
     public int min;
 
-    /// <summary>The probability, from 0 to 1, of each further enemy once the stage has <see cref="min"/> enemies.</summary>
+    /// <summary>Once the stage has <see cref="min"/> enemies, each further enemy appears with this probability, from 0 to 1.</summary>
     public float chance;
 
     public static EnemyCount Lerp(EnemyCount from, EnemyCount to, float share) => new()

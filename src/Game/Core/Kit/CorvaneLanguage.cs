@@ -27,7 +27,7 @@ public static class KitLanguages
     public static CorvaneLanguage Find(string code) =>
         known.FirstOrDefault(entry => entry.Code == code, (Code: "", Language: CorvaneLanguage.Unknown, Letter: '?')).Language;
 
-    /// <summary>Returns the code of a language, such as "en", or null if the publisher has no texts in it.</summary>
+    /// <summary>Returns the code of a language, such as "en", or null if the language is not listed here.</summary>
     public static string? GetCode(CorvaneLanguage language) => known.FirstOrDefault(entry => entry.Language == language).Code;
 
     public static bool CanWrite(CorvaneLanguage language) =>

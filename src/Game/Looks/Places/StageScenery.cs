@@ -32,7 +32,7 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <param name="isAlone">true also builds the ground outside the walls</param>
+    /// <param name="isAlone">whether to build the ground outside the walls, too</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)

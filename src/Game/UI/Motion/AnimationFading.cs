@@ -5,7 +5,7 @@ public sealed partial class AnimationFading : Component
     public float fadeTo;
     public Ease ease = Ease.InOutSine;
 
-    /// <summary>The seconds of each fade, to <see cref="fadeTo"/> or back.</summary>
+    /// <summary>The fade to <see cref="fadeTo"/> takes this many seconds, and the fade back takes as long.</summary>
     public float t = 0.35f;
 
     Tween running;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes the camera follow the agent. This component's object is the point at which the camera looks; the camera is its child.</summary>
+/// <summary>Makes the camera follow the agent. The camera is a child of this component's object, and looks at that object.</summary>
 public sealed partial class CameraController : Component
 {
     /// <summary>A box in a stage that limits where the camera looks.</summary>
@@ -34,13 +34,15 @@ public sealed partial class CameraController : Component
     /// <summary>Replaces <see cref="MostAboveMiddle"/> while the camera is fully zoomed out.</summary>
     const float MostAboveMiddleWidened = 6;
 
-    // In an upright window, counters cover the top of the picture, so the camera looks farther up. It may also look beyond the stage's box.
+    // In an upright window, the camera may look this many metres beyond the top and the sides of the stage's box.
     const float UprightBeyondTop = 3.5f;
     const float UprightBeyondSides = 2.5f;
+
+    // In an upright window, counters cover the top of the picture, so the camera looks farther up.
     const float UprightShift = 1.6f;
     const float UprightMostBelowMiddle = 3;
 
-    /// <summary>How far the camera may leave the agent to show an attacker.</summary>
+    // To show an attacker, the camera moves at most this many metres down or up from the agent.
     const float MostDownToAttacker = 6, MostUpToAttacker = 3;
 
     // The camera's angle, distance and height when it shows a fighter's face.
@@ -52,22 +54,26 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
-    /// <summary>When the camera's goal is farther away than this, <see cref="lerpMultiplierDistance"/> begins to apply.</summary>
     const float NearDistance = 2;
-
-    /// <summary>When the camera's goal is farther away than this, <see cref="lerpMultiplierDistance"/> applies fully.</summary>
     const float FarDistance = 8;
 
     public float shakeStrength = 0.05f;
 
     public float lookAheadDistance = 5;
 
-    // The camera's speed when its goal is one metre away, in metres per second. The speed grows with the distance.
+    /// <summary>The camera's speed in metres per second when its goal is one metre away. The farther away the goal, the faster the camera.</summary>
     public float lerpMultiplier = 1.15f;
+
+    /// <summary>Replaces <see cref="lerpMultiplier"/> while the camera follows the <see cref="alternativeTarget"/>.</summary>
     public float lerpMultiplierAlternative = 4;
+
+    /// <summary>Replaces <see cref="lerpMultiplier"/> while the agent has an enemy as a target.</summary>
     public float lerpMultiplierTarget = 1.5f;
 
-    /// <summary>Multiplies the follow speed when the goal is far away.</summary>
+    /// <summary>
+    /// The camera's speed is multiplied by this when its goal is <see cref="FarDistance"/> metres away or farther. Up to
+    /// <see cref="NearDistance"/> metres, the speed is not multiplied.
+    /// </summary>
     public float lerpMultiplierDistance = 1;
 
     public Template? gradientCanvasTemplate;

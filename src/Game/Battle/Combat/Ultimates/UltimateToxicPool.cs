@@ -15,14 +15,21 @@ public sealed class UltimateToxicPool : UltimateBase
     public float duration = 5;
     public float triggerInterval = 0.2f;
 
-    /// <summary>How much the pool slows enemies at its beginning and at its end, in percent.</summary>
-    public float slowStart = 20, slowFinish = 90;
+    /// <summary>How much the pool slows enemies when it appears, in percent.</summary>
+    public float slowStart = 20;
+
+    /// <summary>How much the pool slows enemies just before it bursts, in percent.</summary>
+    public float slowFinish = 90;
+
     public float slowDuration = 1;
 
-    /// <summary>The damage of the burst and of a tick, as shares of the agent's combat power.</summary>
-    public float dmgCPMultiplier = 1, dotCPMultiplier = 1;
+    /// <summary>The damage of the burst, as a share of the agent's combat power.</summary>
+    public float dmgCPMultiplier = 1;
 
-    /// <summary>When the ticks of damage begin and end, as shares of the duration.</summary>
+    /// <summary>The damage every <see cref="triggerInterval"/> seconds before the burst, as a share of the agent's combat power.</summary>
+    public float dotCPMultiplier = 1;
+
+    /// <summary>The pool hurts enemies between these two times: 0 is when the pool appears, and 1 is when it bursts.</summary>
     public Vector2 dotInterval = new(0, 1);
 
     public Template? poolFX, finishFX;

@@ -31,7 +31,7 @@ public static partial class DailyOffers
     {
         public int lastResetTimestamp;
 
-        /// <summary>The present offers. The first one is the free gift.</summary>
+        /// <summary>The current offers. The first one is the free gift.</summary>
         public Offer[]? currenShopOffers;
 
         public bool hasNewDailyOffers;

@@ -7,7 +7,7 @@ public sealed class LimitedOfferPopup : UIPopup
     const float DimAlpha = 0.74f, DimIn = 0.25f, DimOut = 0.35f, SpringSeconds = 0.5f, SpringDelay = 0.1f, FlySeconds = 0.55f, ShrinkSeconds = 0.75f,
         FadeSeconds = 0.15f;
 
-    /// <summary>Names the packs of the shop. Their numbers must not change.</summary>
+    /// <summary>The packs of the shop. A pack's number must never change.</summary>
     public enum OfferType
     {
         UNSET = 0,
