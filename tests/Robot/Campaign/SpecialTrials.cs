@@ -101,7 +101,9 @@ static class SpecialTrials
         return soldier.Get<SpecialActiveBase>()!;
     }
 
-    /// <summary>Switches the soldier off after its special attack, before it can use its usual weapon. Returns whether it is off.</summary>
+    /// <summary>
+    /// Switches the enemy off once its special attack has ended, so that it doesn't use its usual weapon. Returns whether the enemy is off.
+    /// </summary>
     static bool RestAfter(SpecialActiveBase special)
     {
         var soldier = special.Get<Soldier>()!;

@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>Lets the game run in a window from its next start on. Only the option <c>--window</c> makes this window visible.</summary>
+    /// <summary>From its next start on, the game runs in a hidden window. With the option <c>--window</c>, the window is visible.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

@@ -8,7 +8,7 @@ public sealed partial class LootList
         WeaponCategory.SNIPER, WeaponCategory.PISTOL, WeaponCategory.LIGHT_MACHINE_GUN,
     ];
 
-    /// <summary>Adds the contents of the collection to this list. Leaves out tokens and shards, which no level drops.</summary>
+    /// <summary>Adds the collection to this list, except for chest tokens and agent shards. Levels never drop these.</summary>
     public void AddDropsCollection(DropController.DropsCollection drops)
     {
         var amounts = drops.currencyData;

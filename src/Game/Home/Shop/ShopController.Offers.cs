@@ -16,7 +16,7 @@ public static partial class ShopController
         public OfferDataRaidTickets? raidTicketOffer;
         public OfferDataTripleOffer? tripleOffer;
 
-        // Each pack stores its state here: see TimedOffer.
+        // The state of each pack. TimedOffer explains these values.
         public int startPack_timeStart = -1;
         public int limitbreakPack_timeStart = -1;
         public int chestPack_timeStart = -1;

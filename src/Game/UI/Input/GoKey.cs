@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the player press a button with Enter or the space bar. While the arrow keys have chosen another button, Enter and the space bar press
-/// the chosen one. If a question is about something that the player may lose, add the GoKey to the safe answer.
+/// Lets the player press a button with Enter or the space bar. If the player has chosen another button with the arrow keys, Enter and the
+/// space bar press that button instead. If a wrong answer to a question can cost the player something, add this component to the safe answer.
 /// </summary>
 public sealed class GoKey : Component
 {
@@ -14,15 +14,18 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// For this many seconds after the button appears, and after each press, it ignores the keys: the player may still be skipping other screens.
+    /// The button ignores Enter and the space bar for this many seconds after it appears, and again after each press of these keys.
+    /// The player may still be skipping other screens.
     /// </summary>
     public float Calm;
 
     Button button = null!;
     float lastPress;
 
-    /// <summary>Takes this frame's press of Enter or the space bar, so that only one button reacts to it.</summary>
-    /// <returns>false if another button has already taken it</returns>
+    /// <summary>
+    /// Call this before a button reacts to Enter or the space bar. Only the first call in each frame returns true, so that one key press
+    /// never presses two buttons.
+    /// </summary>
     public static bool TakePress()
     {
         if (state.Value.answeredInFrame == Time.FrameCount) return false;
@@ -36,7 +39,7 @@ public sealed class GoKey : Component
 
     protected override void Frame()
     {
-        // In a text, the space bar writes a space.
+        // While the player writes a text, the space bar only writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isCalm = Time.RealNow >= lastPress + Calm;
         lastPress = Time.RealNow;

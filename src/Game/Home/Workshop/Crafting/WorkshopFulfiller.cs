@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Counts the things that the player puts into the machine for a recipe. They can be enough for several crafts. Nothing is taken from the player
-/// before <see cref="Craft"/>.
+/// Counts the things that the player puts into the machine for a recipe. For many recipes, the player can put in enough to craft several times
+/// at once. Nothing is taken from the player before <see cref="Craft"/>.
 /// </summary>
 public sealed partial class WorkshopFulfiller
 {
@@ -40,8 +40,8 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// Returns how many of these things can still be added. If the recipe is already complete, this method may plan one more craft.
-    /// When the player then adds nothing, call <see cref="RecountCrafts"/> to cancel that plan.
+    /// Returns how many of these things can still be added. If the recipe already has all its things, this method may raise the number of crafts
+    /// by one, to make room for more. If the player then adds nothing, call <see cref="RecountCrafts"/> to correct the number.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {
