@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Lets the agent fight directors (small bosses) with each trait. In most fights, the agent must lose at most half its health.</summary>
+/// <summary>
+/// Lets the agent fight directors (small bosses) with each trait. A trait fails if the agent loses more than half its health in most fights.
+/// </summary>
 static class TraitTrials
 {
     const int Level = 40, Times = 9;

@@ -22,7 +22,7 @@ static class PaperCampaign
         using var game = Quellmark.Start(dataFolder, seed: 1);
         foreach (var _ in Play(game).Take(levelsWon))
         {
-            // Each step of the loop plays a level.
+            // Play() wins a level at each step, so the loop itself has nothing to do.
         }
         StoryLevel.Select(levelsWon + 1);
         foreach (var world in WorldController.GetConfig().worlds.TakeWhile(static world => world.type != WorldController.GetSelectedWorldType()))

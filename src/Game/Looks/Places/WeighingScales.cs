@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Scales on the roof that weigh a weapon against a cat. They appear while the player compares weapons.</summary>
+/// <summary>A joke on the office roof: while the player compares weapons, scales weigh one of the weapons against a cat.</summary>
 public sealed class WeighingScales : Component
 {
     const float Size = 0.78f, ArmLength = 1, Detail = 1.5f, AppearSeconds = 0.35f, SwingSeconds = 1.4f, Tilt = 12, WeaponSize = 1.15f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The places of the campaign and of the other modes. Saves hold their numbers, so a number must never change.</summary>
+/// <summary>The places of the campaign and of the other modes. Never change the number of a place, because saved games contain it.</summary>
 public enum WorldType
 {
     UNDEFINED = -1,

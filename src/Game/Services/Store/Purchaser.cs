@@ -119,8 +119,8 @@ public static class Purchaser
     }
 
     /// <summary>
-    /// Waits until the menu is open, then gives the goods of a payment. If they were given earlier, a save from the cloud could replace the player's
-    /// records, and the goods would be lost.
+    /// Gives the goods of a payment as soon as the menu is open. Before that, the game may still load a save from the cloud, which would not
+    /// contain the goods.
     /// </summary>
     static async Task GiveInMenu(Payment payment)
     {
@@ -142,7 +142,7 @@ public static class Purchaser
         }
     }
 
-    /// <summary>Gives the goods of a payment, and closes it. This method must not await, so that both are saved in the same frame.</summary>
+    /// <summary>Gives the goods of a payment and closes the payment. Don't await here: both changes must be saved in the same frame.</summary>
     static void Complete(Payment payment)
     {
         // Initialize and Restore can both find the same payment.

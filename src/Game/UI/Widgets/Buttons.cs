@@ -81,7 +81,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // This plays the click sound. It must come before the button: if the button closes the screen, later components miss the click.
+            // Add the click sound before the button. If the button closes the screen, components that were added later miss the click.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);

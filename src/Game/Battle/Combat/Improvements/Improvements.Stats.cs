@@ -70,7 +70,7 @@ public sealed partial class Improvements
         return (int)MathF.Round(raised * modifiers.Get(StatModifierType.HEALTH_MUL));
     }
 
-    /// <summary>Returns the duration of a status effect on the owner. It is unchanged, because no improvement affects it yet.</summary>
+    /// <summary>Returns the duration unchanged, because no improvement affects received status effects yet.</summary>
     public float ModifyReceivedModDuration(float duration, ModificationType type) => duration;
 
     public float ModifyReceivedModValue(float value, ModificationType type) => value;

@@ -55,7 +55,7 @@ public class EnemySpawnerEntity : WeaponDamageEntity
     }
 }
 
-/// <summary>A shot of the enemy "Dog Walker". This enemy first builds a ball, and the finished ball becomes a new enemy.</summary>
+/// <summary>Lets the enemy "Dog Walker" create a new enemy. The Dog Walker first builds a ball, which then becomes the new enemy.</summary>
 [AddOn]
 public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 {
