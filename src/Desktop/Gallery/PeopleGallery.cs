@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>A page of the gallery: the agents, and behind them their enemies, the people of the Hollow Company.</summary>
+/// <summary>A page of the gallery. The agents stand in front, and the enemies from the Hollow Company stand behind them.</summary>
 static class PeopleGallery
 {
     const float Pitch = 12.6f;

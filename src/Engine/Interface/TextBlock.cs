@@ -118,7 +118,7 @@ sealed class TextBlock
 
     float KerningAt(int index) => typeface.Kerning(letters[index - 1].Letter, letters[index].Letter) * letters[index].Size;
 
-    /// <returns>the length of the mark, or 0 if there is none</returns>
+    /// <returns>the length of the mark at the start of the text, or 0 if the text starts without a mark</returns>
     int TakeMark(ReadOnlySpan<char> text)
     {
         var end = text.IndexOf('>');

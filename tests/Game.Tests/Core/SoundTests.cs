@@ -85,7 +85,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TwoPlaysInAFrameGiveOneSound()
+    public void ASoundEffectPlaysAgainOnlyAfterItsMinimumDelay()
     {
         var effect = new SoundEffect { clips = [A], minDelay = 0.1f };
         game.Run(0.2f);
@@ -99,7 +99,7 @@ public class SoundTests : IDisposable
     [InlineData(5, 3)]
     [InlineData(-4, -3)]
     [InlineData(0.5f, 0.5f)]
-    public void PitchAndVolumeReachTheSource(float pitch, float heard)
+    public void ASoundEffectSetsThePitchAndVolumeOfItsSound(float pitch, float heard)
     {
         manager.SetSoundVolume(0.5f);
         var source = new SoundEffect { clips = [A], pitch = pitch, volume = 0.8f }.Play(0.5f)!;
@@ -190,7 +190,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void TheMusicOfAFightJoinsAtTheStartOfABarAndPlaysAtLeastFourBars()
+    public void FightMusicStartsWithANewBarAndPlaysForAtLeastFourBars()
     {
         var audio = Camera.Main!.Object.Add<Audio>();
         var calm = audio.sourceIdle = Camera.Main.Object.Get<AudioSource>()!;

@@ -28,7 +28,7 @@ public enum ModificationType
     FROZEN = 11,
     /// <summary>Raises the damage that the actor takes from pistols, submachine guns and assault rifles. 0.5 means 50 % more.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>Lets a soldier dodge hits while it rolls aside, but not those of sniper rifles. The value is the chance, from 0 to 1.</summary>
+    /// <summary>Lets a rolling soldier dodge hits, except hits by sniper rifles. The value is the chance, from 0 to 1.</summary>
     ROLL_DODGE = 13,
     /// <summary>Makes the actor faster. The value is in percent.</summary>
     MOVESPEED_BOOST = 14,
@@ -47,6 +47,6 @@ public enum ModificationApplyMode
     STACK = 1,
     /// <summary>The effect starts again, with the sum of the old and the new value.</summary>
     INCREASE = 2,
-    /// <summary>Effects with different identifiers run side by side. One with the same identifier starts again, with the higher value.</summary>
+    /// <summary>Like <see cref="UPDATE"/> if both effects have the same identifier. Otherwise like <see cref="STACK"/>.</summary>
     STACK_WITH_IDENTIFIER = 3,
 }

@@ -126,7 +126,7 @@ public sealed class ElectrifiedAffix : AffixBehaviour
     }
 }
 
-/// <summary>A trait that locks one of the agent's weapons at intervals for some seconds, but never the one in hand.</summary>
+/// <summary>A trait that regularly locks one of the agent's weapons for some seconds. The weapon in the agent's hand is never locked.</summary>
 public sealed class DisablingAffix : FightAffix
 {
     const float LockedFor = 7;

@@ -77,7 +77,7 @@ public sealed partial class RaidController : Component, IGameMode
         var done = GameController.GetData().playType switch
         {
             // Winning a story level unlocks all raids that start with weaker enemies.
-            // The hardest of these raids is the next to win. The easier ones count as completed.
+            // All of these raids except the hardest count as completed.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,

@@ -26,7 +26,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">the prizes to show, or null to hide the wheel</param>
-    /// <param name="alreadyGiven">the prize at which the first spin stops, or null to draw one</param>
+    /// <param name="alreadyGiven">the prize of the first spin, or null to draw a random prize</param>
     public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
     {
         Object.Active = prizes != null;
