@@ -41,7 +41,7 @@ public sealed class Label : Graphic, IHasLayoutSize
     }
 
     /// <summary>
-    /// A text that is too wide for its rect shrinks, but not below this font size. If this is 0, or if the text wraps, the text keeps its size.
+    /// A text that is too wide for its rect shrinks, but not below this font size. 0 turns the shrinking off. A text that wraps never shrinks.
     /// </summary>
     public float LeastSize
     {
@@ -90,7 +90,9 @@ public sealed class Label : Graphic, IHasLayoutSize
         }
     }
 
-    /// <summary>The area that the letters cover, down to the baseline of the last line. It is measured from the pivot.</summary>
+    /// <summary>
+    /// The lower left and upper right corners of the visible text, measured from the pivot. The tail of a "g" in the last line is left out.
+    /// </summary>
     public (Vector2 Low, Vector2 High) Ink
     {
         get

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Walks its object to a destination, round walls and other walkers. The <see cref="Crowd"/> moves the <see cref="Pedestrian"/> in each
-/// physics step, and the object follows.
+/// Makes an object walk to a destination, around walls and other walkers. In each physics step the <see cref="Crowd"/> moves the walker's
+/// <see cref="Pedestrian"/>, and the object follows.
 /// </summary>
 public sealed class Walker : Component
 {

@@ -89,7 +89,7 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
-    public void ARunWithoutAnEndScreenLeadsHome()
+    public void WithoutAnEndScreenTheMenuOpensRightAfterTheRun()
     {
         var won = SceneReferences.UIDirector!.GetPanel<GameWin>()!;
         won.activeInternal = null;

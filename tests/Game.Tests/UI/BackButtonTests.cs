@@ -39,7 +39,7 @@ public sealed class BackButtonTests : IDisposable
         panel.Show(withAnimation: false);
         Add("back", panel.Rect).dontPopOnPush = true;
 
-        // The tutorial blocks the pointer in this way, but not the back key.
+        // The tutorial disables the whole interface like this, but the back key still works.
         game.Root.Add<CanvasGroup>().Interactable = false;
         game.PressBackKey();
         Assert.Equal(["back"], heard);

@@ -146,7 +146,7 @@ public sealed class SalvageTests : IDisposable
         Assert.True(CellOf(improved).Object.Active);
     }
 
-    /// <summary>A weapon is valuable if it is upgraded, or if the player has no rarer one. A COMMON weapon is valuable only if upgraded.</summary>
+    /// <summary>Upgraded weapons are valuable. So are the player's rarest weapons, if they are at least UNCOMMON.</summary>
     [Theory]
     [InlineData(Rarity.COMMON, 0, Rarity.COMMON, false)]
     [InlineData(Rarity.COMMON, 1, Rarity.COMMON, true)]

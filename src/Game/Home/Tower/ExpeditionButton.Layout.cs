@@ -13,7 +13,7 @@ public sealed partial class ExpeditionButton
 
     public Image worldPhoto;
 
-    /// <summary>The time until another tower replaces this one.</summary>
+    /// <summary>The time until a new tower replaces the current one.</summary>
     public TimeLeft timerEnd;
 
     public Label labelProgress;

@@ -55,8 +55,10 @@ public sealed partial class PassData
     /// <summary>The outfits of the two agents beside the pass, from left to right.</summary>
     [Look] public string[] wearers = [];
 
-    // A reward for each level, from 0.
+    /// <summary>The free reward for each level. The first is for level 0.</summary>
     public List<PassReward> freeRewards = [];
+
+    /// <summary>The elite pass's reward for each level. The first is for level 0.</summary>
     public List<PassReward> paidRewards = [];
 
     public string title => LocalizedUIText.GetString(titleKey);
@@ -75,8 +77,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// If the reward is shards, the player chooses one of several agents. The length of this list says how many.
-        /// <see cref="AgentUtils.PickAgentIds"/> selects the agents, which can differ from those in the list.
+        /// If the reward is shards, the player chooses an agent for them. The game offers as many agents as this list contains, but not always
+        /// the same ones: see <see cref="AgentUtils.PickAgentIds"/>.
         /// </summary>
         public List<AgentId> agents = [];
 
