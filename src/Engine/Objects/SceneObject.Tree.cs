@@ -85,7 +85,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>Adds all components of this type, on the object itself and below it, to the given list. So no new list is allocated.</summary>
+    /// <summary>Adds the components of this type to the given list, from the object itself and from the objects below it.</summary>
     public void AllInChildren<T>(List<T> found, bool inactiveToo = false) where T : class
     {
         if (!inactiveToo && !active) return;
@@ -94,7 +94,7 @@ public sealed partial class SceneObject
         foreach (var child in children) child.AllInChildren(found, inactiveToo);
     }
 
-    /// <summary>Finds an object below this one by the name of a child, or by a path such as <c>Body/Head</c>.</summary>
+    /// <summary>Finds a child by its name, or a deeper object by its path, such as <c>Body/Head</c>.</summary>
     public SceneObject? Find(string path)
     {
         var slash = path.IndexOf('/', StringComparison.Ordinal);

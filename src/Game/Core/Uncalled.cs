@@ -16,7 +16,7 @@ public sealed partial class AudioManager
     public void FadeMusicBackIn() => FadeMusic(1, 0.2f);
 
     /// <summary>
-    /// The call <c>AudioManager.Instance.Summon()</c> creates the manager if there is none yet. The method itself does nothing.
+    /// Call <c>AudioManager.Instance.Summon()</c> to create the manager early. <c>Instance</c> creates it, so this method is empty.
     /// </summary>
     public void Summon() { }
 }
@@ -57,7 +57,7 @@ public static partial class CollectionExtensions
 
 public static partial class Directions
 {
-    /// <summary>Returns a rotation towards this direction. With a share of 1 it turns all the way, with 0.5 only half way.</summary>
+    /// <summary>Returns the rotation that looks in this direction, with each angle multiplied by the share.</summary>
     public static Quaternion LookPartly(this Vector3 way, float share)
     {
         var angles = Rotations.Look(way).ToEuler();
@@ -139,7 +139,7 @@ public static partial class InterpolationUtils
     public static float SineEaseIn(float a, float b, float t) => a + (b - a) * Ease.InSine.Evaluate(t);
 
     /// <summary>The angle after one frame of turning, in degrees.</summary>
-    /// <param name="snap">the turn ends when a step is smaller than this</param>
+    /// <param name="snap">if the step would be smaller than this, the angle jumps to the goal</param>
     public static float ApproachAngle(float from, float to, float snap, float maxStep, float time)
     {
         var step = Rotations.DeltaAngle(from, to) * Math.Clamp(Time.Delta / time, 0, 1);
@@ -389,7 +389,7 @@ public static partial class Utils
             if (self.Exists()) action(number);
         });
 
-    /// <summary>Counts from one time to another, and passes each step to <paramref name="updateFun"/>. The goal may change on the way.</summary>
+    /// <summary>Counts from a start time to a goal within t seconds. The goal may change during the count.</summary>
     public static Tween DOTimeDynamic(TimeSpan timeStart, Func<TimeSpan> getGoal, Action<TimeSpan> updateFun, float t) =>
         Tween.Value(null, 0f, 1, t, progress => updateFun(LerpTimeSpan(timeStart, getGoal(), progress)));
 
@@ -483,7 +483,7 @@ public sealed class AnimIntegerRandomiser : StateBehaviour
     protected override void Entered() => Animator.SetInteger(parameter, RandomSource.Range(minimum, maximum + 1));
 }
 
-/// <summary>Lets an animation clip destroy its object.</summary>
+/// <summary>Destroys the object when its animation reaches the event "DestroySelf".</summary>
 public sealed class AnimationListenerDestroySelf : Component, IClipEvents
 {
     public void DestroySelf() => Object.Destroy();
@@ -640,7 +640,7 @@ public sealed class ObjectStateMirror : Component
     }
 }
 
-/// <summary>Keeps the object active only in one language, or only in all others.</summary>
+/// <summary>Keeps the object active only in one language. If <see cref="not"/> is true, it is active in all other languages instead.</summary>
 public sealed class EnableInLocalization : Component
 {
     public SystemLanguage language = SystemLanguage.English;

@@ -10,7 +10,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
     bool hasEnded;
     string computer = "";
 
-    /// <summary>The folder with the saves, for commands that change them. Such a command fails while the game is running.</summary>
+    /// <summary>The folder with the saves. Commands that change saves use this property, because it throws while the game is running.</summary>
     public string EndedData => program == null
         ? DataFolder
         : throw new StepFailure("The game is running: put \"quit\" before this line, \"start\" after it.");

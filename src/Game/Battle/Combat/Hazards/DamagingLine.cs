@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A strip that grows forwards from its object and hurts fighters that it touches.</summary>
+/// <summary>A strip that grows forwards and hurts the fighters in its way.</summary>
 [AddOn]
 public sealed class DamagingLine : CountedHazard
 {

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>A harmful strip on the ground. The caller moves the head, and later the tail follows.</summary>
+/// <summary>A harmful strip on the ground, with a head and a tail. The caller moves the head, and the tail follows later.</summary>
 [AddOn]
 public sealed class DamagingMovingLine : Hazard
 {
-    /// <summary>Seconds until the tail starts to move.</summary>
+    /// <summary>How many seconds the tail waits before it follows the head.</summary>
     public float duration = 2;
     public float radius = 2;
 

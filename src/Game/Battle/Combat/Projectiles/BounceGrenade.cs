@@ -8,7 +8,7 @@ public sealed class BounceGrenade : Grenade
     public float bounceSpeed = 15;
     public float bounceAngle = 5;
 
-    /// <summary>0 is straight at the target, 1 straight up.</summary>
+    /// <summary>The direction of each jump: 0 is straight at the target, 1 is straight up.</summary>
     public float bounceVerticality = 1;
 
     int bounces;

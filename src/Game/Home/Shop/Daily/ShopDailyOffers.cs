@@ -5,7 +5,7 @@ public sealed class ShopDailyOffers : ShopOffer
 {
     const float Height = 552, PictureSize = 300, ArriveAfter = 0.25f, ArriveApart = 0.1f;
 
-    /// <summary>The countdown ends a few seconds late. By then, new offers are certainly due.</summary>
+    /// <summary>The countdown runs this much longer than necessary. So the new offers are surely available when it ends.</summary>
     const int SecondsAfterReset = 3;
 
     const int MostFlying = 20;

@@ -11,7 +11,7 @@ public sealed record BoostLook(Color Light, Color Deep, Color Line)
 
     public static BoostLook Of(int rarity) => looks[Math.Clamp(rarity, 0, Best)];
 
-    /// <summary>Returns the signs that a boost shows. Boosts of the lowest rarity have those of <see cref="Rarity.EXCEPTIONAL"/>.</summary>
+    /// <summary>Converts the rarity of a boost (0 to 2) into a <see cref="Rarity"/> (EXCEPTIONAL to EPIC).</summary>
     public static Rarity GetSigns(int rarity) => Rarity.EXCEPTIONAL + Math.Clamp(rarity, 0, Best);
 
     static BoostLook Of(string light, string deep, string line) => new(Color.Hex(light), Color.Hex(deep), Color.Hex(line));

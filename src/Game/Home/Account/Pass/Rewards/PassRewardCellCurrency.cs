@@ -12,7 +12,7 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
-    /// <summary>Claims the rewards of all cells of this class that are ready, not only this cell's reward.</summary>
+    /// <summary>Claims every reward of this kind that is ready, not only the one that the player tapped.</summary>
     protected override void OnAttemptClaim()
     {
         foreach (var cell in owner.Cells.OfType<PassRewardCellCurrency>().Where(static cell => cell.IsClaimable).ToList())
