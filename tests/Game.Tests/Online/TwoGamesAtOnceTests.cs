@@ -43,12 +43,13 @@ public sealed class TwoGamesAtOnceTests : IDisposable
     }
 
     [Fact]
-    public void TheConflictPopupDelaysAdsAndOpensAgainForANewerSave()
+    public void ANewerSaveOpensTheConflictPopupAgain()
     {
         PlayOnLaptop("first");
         Noted = "desk";
         CloudController.SetDirtyOffline(true);
         Play(desk, static () => ServiceCard.Shown is DataConflictPopup);
+        // An ad waits until the popup is closed.
         var ad = AdCard.Show();
         desk.Run(1);
         Assert.IsType<DataConflictPopup>(ServiceCard.Shown);

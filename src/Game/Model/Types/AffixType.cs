@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Extra abilities of minibosses. Saves hold the numbers, so never change them.</summary>
+/// <summary>Extra abilities of minibosses. These numbers are stored in saves, so never change them.</summary>
 public enum AffixType
 {
     None = 0,

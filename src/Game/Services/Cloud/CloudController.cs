@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Each save lists the
-/// uploads whose progress it contains. A device compares the list of its own save with the list of the cloud save. This shows which of the two
-/// saves has new progress, or whether both have.
+/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Every save has a list of
+/// the uploads that it is based on. If the cloud save lists an upload that the local save does not list, the player has made progress on another
+/// device.
 /// </summary>
 public static partial class CloudController
 {
@@ -40,7 +40,7 @@ public static partial class CloudController
         /// <summary>Logs this device into the account.</summary>
         public string? secret;
 
-        /// <summary>This device's name in <see cref="uploads"/>. If null, the next upload makes one.</summary>
+        /// <summary>This device's name in <see cref="uploads"/>. If it is null, the next upload creates a new name.</summary>
         public string? uploader;
 
         /// <summary>The last upload that this device has loaded from the server, or has successfully sent there.</summary>
@@ -52,7 +52,7 @@ public static partial class CloudController
         /// <summary>An upload that the server has not confirmed.</summary>
         public UploadId sent;
 
-        /// <summary>Uploads that the player rejected. This device ignores them.</summary>
+        /// <summary>When the player rejects a save, its uploads are added here. They no longer count as new progress.</summary>
         public Dictionary<string, int>? refused;
 
         /// <summary>The time of the last important change, on any device.</summary>
@@ -73,7 +73,6 @@ public static partial class CloudController
         public int checksum;
     }
 
-    /// <summary>One record of a save.</summary>
     public struct SaveEntry
     {
         public string key;
@@ -131,7 +130,7 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
-    /// <summary>After an important change, call this with <c>true</c> to send it.</summary>
+    /// <summary>Call this with <c>true</c> after an important change, so that the game soon sends the change to the cloud.</summary>
     public static void SetDirtyOffline(bool value)
     {
         if (!value)
@@ -160,7 +159,7 @@ public static partial class CloudController
 
     static void SaveCloudData() => Implementation.SaveCloudData(GetData());
 
-    /// <summary>Runs one task at a time, so that no records are sent while they are replaced.</summary>
+    /// <summary>Runs the task when all earlier tasks are done.</summary>
     static async Task<T> InTurn<T>(Func<Task<T>> task)
     {
         var before = state.Value.turn;

@@ -20,7 +20,7 @@ public static class PlatformSignIn
         return false;
     }
 
-    /// <summary>Signs the player in, and returns a token that proves the player's identity. Without a sign-in the token is empty.</summary>
+    /// <summary>Signs the player in, and returns a token that proves the player's identity. If the sign-in fails, the token is empty.</summary>
     public static async Task<string> GetIdToken()
     {
         AnalyticsEvents.SendEvent_auth_start(LoginType.Social);

@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
-    /// <summary>A distance to the side counts this many times as much as a distance straight ahead.</summary>
+    /// <summary>Distances to the side are multiplied by this number, so that the frame prefers controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>The least vertical overlap of two controls in the same row, as a share of the smaller control's height.</summary>
+    /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
     const float SameRow = 0.4f;
 
     readonly List<Selectable> controls = [];
@@ -19,7 +19,7 @@ public sealed partial class KeyFocus
         return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), framePlace) : null);
     }
 
-    /// <summary>Finds the main button, or another control if there is none. Ignores the header, because a hasty Enter would open the shop.</summary>
+    /// <summary>Finds the main button, or another control if there is none. Skips the buttons in the header: they open the shop.</summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
         : Vector2.Distance(MiddleOf(control), framePlace) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
 
@@ -50,7 +50,7 @@ public sealed partial class KeyFocus
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // When moving right, a control in another row must be completely to the right of the present control. The same goes for left.
+            // Skips a control in another row if any part of it is directly above or below the current control.
             if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);

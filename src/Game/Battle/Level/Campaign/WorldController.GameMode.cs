@@ -40,7 +40,7 @@ public sealed partial class WorldController
 
     public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
-    /// <summary>Returns the new kind of enemy that should appear in this stage, or null if the level has no new kinds.</summary>
+    /// <summary>Returns a kind of enemy that is new in this level, or null if there is none. The stages show the new kinds in turn.</summary>
     public EnemyType? GetNewFace(int stageIndex)
     {
         var faces = GetNewFaces(GetSelectedWorldType(), GetSelectedWorldProgress().area, GetSelectedLevel());

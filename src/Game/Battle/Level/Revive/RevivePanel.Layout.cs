@@ -20,7 +20,7 @@ public sealed partial class RevivePanel
     public Button reviveVipButton;
     public Button noThanksButton;
 
-    /// <summary>Lets Enter press the gems button. Disabled while the panel has an ad button, because Enter then presses that one.</summary>
+    /// <summary>Makes Enter press the gems button. If there is also an ad button, Enter presses the ad button instead.</summary>
     public GoKey gemsKey;
     public AdFetchSpinner adSpinner;
 

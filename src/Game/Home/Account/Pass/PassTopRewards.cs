@@ -15,7 +15,7 @@ public sealed class PassTopRewards : Component
 
     Rect row = null!;
 
-    /// <summary>Returns the three rewards to show. The season's elite pass must contain them.</summary>
+    /// <summary>Returns three rewards that the season's elite pass contains.</summary>
     /// <param name="season">the season's number, from 1</param>
     public static IReadOnlyList<LootElement> GetRewards(int season) =>
     [

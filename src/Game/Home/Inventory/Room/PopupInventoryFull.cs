@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Tells the player that the bag is full.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class PopupInventoryFull : DialogPopup
 {

@@ -14,13 +14,13 @@ public sealed class SpinAgain : Component
     public Button buttonGems = null!;
     public Button buttonNoThanks = null!;
 
-    /// <summary>Lets the Enter key decline. It is disabled while the next spin is free, because Enter then takes that spin.</summary>
+    /// <summary>Makes Enter press <see cref="buttonNoThanks"/>. If the next spin is free, Enter starts the spin instead.</summary>
     public GoKey enoughKey = null!;
 
-    /// <summary>The name in analytics of the screen with the wheel.</summary>
+    /// <summary>The screen's name in analytics.</summary>
     public string screen = "";
 
-    /// <summary>The name in analytics of a spin that is paid with gems.</summary>
+    /// <summary>The name of the purchase in analytics, if the player pays with gems.</summary>
     public string source = "spin_again";
 
     /// <summary>True to sell gems in a popup if the player has too few. False to refer the player to the shop.</summary>
