@@ -77,7 +77,7 @@ public sealed class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
-        // Don't load the campaign here. A server may still send more levels, and loading too early could move the player back to an earlier level.
+        // Use the campaign only if it is already loaded. It is too early to load it here, because the server may still send new levels.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());

@@ -5,8 +5,9 @@ public sealed partial class LootList
 {
     public List<LootElement> loot = [];
 
-    /// <summary>Weapons that random loot should not repeat. When no other weapon is left, all of them can come again.</summary>
+    /// <summary>Random loot avoids these weapons as long as there are others.</summary>
     public List<WeaponId> skipWeaponIds = [];
+
     public List<AgentId> skipAgentIds = [];
 
     public MersenneTwister? customRandom;
@@ -16,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>New weapons are made for this enemy level. A negative number means the level of the loot table.</summary>
+    /// <summary>The enemy level that new weapons are made for. If this is negative, the level of the loot table is used.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

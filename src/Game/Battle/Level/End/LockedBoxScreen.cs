@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The end screen after a lost call or a lost floor of the tower. It shows a locked box, which the player did not win.</summary>
+/// <summary>The end screen after a defeat in the tower or in a call for help. It shows a locked box instead of a prize.</summary>
 public abstract class LockedBoxScreen : EndScreen
 {
     const float BoxComes = 0.6f, CloseComes = 0.75f, BoxTop = 1330, BoxSize = 620;

@@ -42,7 +42,7 @@ public static partial class StageRecipe
         return root;
     }
 
-    /// <summary>Builds only the looks of a stage, on another thread. They are shown while the camera flies to the stage.</summary>
+    /// <summary>Builds a stage that can only be looked at. The camera flies to it before the real stage is loaded.</summary>
     public static Task<SceneObject> BuildPictureAside(int id, WorldType world) => Task.Run(() => BuildPicture(id, world));
 
     static SceneObject BuildPicture(int id, WorldType world)
@@ -146,7 +146,7 @@ public static partial class StageRecipe
         spot.patrol = from.Patrol;
     }
 
-    /// <summary>Adds a place for a lootbox, which faces the camera.</summary>
+    /// <summary>Adds a place for a lootbox. The lootbox will face the camera.</summary>
     static void AddLootboxSpot(Vector3 place, SceneObject root) =>
         new SceneObject("Lootbox") { Parent = root, LocalPosition = place, LocalEulerAngles = new(0, 180, 0) }.Add<LootboxSpot>();
 

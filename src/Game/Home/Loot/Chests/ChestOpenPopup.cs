@@ -265,7 +265,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnOKButton()
     {
-        // While the popup fades out, a second press has no effect.
+        // After the first press, the popup fades out. More presses have no effect.
         if (!IsInteractable) return;
         foreach (var (kind, type) in flyingRewards)
             if (allCards.Find(card => card.chestReward.type == type) is { } card)
@@ -280,7 +280,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         foreach (var counter in Counters)
             foreach (var (kind, _) in flyingRewards)
                 if (!FlyingUIElement.IsFlying(kind)) counter.Settle(kind);
-        // A boost may have changed a weapon.
+        // The player may have boosted a new weapon. The other screens must show its new rarity.
         ItemController.Instance?.inventory.RaiseInventoryChanged();
     }
 }

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>All packs of goods that the shop sells. To add a pack, add a row to the list in this class.</summary>
 public static class Packs
 {
-    /// <summary>Chooses the agents of the shards pack. The seed is fixed, so that a new visit to the shop does not change the agents.</summary>
+    /// <summary>The random seed for the agents in the shards pack. It is fixed, so that a new visit to the shop does not change the agents.</summary>
     const int AgentsSeed = 169369528;
 
     const int AgentsToChooseFrom = 3, MostNewAgents = 2;
