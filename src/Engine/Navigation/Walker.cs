@@ -100,7 +100,7 @@ public sealed class Walker : Component
         Pedestrian.Surface = null;
     }
 
-    /// <summary>Moves the pedestrian if other code has moved the object.</summary>
+    /// <summary>If other code has moved the object, moves the pedestrian there too.</summary>
     internal void BeginStep()
     {
         if (!movesObject) return;

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The game's models and poses.</summary>
 public static class GameModels
 {
     static readonly ContentPart<ModelLibrary> models = new("models", ModelLibrary.Read);
@@ -13,7 +12,7 @@ public static class GameModels
     /// <param name="detail">1 in the battle, up to 2 for icons and near the camera</param>
     public static Model Get(string look, float detail = 1) => All.Get(look, detail);
 
-    /// <summary>Returns a new object that shows the model's body. Each other part of the model is a child with the part's name.</summary>
+    /// <summary>Builds an object that shows the model's body. The model's other parts become children of this object and keep their names.</summary>
     public static SceneObject Build(Model model, float outline = 1)
     {
         var root = new SceneObject(model.Name);

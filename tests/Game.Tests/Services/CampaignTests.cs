@@ -8,7 +8,7 @@ public sealed class CampaignTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <param name="host">empty if the kit has no servers</param>
+    /// <param name="host">the address of the publisher's servers, or empty if there are none</param>
     GameProcess Start(string host = "https://kit.example", string pingEvents = "")
     {
         var game = new GameProcess(new() { DataFolder = folder, Version = Quellmark.Version, StartsAt = DateTime.UnixEpoch.AddYears(56) });
@@ -57,7 +57,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void AttributionIsSentOnlyIfTheKitHasServersAndTheServiceIsAdjust(string service, string host, string told, string extra)
+    public void NoAttributionIsSentWithoutServersOrWithoutTheAdjustService(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);

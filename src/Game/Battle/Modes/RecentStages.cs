@@ -7,7 +7,9 @@ static class RecentStages
 
     extension(List<int> recent)
     {
-        /// <summary>Returns a random stage that is not in this list. If the list contains them all, clears it and returns any of them.</summary>
+        /// <summary>
+        /// Returns a random stage that was not played recently. If all stages were played recently, clears the list and returns any stage.
+        /// </summary>
         public int DrawOther(int[] stages)
         {
             var fresh = stages.Except(recent).ToList();

@@ -94,8 +94,8 @@ public sealed partial class ItemWeapon
     }
 
     /// <summary>
-    /// Whether the shop may recommend weapon parts for this weapon. The shop recommends none for the highest rarities, but these weapons have
-    /// limit breaks too.
+    /// Whether the shop considers this weapon when it recommends weapon parts. The shop ignores weapons of the highest rarities, although they
+    /// have limit breaks too.
     /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
@@ -115,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // After a rank-up, the next stretch begins at the level where this one ends. That level counts in both.
+        // The level of a rank-up counts twice: as the last level before the rank-up, and as the first level after it.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

@@ -11,7 +11,7 @@ public static partial class StageRecipe
     const float UsualWalkerRadius = 0.35f;
     const float ArrivalDistance = 5;
 
-    /// <summary>How far the floor reaches beyond the map, so that things that fly over a wall land on it.</summary>
+    /// <summary>How far the floor reaches beyond the map. Things that fly over a wall land on this floor.</summary>
     const float GroundBeyondWalls = 20;
 
     public static Task<SceneObject> BuildAside(int id, WorldType world) => Task.Run(() => Build(id, world));

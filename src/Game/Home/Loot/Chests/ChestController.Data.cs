@@ -13,7 +13,7 @@ public sealed partial class ChestController
         /// <summary>Counts only chests of the campaign.</summary>
         public int chestsReceived;
 
-        /// <summary>A chest outside the slots, which opens by itself in the menu.</summary>
+        /// <summary>A chest that opens by itself in the menu. This chest needs no slot.</summary>
         public ChestData? openChest;
 
         /// <summary>The time at which <see cref="discountAvailable"/> was last decided, or 0 if it never was.</summary>

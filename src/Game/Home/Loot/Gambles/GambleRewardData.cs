@@ -36,14 +36,14 @@ public sealed class GambleRewardData
     public int addedChestLevels;
 
     /// <summary>
-    /// The highest rarity that weapons on the wheel can have. It depends on the level of the enemies: each entry's <c>amount</c> is
-    /// the lowest level for that entry. The rare prize may be better.
+    /// The highest rarity that weapons on the wheel can have, except for the rare prize. Each entry's <c>amount</c> is the enemy level from
+    /// which the entry applies.
     /// </summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
     /// <summary>
-    /// The weight of the rare prize when the wheel is spun. Each entry needs a certain level of the player.
-    /// If the player has reached several of these levels, the largest weight counts.
+    /// The weight of the rare prize when the wheel is spun. Each entry applies from a certain player level on.
+    /// If several entries apply, the largest weight counts.
     /// </summary>
     public List<GameUtils.LevelInteger> rareRewardWeights = [];
 
