@@ -59,7 +59,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void ServicesGetAllParametersInOneText()
+    public void AllParametersOfAnEventAreSentAsOneText()
     {
         var told = new List<string>();
         AndroidNativeBridge.Native = new Listener(told);
@@ -69,7 +69,7 @@ public sealed class EventBridgeTests : IDisposable
             + "c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
     }
 
-    /// <summary>Records the calls from the publisher's kit to the platform.</summary>
+    /// <summary>Stands in for the device's platform, and records the calls that it gets.</summary>
     sealed class Listener(List<string> told) : IKitNative
     {
         public Task<string?>? RequestAdvertisingId() => null;

@@ -2,8 +2,8 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Marks a method that reads a command or a condition of a script, from the second word on.</summary>
-/// <param name="form">such as "key NAME [T]"</param>
+/// <summary>Marks a method that reads a command or a condition of a script. The method gets the words after the name.</summary>
+/// <param name="form">how a script writes the command or the condition, such as "key NAME [T]"</param>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {
@@ -25,8 +25,8 @@ sealed class Vocabulary<TForm, T>(string kind) where TForm : FormAttribute
 
     public IEnumerable<(string Form, string Means)> List => all.Select(one => (one.Form.Form, one.Form.Means));
 
-    /// <summary>Takes the name of a command or a condition from the words.</summary>
-    /// <returns>the method that reads the words after the name, and the correct forms for error messages</returns>
+    /// <summary>Reads the next word, which must be the name of a command or a condition.</summary>
+    /// <returns>the method that reads the words after the name, and the correct forms as a text for error messages</returns>
     public (Func<Words, T> Read, string Forms) Take(Words words)
     {
         var name = words.Take($"a {kind}");

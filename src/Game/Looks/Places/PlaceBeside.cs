@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A place far beside the scene, with its own camera and atmosphere. While it is awake, it is seen instead of the scene.</summary>
+/// <summary>
+/// A separate place with its own camera and atmosphere, such as the inside of the tower's lift.
+/// While its object is awake, the player sees this place instead of the scene.
+/// </summary>
 public sealed class PlaceBeside : Component
 {
     public static readonly Vector3 Origin = new(-1000, 0, 0);
@@ -22,7 +25,7 @@ public sealed class PlaceBeside : Component
         (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);
     }
 
-    /// <summary>If the scene has just set a new atmosphere, stores it until this place closes.</summary>
+    /// <summary>If the scene sets a new atmosphere while this place is open, the new atmosphere waits until the place closes.</summary>
     protected override void LateFrame()
     {
         if (Atmosphere.Current != air) (sceneAir, Atmosphere.Current) = (Atmosphere.Current, air);

@@ -28,7 +28,7 @@ public static partial class ServerController
         {
             var metadata = PlainJson.Read<Metadata>(stored.value) ?? new();
             metadata.text = stored.value;
-            // Saves of older versions have no upload numbers, so their time serves as the number.
+            // Older versions of the game did not number their uploads. For their saves, the timestamp serves as the upload number.
             metadata.uploads ??= new() { [""] = metadata.timestamp };
             return metadata;
         }
@@ -42,9 +42,7 @@ public static partial class ServerController
 
     static async Task<ServerSession> NeedSession() => await CreateSessionIfNeed() ? GetSession()! : throw new ServerException("Not logged in.");
 
-    /// <summary>
-    /// Removes the spaces and line breaks that a server may add between the values of a JSON text. Otherwise the save would seem to have changed.
-    /// </summary>
+    /// <summary>Removes the spaces and line breaks that a server may have added to a JSON text. They would change the text's checksum.</summary>
     static string RemoveBlanks(string json) => Blanks().Replace(json, "$1");
 
     [GeneratedRegex("""("[^"\\]*(?:\\.[^"\\]*)*")|\s+""")]

@@ -8,7 +8,7 @@ public sealed class DeskNotifications : INotificationService
     readonly Dictionary<int, Reminder> pending = [];
     int lastId;
 
-    /// <summary>Raised when a reminder is due, and with null when all reminders are cancelled.</summary>
+    /// <summary>Raised when a reminder is due. When all reminders are cancelled, the event is raised with null.</summary>
     public event Action<Reminder?>? Due;
 
     public IReadOnlyCollection<Reminder> Pending => pending.Values;

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>The colours of a kind of button.</summary>
 /// <param name="Lip">the strip below the face</param>
-/// <param name="Edge">the line around the face</param>
-/// <param name="Line">the line around the lip and the letters</param>
+/// <param name="Edge">the outline of the face</param>
+/// <param name="Line">the outline of the lip, and of each letter on the button</param>
 public sealed record ButtonLook(Color Top, Color Foot, Color Lip, Color Edge, Color Line)
 {
     /// <summary>For the main button of a screen.</summary>

@@ -14,7 +14,7 @@ public interface IShieldSource
 public sealed partial class Modifications : IShieldSource
 {
     const float LongestCache = 10;
-    // When a shield is used up, its end is set to this many seconds ago. Without this margin, rounding could keep the shield active.
+    // A used-up shield gets an end time that lies this many seconds in the past. Without this margin, rounding could keep the shield active.
     const float SpentMargin = 0.25f;
 
     float? cachedTotalShield;

@@ -6,7 +6,9 @@ public abstract class Activatable : Component
     /// <summary>Before a door shuts, every fighter must be at least this many metres away from the doorway.</summary>
     const float RoomWhenShut = 0.7f;
 
-    /// <summary>A door that has slid aside blocks the ground under it as soon as every fighter is at least this many metres away.</summary>
+    /// <summary>
+    /// After a door has slid aside, it waits until every fighter is at least this many metres away. Then it blocks the ground at its new place.
+    /// </summary>
     const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

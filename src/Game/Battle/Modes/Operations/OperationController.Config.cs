@@ -13,10 +13,7 @@ public sealed partial class OperationController
         public OperationConfig operation = new();
         public OperationGenDifficultyConfig[] generation_config = [];
 
-        /// <summary>
-        /// What is added to the level of the enemies, depending on <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.
-        /// Negative numbers make them weaker.
-        /// </summary>
+        /// <summary>A curve that makes the enemies stronger or weaker as the player advances.</summary>
         public GameUtils.LevelOffset[] generation_scaling_levelOffsets = [];
 
         public int spinagain_gem_price;
@@ -66,7 +63,9 @@ public sealed partial class OperationController
         public OperationsWorldConfig[] worlds = [];
     }
 
-    /// <summary>The words for operations' titles, as keys of texts. A title has one word from each list.</summary>
+    /// <summary>
+    /// The title of an operation consists of a word from each of these lists. The lists contain the keys of the words in <c>content/texts</c>.
+    /// </summary>
     public sealed class OperationNameConfig
     {
         public string[] firstName = [];

@@ -14,7 +14,7 @@ public sealed partial class InventoryScrapPanel
     /// <summary>Says what the scrap is good for.</summary>
     public Label flavorLabel;
 
-    /// <summary>A text that asks the player to choose weapons. It disappears when the player has chosen one.</summary>
+    /// <summary>Asks the player to choose weapons. While no weapon is chosen, this text is shown in place of the rewards.</summary>
     public Rect salvagedResources;
 
     public Rect tabsParent;
