@@ -4,8 +4,8 @@ using StbTrueTypeSharp;
 namespace Engine;
 
 /// <summary>
-/// A letter that can be drawn crisply at every size, because each texel stores its distance to the letter's edge.
-/// The edge is 128; higher values are inside.
+/// A letter that can be drawn crisply at every size. Each texel stores its distance to the letter's edge: 128 on the edge, more inside the letter,
+/// less outside.
 /// </summary>
 /// <param name="Left">the first column, in texels from the writing position</param>
 /// <param name="Top">the first row, in texels from the baseline; negative above it</param>
@@ -52,8 +52,8 @@ public sealed unsafe record GlyphField(byte[] Texels, int Width, int Height, int
         var width = (int)MathF.Ceiling(right * unit) + Reach - x;
         var height = (int)MathF.Ceiling(-foot * unit) + Reach - y;
 
-        // 2. Make the letter bolder, but only half as much in height as in width, so that "a" and "e" stay open.
-        // For this it is drawn at double height, and flattened afterwards.
+        // 2. Make the letter bolder. Vertical strokes grow twice as much as horizontal strokes, so that "a" and "e" stay open.
+        // To get this, draw the letter at double height, make all strokes equally bolder, and then halve the height.
         int fineWidth = width * Finer, fineHeight = height * Finer;
         var picture = ArrayPool<float>.Shared.Rent(fineWidth * fineHeight * 2);
         Rasterize(outline, points, unit, x, y, fineWidth, fineHeight * 2, picture);

@@ -13,13 +13,13 @@ sealed class Arrows(Session game)
 
     readonly HashSet<(Selectable? From, Key Key)> tried = [];
 
-    public void Press(What what)
+    public void Press(What target)
     {
         for (var step = 0; step < MostSteps; step++)
         {
-            var wanted = what.FindButtons().Find(static button => button.Hindrance() == null) ?? throw new StepFailure(what.Explain());
+            var wanted = target.FindButtons().Find(static button => button.Hindrance() == null) ?? throw new StepFailure(target.Explain());
             var focus = wanted.Element.FindUp(static above => above.Get<KeyFocus>() != null)?.Get<KeyFocus>()
-                ?? throw new StepFailure($"The arrow keys do not work on the screen of {what}.");
+                ?? throw new StepFailure($"The arrow keys do not work on the screen of {target}.");
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
                 // Some buttons only answer after some time without a key press.
@@ -42,7 +42,7 @@ sealed class Arrows(Session game)
             game.PlayReal(SecondsBetweenKeys);
         }
         throw new StepFailure(
-            $"The arrow keys don't lead to {what}, but to "
+            $"The arrow keys don't lead to {target}, but to "
             + $"{string.Join(", ", tried.Select(static one => PageButton.Describe(one.From?.Object)).Distinct())}.");
     }
 

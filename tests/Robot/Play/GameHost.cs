@@ -13,7 +13,7 @@ static class GameHost
         Console.SetOut(Console.Error);
         while (Read<GameStart>() is { } start)
         {
-            // The last answer is sent after the game has closed, because the robot may then open the same saves again.
+            // Close the game before sending the last answer: after this answer, the robot may open the same saves again.
             var last = Play(start, Answer);
             Answer(last);
         }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The sounds of a run and its screens. Each field is named after the moment at which its sound plays.</summary>
+/// <summary>Sounds for battles and menus. Each field is named after the moment at which its sound plays.</summary>
 [ContentOf("catalogues/Sounds.json")]
 public sealed class Sounds
 {

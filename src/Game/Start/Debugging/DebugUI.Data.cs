@@ -40,7 +40,7 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
         public List<AffixType>? affixes = [];
 
-        /// <summary>How often a miniboss calls for help; -1 for the usual number.</summary>
+        /// <summary>The number of times that a miniboss calls for help. -1 keeps the usual number.</summary>
         [DefaultValue(-1)] public int minibossBreakpoints = -1;
         public bool minibossAnimSkip;
 
@@ -60,8 +60,10 @@ public sealed partial class DebugUI : DebugPanel
         [DefaultValue(true)] public bool autoWeaponSwitch = true;
         public bool reloadWeaponOnSwitch;
 
-        /// <summary>Pressing the current weapon's button reloads the weapon. With <see cref="reloadHold"/> it takes a long press.</summary>
+        /// <summary>If true, the player can reload the current weapon before its clip is empty.</summary>
         [DefaultValue(true)] public bool reloadWeaponOnTap = true;
+
+        /// <summary>If true, the player reloads by holding the weapon's button. If false, a short press is enough.</summary>
         [DefaultValue(true)] public bool reloadHold = true;
 
         [DefaultValue(true)] public bool joystickVisible = true;

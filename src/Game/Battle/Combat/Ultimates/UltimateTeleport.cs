@@ -39,7 +39,7 @@ public sealed class UltimateTeleport : PlacedUltimate
     protected override void TimeIsUp(Vector3? pointedAt)
     {
         Choose(pointedAt ?? owner.Object.Position);
-        // If the agent can't get there, the jump ends where it began.
+        // If the agent can't reach the chosen place, the agent jumps on the spot.
         if (choosing) JumpTo(owner.Object.Position);
     }
 

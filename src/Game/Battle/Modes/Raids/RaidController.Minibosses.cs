@@ -27,7 +27,7 @@ public sealed partial class RaidController
             if (affixes[i] == AffixType.DecayAura) pool.RemoveAll(static affix => affix is AffixType.Lifesteal or AffixType.Teleporter);
             else if (affixes[i] is AffixType.Lifesteal or AffixType.Teleporter) pool.Remove(AffixType.DecayAura);
         }
-        // The agent could not escape from the DecayAura of a melee enemy.
+        // A miniboss with DecayAura is never a melee enemy, because the agent could not get away from the aura.
         if (affixes.Contains(AffixType.DecayAura))
             kinds.RemoveAll(static kind => EnemyMap.Loaded.GetCategory(EnemyTemplates.GetOrdinaryKind(kind)) == EnemyCategory.Melee);
         return new()

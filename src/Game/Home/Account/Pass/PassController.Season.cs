@@ -18,7 +18,8 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },          // bought while the season was unknown
         };
         data.others = others;
-        // If the clock was wrong when the player bought this season's elite pass, another season got the pass. It moves here now.
+        // If the clock was wrong when the player bought an elite pass, the pass was saved under the wrong season.
+        // If the purchase was in this season, move the pass to this season's record.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } buyer)
         {
