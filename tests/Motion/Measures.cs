@@ -172,7 +172,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // A machine gun sweeps its shots across the enemy, so its first aim lies beside the enemy.
+        // Compares the weapon with the aim, not with the enemy. A machine gun aims its first shots beside the enemy on purpose.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
@@ -201,7 +201,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // The enemy can hit with any part of the weapon, or with the left hand. The nearest point counts.
+            // The enemy can hit with the weapon or with the left hand. Measures from the point that is nearest to the agent.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);

@@ -24,7 +24,7 @@ public static partial class SceneReferences
     /// <summary>The parent of health bars, damage numbers and other signs in the 3D world.</summary>
     public static SceneObject? WorldCanvas => state.Value.worldCanvas.Exists() ? state.Value.worldCanvas : null;
 
-    /// <summary>Finds the components of the active scene. This must run before other components use this class.</summary>
+    /// <summary>Finds the components of the active scene. Call this once in each scene, before the properties of this class are read.</summary>
     public static void Collect()
     {
         var known = state.Value;

@@ -40,7 +40,7 @@ public sealed class HitTests : IDisposable
     }
 
     [Fact]
-    public void ALethalHitKillsThroughAShieldAndReportsTheLostHealth()
+    public void AShieldDoesNotStopALethalHit()
     {
         var dummy = Stand();
         dummy.shield = 500;

@@ -42,7 +42,7 @@ public sealed class ServerClockTests : IDisposable
     }
 
     [Fact]
-    public void AServerOutOfReachIsAskedAgainAfterGrowingPauses()
+    public void AnUnreachableServerIsAskedLessAndLessOften()
     {
         var server = new Server { isOutOfReach = true };
         Marrowind.TimeServer = server;

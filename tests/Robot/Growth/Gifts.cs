@@ -1,6 +1,9 @@
 namespace Robot;
 
-/// <summary>Takes free rewards: the shop's daily present, the season's free rewards, and the loot of an easy call.</summary>
+/// <summary>
+/// Takes free rewards: the shop's daily present, the season's free rewards, and the loot of the easiest call.
+/// A call is a short mission outside the story (<see cref="OperationController"/>).
+/// </summary>
 sealed class Gifts
 {
     const float Hour = 3600;
@@ -9,7 +12,7 @@ sealed class Gifts
 
     float nextPresentAt, nextCallAt;
 
-    /// <summary>Whether the player gets the rewards of a call without playing the call. Turn this off if the robot really plays calls.</summary>
+    /// <summary>If true, the player gets the loot of calls without playing them. Set this to false if the robot really plays calls.</summary>
     public bool AnswersCalls { get; set; } = true;
 
     /// <summary>Takes the free rewards that are available at this time.</summary>
@@ -41,8 +44,8 @@ sealed class Gifts
     }
 
     /// <summary>
-    /// Takes a reward of the season. Some rewards let the player choose.
-    /// For weapon materials, the robot chooses the kind of its best weapon. For agent shards, it prefers an agent that it does not have yet.
+    /// Takes a reward of the season. If the reward offers several weapon materials, the robot takes those for its best weapon.
+    /// If the reward offers shards of several agents, the robot takes those of a new agent if possible.
     /// </summary>
     static void Take(PassData.PassReward reward, int level)
     {

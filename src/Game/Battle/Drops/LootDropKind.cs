@@ -64,7 +64,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
         },
     }.ToFrozenDictionary();
 
-    /// <summary>Returns how this kind of loot looks and sounds as a drop, or null if it never lies in a stage.</summary>
+    /// <summary>Returns how this kind of loot looks and sounds as a drop, or null if this kind is never dropped.</summary>
     public static LootDropKind? Of(LootType type) => rows.GetValueOrDefault(type);
 
     public void Dress(LootDrop drop)

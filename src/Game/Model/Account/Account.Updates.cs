@@ -1,6 +1,6 @@
 namespace Game;
 
-// Updates records from older versions.
+// Updates saves from older versions of the game.
 public static partial class Account
 {
     /// <summary>The experience that each level-up needed before version 1.0.7.</summary>
@@ -17,7 +17,9 @@ public static partial class Account
         Versioneer.RegisterUpdateAnyVersion(KEY, CampaignProgress.CheckForNewEnemiesFromFinishedWorlds);
     }
 
-    /// <summary>Gives experience for levels that were won before 1.0.6, when winning gave none.</summary>
+    /// <summary>
+    /// Before 1.0.6, the player got no experience for winning a level. This gives the experience for all levels that were won before the update.
+    /// </summary>
     static void UpdateVersion106()
     {
         if (GetLevel() > 1) return;

@@ -13,8 +13,8 @@ public sealed partial class DebugUI : DebugPanel
     public Data data = new();
 
     /// <summary>
-    /// The settings of the testers' panel, and some rules of the game. Loading creates a new object, so don't keep a reference to the old one.
-    /// Some fields may be missing in a save. They get their <c>[DefaultValue]</c>, or 0, false or null if they have none.
+    /// The settings of the testers' panel, and some rules of the game. <see cref="LoadPrefs"/> replaces this object, so don't keep a reference.
+    /// If a field is missing in a save, the field gets its <c>[DefaultValue]</c>. Without this attribute, it becomes 0, false or null.
     /// </summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -25,7 +25,7 @@ public sealed partial class DebugUI : DebugPanel
         public bool overrideVisual;
         public int worldIndex;
 
-        // 0 stands for the game's own seed and level.
+        // If one of these is 0, the game chooses the value.
         public int stageSeed;
         public int enemyLevel;
 

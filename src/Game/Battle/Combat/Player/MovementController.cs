@@ -7,7 +7,7 @@ public sealed class MovementController : Component, IMotorController
     const float LeastPush = 0.1f;
     const float OffGroundTime = 0.1f;
 
-    // A sphere at the hips feels for obstacles. Lengths are in metres.
+    // Obstacles are found with a sphere cast at the height of the agent's hips. Lengths are in metres.
     const float HipHeight = 0.6f, HipRadius = 0.33f;
     const float TouchDistance = 0.08f;
     const float FreeAhead = 0.7f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An agent's ultimate. Damage to the agent and to enemies charges it, except while it runs.</summary>
+/// <summary>An agent's ultimate: a strong ability that must charge first. It charges when the agent or an enemy takes damage.</summary>
 public abstract class UltimateBase : Component, IUltimate
 {
     /// <summary>The ultimate is ready at 1.</summary>

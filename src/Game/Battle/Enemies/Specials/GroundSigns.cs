@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Shows on the ground where a special attack hits.</summary>
+/// <summary>Marks the ground where a special attack will hit.</summary>
 public sealed class GroundSigns(Actor owner)
 {
     const float EyeHeight = 0.9f;
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Reach">the greatest length of a lane</param>
+    /// <param name="Reach">the length in metres of a lane that no wall cuts short; 0 for circles and sectors</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;
