@@ -18,7 +18,7 @@ readonly struct Frustum
         static Vector4 Unit(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 
-    /// <param name="shadow">from the mesh to the end of its shadow</param>
+    /// <param name="shadow">the vector from the top of the mesh to the end of its shadow; zero to test only the mesh</param>
     public bool Sees(Mesh mesh, in Matrix4x4 place, Vector3 shadow = default)
     {
         const float outline = 0.1f;

@@ -82,7 +82,7 @@ sealed record StatePlan(string Name, AnimationClip? Clip, string Pose, float Spe
     public AnimatorMoment At(float time) => new(Name, Pose, Clip, time);
 }
 
-/// <param name="To">the number of the next state, or -1 for the layer's entry</param>
+/// <param name="To">the number of the next state; -1 if the whole layer starts again</param>
 sealed record TransitionPlan(int To, ConditionPlan[] Conditions, float? ExitTime, float Blend);
 
 sealed record BehaviourPlan(int Place, Type Type, ContentSection Fields)

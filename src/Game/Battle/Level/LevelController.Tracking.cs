@@ -74,7 +74,7 @@ public sealed partial class LevelController
         tracking.healthStart = (int)MathF.Round(SceneReferences.Player?.maxHealth ?? 0);
     }
 
-    /// <summary>Adds the agent's weapons to the report. Each entry keeps the first weapon that its slot held in this run.</summary>
+    /// <summary>Adds the weapon in each slot to the report. If the player changes a weapon during the run, the report keeps the first one.</summary>
     void UpdateLoadoutTracking()
     {
         if (SceneReferences.Player is not { weapons: { Count: > 0 } weapons }) return;
@@ -112,7 +112,6 @@ public sealed partial class LevelController
         gameMode.ReportStart(data.tracking, data.stageIndex);
     }
 
-    /// <summary>Adds the damage, and a possible kill, to the report. It is called before the damage reduces the enemy's health.</summary>
     void OnEnemyDamaged(Enemy enemy, float damage, HitInfo hit)
     {
         OnEnemyTakenClampedDamage?.Invoke(enemy, damage);
@@ -121,6 +120,7 @@ public sealed partial class LevelController
         if (hit.weaponData is not { } weapon || Array.Find(data.tracking.loadout ?? [], entry => entry.weaponId == weapon.id) is not { } entry)
             return;
         entry.damageDone += dealt;
+        // The enemy has not lost this health yet. If the damage equals the health, the hit counts as a kill.
         if (!damage.Approximately(enemy.health)) return;
         entry.enemiesKilled++;
         if (enemy.IsElite()) entry.elitesKilled++;

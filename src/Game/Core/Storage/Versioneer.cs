@@ -24,7 +24,7 @@ public static class Versioneer
         public string? currentVersion;
     }
 
-    /// <summary>The updates that have run for one record.</summary>
+    /// <summary>Tells which updates of a record have already run.</summary>
     public sealed class RegisteredElement
     {
         public string? key;

@@ -2,7 +2,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>What <see cref="CloudController"/> needs from the game: its records, and questions to the player.</summary>
+/// <summary><see cref="CloudController"/> uses this interface to read and replace the player's records, and to ask the player questions.</summary>
 public interface ICloudImplementation
 {
     Data LoadCloudData();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Game;
 
-/// <summary>What the publisher's kit knows about the program and its machine.</summary>
+/// <summary>Describes the installed game and the player's computer to the publisher's servers.</summary>
 public sealed class AppInfo
 {
     public string appVersion = "";

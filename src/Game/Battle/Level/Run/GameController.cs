@@ -23,7 +23,7 @@ public sealed partial class GameController : Component
         Level.OnStageCompleted += LevelController_OnStageCompleted;
         Level.OnFinishPlaythrough += static () => CloudController.SetDirtyOffline(true);
         Clear();
-        // If some hours have passed, this call resets the number of revivals.
+        // The player's revivals are renewed regularly. This call renews them if it is time.
         GetRevivesLeft();
     }
 
