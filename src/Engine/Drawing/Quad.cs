@@ -16,8 +16,9 @@ public struct Quad
     /// <summary>The quad's width and height. For a letter, both are the font size.</summary>
     public Vector2 Size;
 
-    /// <summary>The colour at the top. Towards the bottom it gradually becomes <see cref="Foot"/>.</summary>
     public Color Top;
+
+    /// <summary>The colour at the bottom. From top to bottom, the quad gradually changes from <see cref="Top"/> to this colour.</summary>
     public Color Foot;
 
     public Color Edge;
@@ -61,7 +62,7 @@ public struct Quad
     public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner, float soft = 26) =>
         Box(place, size, color, corner) with { Soft = soft };
 
-    /// <summary>One letter. To outline a text, first add all its letters with thicker strokes, in the outline's colour.</summary>
+    /// <summary>One letter. For an outlined text, add all letters twice: first thicker and in the outline's colour, then normally.</summary>
     /// <param name="swollen">how much the strokes grow on each side</param>
     public static Quad OfLetter(in Matrix3x2 place, Typeface typeface, char letter, float size, Color color, float swollen = 0) => new()
     {

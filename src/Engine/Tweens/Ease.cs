@@ -66,7 +66,7 @@ public readonly record struct Ease
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
     /// <summary>For back eases such as <see cref="OutBack"/>: returns a copy with the given overshoot.</summary>
-    /// <param name="overshoot">how far the ease goes past the end; the usual value, 1.7, means 10%</param>
+    /// <param name="overshoot">a larger value goes further past the end; the usual value, 1.7, goes 10% too far</param>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
     /// <summary>For elastic eases such as <see cref="OutElastic"/>: returns a copy with the given swings.</summary>
@@ -82,7 +82,7 @@ public readonly record struct Ease
 
     /// <summary>Returns the tween's progress: 0 at the start, 1 at the end. Some eases go below 0 or above 1 in between.</summary>
     /// <param name="time">the share of the tween's time that has passed, from 0 to 1</param>
-    /// <param name="seconds">the tween's length, for elastic and own eases</param>
+    /// <param name="seconds">the tween's length, which matters only for elastic eases and for <see cref="Own"/></param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The field holds the name of an existing model, or nothing.</summary>
+/// <summary>The field must be empty or hold the name of an existing model.</summary>
 public sealed class LookAttribute : ContentRuleAttribute
 {
     public override string? FaultOf(ContentSection value) =>

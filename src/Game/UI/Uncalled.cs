@@ -77,7 +77,7 @@ public sealed partial class SplitBar
 
 public sealed partial class UIElementFill
 {
-    /// <summary>Takes an element out of the row's list, so that the next <see cref="SetFill"/> does not destroy it.</summary>
+    /// <summary>Lets an element stay when the next <see cref="SetFill"/> replaces the others.</summary>
     public void ForgetElement(int index)
     {
         if (index >= 0 && index < spawnedElements.Count) spawnedElements.RemoveAt(index);

@@ -136,7 +136,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void SwitchingOffTheObjectRestartsTheAnimatorAndSwitchingOffTheComponentPausesIt()
+    public void OnlySwitchingOffTheObjectRestartsTheAnimator()
     {
         animator.SetFloat("Speed", 1);
         Until("Run");

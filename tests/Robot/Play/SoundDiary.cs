@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Robot;
 
-/// <summary>Lists the sounds of a recording: how often each came, how loud, and how far it stood out from what was heard just before.</summary>
+/// <summary>Lists the sounds of a recording: how often each was played, how loud it was, and how much louder than the sounds before it.</summary>
 sealed class SoundDiary
 {
     const int ComparedSamples = AudioClip.SampleRate * 3 / 10;
 
     const int Minute = 60, Moment = 2;
 
-    /// <param name="Clip">the AudioClip of a sound, the name of the clip for music, or null for an event</param>
+    /// <param name="Clip">for a sound, its AudioClip; for music, the clip's name; for any other event, null</param>
     readonly record struct Entry(double At, string Name, object? Clip = null, float Volume = 0, Bands? Before = null);
 
     readonly record struct Measures(float Loudness, Bands Bands);

@@ -12,14 +12,14 @@ public sealed class RoofFriends : Component
         (jumps.IsEnabled, jumps.share) = (false, friends.Count * 0.31f % 1);
     }
 
-    /// <summary>Gives the friends their current outfits. If one of them is on the podium, the agent VANGUARD stands in the free place.</summary>
+    /// <summary>Dresses the friends in their current outfits. If a friend is on the podium, VANGUARD takes that friend's usual place.</summary>
     public void MakeRoomFor(AgentId onPodium)
     {
         foreach (var (figure, _) in friends)
             People.Dress(figure, GetOutfit(figure.Name == onPodium.ToString() ? nameof(AgentId.VANGUARD) : figure.Name), detail: People.NearEye);
     }
 
-    /// <summary>The look of the agent's selected outfit, or of its first outfit if the player lacks the agent.</summary>
+    /// <summary>The look of the agent's selected outfit. If the player does not own the agent, this is the default outfit.</summary>
     static string GetOutfit(string agent) =>
         ItemController.Instance?.inventory.data.agents?.Find(owned => owned.agentId.ToString() == agent)?.GetSkinData()?.look ?? agent;
 

@@ -67,10 +67,9 @@ public static class Building
             return rect;
         }
 
-        /// <summary>
-        /// Places the element at a corner, an edge or the middle of its parent.
-        /// <paramref name="x"/> and <paramref name="y"/> are the distances from the edges. In the middle, they move the element right and up.
-        /// </summary>
+        /// <summary>Places the element at a corner, an edge or the middle of its parent.</summary>
+        /// <param name="x">the distance from the left or right edge; moves a centred element to the right</param>
+        /// <param name="y">the distance from the top or bottom edge; moves a centred element up</param>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
             var share = at.ToShare();
@@ -95,7 +94,7 @@ public static class Building
             return rect;
         }
 
-        /// <summary>Takes a share of the free room in a row or column.</summary>
+        /// <summary>Lets the element grow into the free room of its row or column.</summary>
         public Rect Grow(float share = 1)
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();

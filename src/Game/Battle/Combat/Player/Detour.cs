@@ -54,7 +54,7 @@ sealed class Detour
     {
         if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostExtraWay) return false;
-        // The end of the path may lead sideways or back. Leave that part out, and let the agent run on as the player steers.
+        // If the path ends with a part that leads sideways or back, leave out that part. The player steers the agent from there.
         for (corners = path.Corners.Count; corners > 2; corners--)
             if (Vector3.Dot(Vector3.Normalize(path.Corners[corners - 1] - path.Corners[corners - 2]), wanted) > ForwardsCosine) break;
         return true;
