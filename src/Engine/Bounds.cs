@@ -22,7 +22,7 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
         return new(center - reach, center + reach);
     }
 
-    /// <summary>Returns false if the whole box is on the outer side of a plane. The normals of the planes must point to the inner side.</summary>
+    /// <summary>Returns false if the whole box lies outside one of the planes. The normals of the planes must point inwards.</summary>
     public bool IsInside(ReadOnlySpan<Plane> planes)
     {
         foreach (var plane in planes)

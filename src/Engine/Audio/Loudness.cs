@@ -45,7 +45,7 @@ public static class Loudness
 
     static float Decibels(double power) => power <= 1e-10 ? Silence : (float)(-0.691 + 10 * Math.Log10(power));
 
-    /// <summary>Measures how strongly an ear hears a sound, with the two filters of ITU-R BS.1770 for 48000 samples a second.</summary>
+    /// <summary>Applies the two filters of ITU-R BS.1770, which imitate human hearing. Their numbers are for 48000 samples a second.</summary>
     struct Ear
     {
         double head1, head2, deep1, deep2;

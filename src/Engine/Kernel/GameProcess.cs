@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// One run of the program, with its own time, store, random numbers and scenes. It belongs to the thread that plays it, so tests run side by side.
+/// One run of the program, with its own time, store, random numbers and scenes. Each thread can play its own run, so tests can run at the same time.
 /// </summary>
 public sealed partial class GameProcess : IDisposable
 {
@@ -85,7 +85,7 @@ public sealed partial class GameProcess : IDisposable
         {
             Time.BeginFrame(realSeconds);
             Clock.Advance(realSeconds);
-            // Scenes change at the start of a frame. A new scene then plays this frame before it is drawn.
+            // Scenes change first, so that a new scene has played a whole frame before it is drawn for the first time.
             Scenes.Change();
             Run(FrameStep.Input);
             Run(FrameStep.InterfaceEvents);

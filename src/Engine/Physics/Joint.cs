@@ -5,7 +5,7 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// Connects two bodies like two bones. Its limits are in degrees; twist and bend are 0 when both bodies have the same rotation.
+/// Connects two bodies, as a knee connects two bones. All angles are in degrees. Twist and bend are 0 when both bodies have the same rotation.
 /// </summary>
 public sealed class Joint : Component
 {
@@ -15,7 +15,7 @@ public sealed class Joint : Component
     /// <summary>The body to which the object's own body is tied. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>While the body doesn't swing, its -y axis points in this direction. The direction turns with <see cref="ConnectedTo"/>.</summary>
+    /// <summary>The direction of the body's -y axis in the middle of its swing, in the local space of <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>
@@ -55,7 +55,8 @@ public sealed class Joint : Component
     {
         Untie();
         if (body is not { IsKinematic: false, Rigid: { } bone } || holder is not { IsKinematic: false, Rigid: { } other }) return;
-        // The physics library takes the present rotations as the angle 0. So both bodies have the same rotation while the joint is made.
+        // The physics library measures angles from the rotations that the bodies have when the joint is made.
+        // So this body gets the other body's rotation for that moment.
         var (place, turn) = (bone.Data.Position, bone.Data.Orientation);
         var anchor = (JVector)body.Position;
         bone.Data.Orientation = other.Data.Orientation;

@@ -134,7 +134,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void TheMenuForCallsIsBlockedUntilTheServerSendsTheTime()
+    public void TheOperationsPageIsBlockedUntilTheServerSendsTheTime()
     {
         TutorialFlow.ForceMainComplete();
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));

@@ -56,7 +56,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The server never confirmed the last upload, but it has received it.
+        // The server has received the last upload, but the confirmation never arrived here.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
         var isCloudNewer = metadata?.GetUpload() is { } newest && !Has(GetData().uploads, newest) && !Has(GetData().refused, newest);
@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device may have sent some of these uploads. It gets a new name, so that its next upload is not mistaken for one of them.
+        // Some of these uploads may come from this device. The device gets a new name, so that its next upload doesn't count as refused too.
         GetData().uploader = null;
     }
 

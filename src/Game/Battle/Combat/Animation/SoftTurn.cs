@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a figure follow the sudden turns of its fighter smoothly.</summary>
+/// <summary>Makes an agent's sudden turns look smooth. The agent turns at once, and its figure follows a moment later.</summary>
 public sealed class SoftTurn : Component
 {
     public float sharpness = 35;

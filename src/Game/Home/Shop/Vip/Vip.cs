@@ -10,7 +10,7 @@ public enum VipPurchaseType
 
 /// <summary>
 /// The VIP pass gives the player outfits, raid tickets every day, and no ads. The remaining time is calculated from the list of purchases.
-/// An end time alone would be wrong if the clock was wrong at a purchase.
+/// The clock can be wrong when the player buys a pass, so a saved end time would not be reliable.
 /// </summary>
 public static class Vip
 {
@@ -100,8 +100,8 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // The clock may be behind. Once it is corrected, the new passes would seem older than they are, and end too early.
-        // An empty purchase with the latest known time prevents that.
+        // If the clock is behind, the new passes get timestamps that are too early, and would end too soon.
+        // An empty purchase with the latest known time prevents that, because a purchase can't be older than the one before it.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
@@ -122,7 +122,7 @@ public static class Vip
         FreeRaidTicketsPopup.Open();
     }
 
-    /// <summary>Returns true at the first call of each day with an active VIP pass. Then the caller must give the day's raid tickets.</summary>
+    /// <summary>Returns true once a day while the VIP pass is active. The caller must then give the player the day's raid tickets.</summary>
     public static bool TryGrantDailies()
     {
         if (!IsActive()) return false;
