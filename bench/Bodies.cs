@@ -7,7 +7,7 @@ using Jitter2.LinearMath;
 
 namespace Bench;
 
-/// <summary>Measures the physics of large fights and of a chase. The fights are compared with the physics library alone.</summary>
+/// <summary>Measures the physics of large fights and of a chase. For comparison, similar fights use the physics library directly.</summary>
 static class Bodies
 {
     const float Step = 0.02f;
@@ -242,7 +242,7 @@ sealed class BareFight : IDisposable, IBroadPhaseFilter
         world.Step(0.02f, multiThread: false);
     }
 
-    /// <summary>Lets all shapes collide, except two parts of ragdolls. Only parts of ragdolls have a tag.</summary>
+    /// <summary>Parts of ragdolls do not collide with each other. Only these parts have a tag.</summary>
     public bool Filter(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB) =>
         ((RigidBodyShape)proxyA).RigidBody.Tag is not int || ((RigidBodyShape)proxyB).RigidBody.Tag is not int;
 

@@ -187,7 +187,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void ATweenCanMoveOnceInEachPhysicsStep()
+    public void ATweenWithStepTimeMovesOncePerPhysicsStep()
     {
         var moves = 0;
         box.MoveXTo(1, seconds: 1).StepTime().EachStep(() =>

@@ -6,12 +6,12 @@ public sealed class PieceTests
     public static TheoryData<string> Pieces => [.. Music.All.Select(piece => piece.Name)];
 
     [Fact]
-    public void Every_piece_of_music_is_used_and_no_place_names_a_missing_piece() => Assert.Equal(
+    public void All_pieces_are_used_and_all_used_pieces_exist() => Assert.Equal(
         Music.All.Select(piece => piece.Name).Order(),
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_about_two_minutes_and_fits_the_sounds_of_rewards(string name)
+    public void A_piece_lasts_about_two_minutes_and_its_scale_contains_the_reward_sounds(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);

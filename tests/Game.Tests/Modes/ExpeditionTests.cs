@@ -59,13 +59,13 @@ public sealed class ExpeditionTests : IDisposable
             Assert.True(ExpeditionController.HasNewExpedition());
             Assert.Equal(index + 1, ExpeditionController.GetExpeditionIndex());
         }
-        // The computer's clock is set back.
+        // The player wins two floors. Then the computer's clock is set back, and an earlier tower opens.
         Tower.currentLevel = 2;
         GameStorage.Save(new ExpeditionPanel.Data { lastLevel = 2, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex() });
         game.PassTime(-9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && Tower.currentLevel == 0);
         Assert.InRange(Utils.GetTimestamp(), Tower.timestamp, Tower.timestamp + Interval - 1);
-        // The tower comes back with the player's progress.
+        // The clock is corrected. The later tower returns, and its two floors are still won.
         game.PassTime(9 * Interval);
         Assert.True(ExpeditionController.IsAvailable() && !ExpeditionController.HasUnclaimedFloors() && Tower.currentLevel == 2);
     }
@@ -96,7 +96,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>Each floor has stronger enemies, but never stronger ones than the player has already beaten.</summary>
+    /// <summary>The enemies become stronger from floor to floor, but never exceed the highest level that the player has beaten.</summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]

@@ -21,7 +21,7 @@ static class Layouts
         public State() => GameProcess.Current.On(FrameStep.Layout, Arrange);
     }
 
-    /// <summary>Marks the layouts around a component to be arranged again. A component calls this when it needs another size.</summary>
+    /// <summary>Call this when a component needs another size. The layouts around the component are then arranged again.</summary>
     public static void Mark(Component part)
     {
         if (part.Object?.Get<Rect>() is { } rect) Mark(rect);

@@ -5,7 +5,7 @@ public static class WorkshopTexts
     public static string GetRecipeTitle(RecipeId id) => LocalizedUIText.GetString($"wrt_{Lower(id)}");
 
     /// <summary>Returns one line that says what goes into the recipe and what comes out. Rarities are written in their colours.</summary>
-    /// <param name="count">how many things the recipe needs; this text may contain colour tags</param>
+    /// <param name="count">the number of things that the recipe needs, as a text that may contain colour tags</param>
     public static string GetRecipeDescription(WorkshopRecipe recipe, string count)
     {
         var (asked, made) = (recipe.requirements[0].identifier, recipe.rewards[0]);

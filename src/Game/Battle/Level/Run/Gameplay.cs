@@ -93,7 +93,7 @@ public sealed partial class Gameplay : UIPanel
         if (IsInteractable) RefreshHeaders();
     }
 
-    // A fight cannot wait for fades.
+    // This panel appears and disappears immediately, because a fight does not wait for animations.
 
     public override void ShowAnimation(bool withAnimation) => base.ShowAnimation(withAnimation: false);
 

@@ -14,7 +14,7 @@ public sealed class ExitArrows : Component
     const float ComesIn = 0.15f, Step = 0.2f, Pop = 1.15f;
     const float LitGlow = 0.9f, DimGlow = 0.15f;
 
-    /// <summary>The nearest to the gate comes last.</summary>
+    /// <summary>The last arrow in this list is the nearest to the gate.</summary>
     readonly List<Drawable> arrows = [];
     Tween lights;
 

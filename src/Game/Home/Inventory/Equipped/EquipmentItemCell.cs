@@ -27,7 +27,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
 
     public void SetEquipMode(bool on)
     {
-        // Only the weapon inside `item` wiggles. If `item` itself wiggled, Tween.Kill would also stop its flight to the slot.
+        // Only the weapon inside `item` wiggles. `item` itself may be flying to its slot, and Tween.Kill would stop it on the way.
         var wiggling = weapon.Object;
         Tween.Kill(wiggling);
         (wiggling.LocalEulerAngles, wiggling.LocalScale) = (new(0, 0, on ? -WiggleAngle : 0), Vector3.One);
