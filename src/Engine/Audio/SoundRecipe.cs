@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// A short sound. Each line of its text is a tone, or an effect on the whole sound. <c>room 0.3</c> adds an echo, <c>dull 2000</c> weakens
-/// everything above 2000 Hz, and <c>loop 2</c> makes a loop of two seconds.
+/// A short sound, described by lines of text. Most lines are tones. Three kinds of lines change the whole sound: <c>room 0.3</c> adds an echo,
+/// <c>dull 2000</c> weakens everything above 2000 Hz, and <c>loop 2</c> makes a loop of two seconds.
 /// </summary>
 public sealed class SoundRecipe
 {

@@ -7,7 +7,7 @@ public static class Synth
 {
     const float SampleRate = AudioClip.SampleRate;
 
-    /// <summary>Overtones, as multiples of the tone's own pitch, level and speed of fading.</summary>
+    /// <summary>The overtones of each instrument. All values are factors: a pitch of 4 is four times the tone's own pitch.</summary>
     static readonly (float Pitch, float Level, float Fading)[]
         bell = [(1, 1, 1), (2.76f, 0.55f, 1.8f), (5.4f, 0.3f, 3.2f), (8.93f, 0.14f, 5)],
         vibes = [(1, 1, 1), (4, 0.22f, 2.6f), (9.9f, 0.07f, 6)],
@@ -28,7 +28,7 @@ public static class Synth
         ArrayPool<float>.Shared.Return(rented);
     }
 
-    /// <summary>Returns the samples of a single sound of the tone, without its repetitions (<see cref="Tone.Times"/>).</summary>
+    /// <summary>Plays the tone once and returns the samples. <see cref="Tone.Times"/> is ignored.</summary>
     public static float[] Play(Tone tone)
     {
         var samples = new float[LengthOf(tone)];
@@ -78,7 +78,7 @@ public static class Synth
         }
     }
 
-    /// <summary>Returns the correction that rounds a wave's jump at phase 0. A sharp jump would add false tones.</summary>
+    /// <summary>Returns a correction that softens a wave's sudden jump at phase 0. Without it, the jump would add false tones.</summary>
     static float Edge(float phase, float step)
     {
         if (phase < step)
@@ -101,7 +101,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Shape() fades the whole tone. Here the higher overtones only get their additional fading.
+            // Higher overtones fade faster. Only the difference is applied here, because Shape() later fades the whole tone.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {
@@ -174,7 +174,7 @@ public static class Synth
 
     static float ShareOf(float cutoff) => 1 - MathF.Exp(-MathF.Tau * MathF.Min(cutoff, SampleRate * 0.45f) / SampleRate);
 
-    /// <summary>Returns the number that the level is multiplied by at each sample. The level falls to a thousandth in 1 / speed seconds.</summary>
+    /// <summary>Returns the factor that lowers the level at each sample. After 1 / speed seconds, a thousandth of the level is left.</summary>
     static float FadeStep(float speed) => MathF.Exp(-6.9f * speed / SampleRate);
 
     struct Noise(Tone tone)

@@ -132,7 +132,8 @@ sealed class Crowd
             var givesWayTo = member.IsStrong ? 0 : member.GivesWayTo;
             if (other.Order <= givesWayTo) return;
             other.GivesWayTo = givesWayTo;
-            // A shove by a staggering walker lasts only until that walker recovers. Otherwise two walkers could keep each other staggering.
+            // A shoved walker staggers for a moment. If it then shoves another, the other staggers only for the rest of that moment.
+            // Otherwise two walkers could keep each other staggering for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
             Shove(other, towards * (offset.Length() * 0.9f));
         }

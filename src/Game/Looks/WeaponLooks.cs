@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The models of weapons. The rarer a weapon of the player is, the more decoration it has.</summary>
+/// <summary>The models of weapons. The player's rare weapons have more decoration than common ones.</summary>
 public static class WeaponLooks
 {
     static readonly ConcurrentDictionary<(string, Rarity, float), Model> dressed = new();

@@ -156,7 +156,7 @@ public sealed class DifficultyAnimListener : Component
     public void Complete() => OnComplete?.Invoke();
 }
 
-/// <summary>Moves an element again and again, each time after a pause and from the same place.</summary>
+/// <summary>Waits, moves an element, puts it back at once, and begins again.</summary>
 public sealed class UIMove : Component
 {
     public float duration = 1;
@@ -225,7 +225,7 @@ public sealed class PopoverBubble : Component
     static float ClampOrCentre(float at, float low, float high) => low > high ? (low + high) / 2 : Math.Clamp(at, low, high);
 }
 
-/// <summary>A row in a popover. It shows the rarity and the number of some cards.</summary>
+/// <summary>A row in a popover. It shows how many cards of one rarity there are.</summary>
 public sealed class PopoverCardElement : Component
 {
     public List<(Rarity Rarity, SceneObject Shown)> rarities = [];

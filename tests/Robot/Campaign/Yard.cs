@@ -12,7 +12,7 @@ sealed class Yard : IDisposable
     readonly Vector3 home;
     readonly List<string> faults = [];
 
-    /// <param name="turn">the random seed, which also chooses the agent's weapons; with 0 the agent keeps its first weapon</param>
+    /// <param name="turn">the random seed; if it is above 0, it also selects new weapons for the agent</param>
     public Yard(int level = 1, int turn = 1, float leastWeaponRange = 0, int stage = Stage)
     {
         Game = new(new(null, "", turn, 1280, 720, HasWindow: false, new()));
@@ -65,7 +65,7 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Puts a new weapon into a slot of the agent. The agent uses it at once only if it is in slot 0.</summary>
+    /// <summary>Gives the agent a new weapon. The agent then holds the weapon in slot 0.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

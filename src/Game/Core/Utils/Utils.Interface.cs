@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class Utils
 {
-    /// <param name="relativeScale">1 makes the model as large as fits into <paramref name="fitRect"/>, 0.5 half as large</param>
+    /// <param name="relativeScale">1 for the largest size that fits into <paramref name="fitRect"/>, 0.5 for half that size</param>
     public static void FitObjectToRectTransform(SceneObject model, SceneObject measured, Rect fitRect, SceneObject scaled,
         out Bounds calculatedBounds, bool positionToBoundsCenter, float relativeScale = 1, bool worldSpaceMeshBounds = false)
     {

@@ -76,10 +76,9 @@ public sealed partial class Equipment
             loadout.weapons?.RemoveAll(uuid => !string.IsNullOrEmpty(uuid) && items.inventory.GetItemWeaponForUUID(uuid) == null);
     }
 
-    // Loadouts are structs: write a changed one back with WriteActiveLoadout.
-
     public int ActiveLoadoutIndex() => data.activeLoadout;
 
+    /// <summary>Returns a copy. To change the active loadout, change the copy and pass it to <see cref="WriteActiveLoadout"/>.</summary>
     public Loadout GetActiveLoadout()
     {
         EnsureLoadouts();

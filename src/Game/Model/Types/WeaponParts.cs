@@ -7,7 +7,7 @@ public static partial class GameUtils
     {
         public WeaponCategory category;
         public Rarity rarity;
-        /// <summary>Tells parts of the same category and rarity apart. It is from 1 to <see cref="ItemController.GetPartsTypeMaxValue"/>.</summary>
+        /// <summary>The part's number among the parts of the same category and rarity. The first has number 1.</summary>
         public int type;
 
         public readonly bool Matches(WeaponCategory category, Rarity rarity, int type) =>
@@ -36,7 +36,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>Weapon parts that a limit break costs. They have the same category as the weapon.</summary>
+    /// <summary>Weapon parts that the player pays for a weapon's limit break. Their category is that of the weapon.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;
@@ -50,7 +50,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>The categories that are used when a caller asks for weapon parts without a category.</summary>
+    /// <summary>Weapon parts and scrap are taken from these categories if the caller names none.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 

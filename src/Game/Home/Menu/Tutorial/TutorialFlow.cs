@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A new player's progress in the tutorial. Its main part is a first level and a tour of the menu. Some levels later the player learns to upgrade
-/// a weapon.
+/// Knows how far the player is in the tutorial. The tutorial begins with a level and a tour of the menu. Some levels later, the player learns
+/// to upgrade a weapon.
 /// </summary>
 public static class TutorialFlow
 {
