@@ -2,8 +2,8 @@ using Screens;
 
 // Screens            checks every state of every screen; needs no graphics
 // Screens NAME...    checks these screens and saves a sheet of pictures for each
-// Screens all        does this for every screen
-// Screens long ...   does the same with longer texts, as in German
+// Screens all        checks all screens and saves a sheet of pictures for each
+// Screens long ...   does any of the above with longer texts, as in German
 const string folder = "artifacts/screens";
 if (args is ["long", ..])
 {

@@ -14,8 +14,10 @@ public sealed class Fineness
     /// <summary>The speed is measured in rounds of this many pictures.</summary>
     const int PicturesInRound = 40;
 
-    /// <summary>A slow round ends early, after this time. It still has at least <see cref="FewestPicturesInRound"/> pictures.</summary>
+    /// <summary>When the game is slow, a round ends after this time, with fewer pictures.</summary>
     const float LongRoundSeconds = 0.8f;
+
+    /// <summary>Even the slowest round has this many pictures.</summary>
     const int FewestPicturesInRound = 8;
 
     const int FewestRoundsBeforeRise = 6;
@@ -59,7 +61,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // The resolution was already full, and the game ran smoothly. So the next rise need not wait long.
+        // If the game ran smoothly at full resolution, the resolution may rise again soon after its next fall.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }

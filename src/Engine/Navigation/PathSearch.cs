@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds short ways through a grid. The second search for the same goal finds the ways from all cells and stores them in a <see cref="Field"/>.
-/// This saves time, because many enemies walk to the same player.
+/// Finds short ways through a grid. The first search for a goal finds only one way. The second search finds the ways from all cells to this
+/// goal, and stores them in a <see cref="Field"/> for later searches. This saves time, because many enemies walk to the same player.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Reads the Inter fonts from a .NET library, which is embedded as a resource.</summary>
+/// <summary>Reads the Inter fonts. They are inside a .NET library, and the engine embeds this library as a resource.</summary>
 static unsafe class InterFonts
 {
     const string LibraryResource = "inter.bin";

@@ -5,7 +5,7 @@ sealed class StageFight
 {
     const float NearDistance = 15;
 
-    /// <summary>Cover counts only if it is higher than this, in metres. Even low cover is high enough.</summary>
+    /// <summary>The height at which the robot looks for cover, in metres. Even low cover is higher than this.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;

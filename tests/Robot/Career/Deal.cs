@@ -3,7 +3,7 @@ using static Game.LimitedOfferPopup;
 namespace Robot;
 
 /// <summary>A purchase, a craft or another deal. It must be done completely or not at all, even if the game is killed.</summary>
-/// <param name="IsWhole">takes the player's gains and losses, and returns whether the deal was done completely</param>
+/// <param name="IsWhole">whether the deal was done completely, judged by what the player has gained and lost</param>
 sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 {
     /// <summary>The kinds of deals. Each function prepares a deal of its kind, but does not begin it.</summary>
@@ -12,7 +12,6 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    /// <summary>Prepares the purchase of a random pack.</summary>
     static Deal BuyPack()
     {
         var pack = Packs.ForMoney.Where(static pack => pack.Goods().Count > 0).ToList().RandomElement()!;
@@ -24,7 +23,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         }
         var bought = Ledger.Of(goods);
         bought.Add(Ledger.Payments, 1);
-        // The contents of a pack's chests are random, so any gain from them is right.
+        // The chests in a pack contain random things. It is enough if the player gains something from them.
         return new($"buy {pack.Type}", () => Purchaser.BuyProduct(pack.Product!, static _ => { }),
             pack.Opened == null ? change => change.Since(bought).IsEmpty : change =>
             change.Since(bought) is { IsEmpty: false } chests && chests.OnlyGrew());
@@ -114,7 +113,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         PassController.GainExperience(plenty);
         var rewards = PassController.GetActivePass().freeRewards;
         var level = rewards.FindIndex(static reward => reward.type == PassRewardType.LOOT);
-        // A tap on a reward of this type also takes the others, so they are marked as taken first.
+        // One tap can take several rewards. Mark all but one as taken, so that the tap takes only that one.
         var claimed = PassController.GetClaimedFreeRewards();
         claimed.Clear();
         claimed.AddRange(Enumerable.Range(0, rewards.Count).Where(index => index != level));

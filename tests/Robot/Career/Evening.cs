@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Robot;
 
 /// <summary>
-/// Plays the game like a person for an evening. The script fails if the player has lost something since the last evening, or meets nothing new.
-/// To check this, the file <c>books.json</c> remembers what the player owned and had met.
+/// Plays the game for an evening, as a person would. At the end, the file <c>books.json</c> stores what the player owns and has met.
+/// The next evening fails if some of the player's things are gone, or if the player meets nothing new.
 /// </summary>
 sealed class Evening(Session game)
 {

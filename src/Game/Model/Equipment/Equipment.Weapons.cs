@@ -109,7 +109,10 @@ public sealed partial class Equipment
 
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
 
-    /// <summary>The carried weapon that this one would replace: one of the same kind, or the weakest if all slots are full.</summary>
+    /// <summary>
+    /// Returns the carried weapon that a new weapon would replace. A new weapon replaces one of the same kind. Otherwise it takes a free slot, or
+    /// replaces the weakest weapon if all slots are full.
+    /// </summary>
     public ItemWeapon? GetRival(ItemWeapon weapon)
     {
         if (IsWeaponInActiveLoadout(weapon)) return null;

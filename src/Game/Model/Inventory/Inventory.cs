@@ -121,7 +121,8 @@ public sealed partial class Inventory
         Reload(raise, save);
     }
 
-    /// <summary>Loads the inventory again. If <paramref name="save"/> is false, this undoes all changes since the last save.</summary>
+    /// <summary>Loads the saved inventory again.</summary>
+    /// <param name="save">whether to save the inventory first; otherwise all changes since the last save are lost</param>
     void Reload(bool raise, bool save)
     {
         if (save) Save();

@@ -40,7 +40,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of each tick of the line. Enemies of higher levels do more damage.</summary>
+    /// <summary>The damage of the line in each tick, for an enemy of level 1. Enemies of higher levels do more damage.</summary>
     public float damage = 10;
 
     /// <summary>The height of the line above the ground, in metres.</summary>
@@ -83,14 +83,14 @@ public sealed class StickToThings : Component
 
     sealed class Ring
     {
-        /// <summary>Weak, so that finished levels don't stay in memory.</summary>
+        /// <summary>These references are weak, so that finished levels don't stay in memory.</summary>
         public readonly WeakReference[] stuckObjects = [.. Enumerable.Range(0, MAX_STUCK_OBJECTS).Select(static _ => new WeakReference(null))];
         public int nextStuckIndex;
     }
 
     public Template? model;
 
-    /// <summary>The model sticks at a random place near the spine. This is the greatest distance along each axis, in metres.</summary>
+    /// <summary>How far from the spine the model may stick, in metres along each axis. The exact place is random.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -6,7 +6,7 @@ public static partial class DailyOffers
 
     const int WeaponGems = 250, WeaponCash = 5000;
 
-    /// <summary>The number of agent cards on offer, and the price of one card.</summary>
+    /// <summary>An offer of <c>Least</c> to <c>Most</c> agent cards. The price of each card is either <c>Gems</c> or <c>Cash</c>.</summary>
     readonly record struct CardBatch(int Least, int Most, int Gems, int Cash);
 
     static readonly CardBatch[] cardBatches = [new(20, 49, 1, 50), new(12, 23, 2, 125), new(8, 11, 5, 200)];
@@ -25,7 +25,7 @@ public static partial class DailyOffers
         _ => new() { type = DailyOfferType.CURRENCY, currencies = new() { gems = GemStep * RandomSource.Range(1, 3) } },
     };
 
-    /// <summary>Offers a weapon that is a little better than those that drop. Returns null if no other weapon can be offered yet.</summary>
+    /// <summary>Offers a weapon that is slightly better than those found in battle. Returns null if no weapon is left to offer.</summary>
     /// <param name="skip">the weapons that are already on offer</param>
     static Offer? GenerateOfferWeapon(List<WeaponId> skip)
     {
