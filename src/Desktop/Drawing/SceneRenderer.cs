@@ -84,10 +84,10 @@ sealed class SceneRenderer
     public void Complete(Atmosphere air, in PictureQuality quality, int width, Action useTarget) =>
         finish.Draw(target, quality.HasBloom ? air : air with { Bloom = 0 }, width, useTarget);
 
-    /// <summary>Call this after the surfaces, to paint only what they leave free.</summary>
+    /// <summary>Paints the backdrop wherever there is no surface. The surfaces must be drawn first.</summary>
     void DrawBackdrop(Atmosphere air)
     {
-        // Clearing the picture has already painted a backdrop of one colour.
+        // If the backdrop has only one colour, clearing the picture has already painted it.
         if (air.BackdropLow == air.BackdropMiddle && air.BackdropHigh == air.BackdropMiddle) return;
         gl.DepthMask(false);
         gl.Disable(EnableCap.CullFace);
@@ -101,7 +101,8 @@ sealed class SceneRenderer
     }
 
     /// <summary>
-    /// Returns the view from the sun, in which the shadow map is drawn. It moves in whole pixels of the shadow map, so that shadows do not flicker.
+    /// Returns the view from the sun, for drawing the shadow map.
+    /// The view moves only by whole pixels of the shadow map, so that shadows do not flicker.
     /// </summary>
     static Matrix4x4 SunView(Camera camera, Atmosphere air, int pixels)
     {

@@ -19,7 +19,9 @@ public sealed class BoostTests : IDisposable
     public void ABoostSaysWhatItDoes(BoostType type, int rarity, string text) =>
         Assert.Equal(text, BoostWheel.GetBoostDescription(new() { type = type, rarity = rarity }));
 
-    /// <summary>A wheel needs two boosts to spare: it leaves out the boost that the player has just won, and sometimes EXPLOSION_AREA.</summary>
+    /// <summary>
+    /// There must be two more boosts than slices, because a wheel may leave out two: the boost that the player has just won, and EXPLOSION_AREA.
+    /// </summary>
     [Fact]
     public void ThereIsABoostForEverySlice()
     {

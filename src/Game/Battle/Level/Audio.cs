@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Plays the world's music, adds a second layer during fights, and muffles sounds at dramatic moments. The methods with <c>Dip</c> in their
-/// names muffle sounds only briefly: the cutoff of a filter falls to <c>dip</c>, and then rises to <c>restore</c>.
+/// Plays the world's music, adds a second layer during fights, and muffles sounds at dramatic moments.
+/// Methods with <c>Dip</c> in their names muffle sounds only for a moment. Their parameter <c>dip</c> is the filter's cutoff at that moment,
+/// and <c>restore</c> is the cutoff afterwards.
 /// </summary>
 public sealed partial class Audio : Component
 {
@@ -12,7 +13,7 @@ public sealed partial class Audio : Component
     const int LeastFightBars = 4;
     const float LeastSecondsToNextBar = 0.05f;
 
-    /// <summary>Whether the world's music plays. If false, the camera's sound sources are switched off when the scene starts.</summary>
+    /// <summary>If this is false when the scene starts, all sound sources of the camera are switched off, including the music.</summary>
     public bool musicEnabled = true;
 
     /// <summary>Whether lost health muffles steps, shots and hits.</summary>

@@ -19,6 +19,6 @@ public static partial class AndroidNativeBridge
     /// <summary>The language of the player's system, or Unknown if <see cref="KitLanguages"/> does not list it.</summary>
     public static CorvaneLanguage systemLanguage => KitLanguages.Find(Application.LanguageCode.Split('-')[0]);
 
-    /// <summary>The language for texts: <see cref="systemLanguage"/> if the game's typeface has its letters, otherwise English.</summary>
+    /// <summary>The language for texts: <see cref="systemLanguage"/>, or English if the game's typeface cannot show that language.</summary>
     public static CorvaneLanguage textLanguage => KitLanguages.CanWrite(systemLanguage) ? systemLanguage : CorvaneLanguage.English;
 }

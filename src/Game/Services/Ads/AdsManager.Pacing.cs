@@ -3,7 +3,7 @@ namespace Game;
 // Decides whether an ad may be shown now. Each placement belongs to a group, which limits how often its ads come.
 public static partial class AdsManager
 {
-    /// <summary>Seconds before the same decision is reported again.</summary>
+    /// <summary>After a decision is reported, the same decision is not reported again for this many seconds.</summary>
     const int DecisionPause = 15;
 
     /// <summary>If the game asks for an ad several times within this many seconds, that is one opportunity.</summary>

@@ -16,7 +16,7 @@ public static class MinibossRecipes
         return root;
     }
 
-    /// <summary>Builds the ring on the floor that shows how far a miniboss's aura reaches. Its radius is one metre until it is scaled.</summary>
+    /// <summary>Builds a ring with a radius of one metre. The ring is then scaled to show how far a miniboss's aura reaches.</summary>
     public static SceneObject Aura()
     {
         var root = new SceneObject();

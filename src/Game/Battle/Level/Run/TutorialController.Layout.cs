@@ -11,7 +11,7 @@ public sealed partial class TutorialController
     public CanvasGroup box = null!;
     public CanvasGroup leave = null!;
 
-    /// <summary>The hint that the agent shoots when it stands still.</summary>
+    /// <summary>The hint "Stand still to shoot".</summary>
     public SceneObject release = null!;
 
     /// <summary>Covers everything while a stage begins again.</summary>
@@ -19,7 +19,7 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The hint fades while the agent is in this area. The area reaches below the hint, because the agent's health bar is above the agent.
+        // The hints fade while they cover the agent or the agent's health bar.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);

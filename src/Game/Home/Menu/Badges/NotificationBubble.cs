@@ -121,7 +121,7 @@ public static class NotificationBubbles
     {
         public NotificationBubble Bubble(params NotificationBubble.BubbleType[] types)
         {
-            // The dot needs an object of its own: a component that hides its own object stops running.
+            // The dot is a separate object, because the component must keep running while the dot is hidden.
             var place = rect.Child("Bubble").Stretch().Loose();
             var bubble = place.Object.Add<NotificationBubble>();
             (bubble.types, bubble.visual) = (types, place.Mark());

@@ -74,7 +74,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
             Icon.Of(part), part.wpIdentifier.rarity, "", ShopController.IsUpgradeChestFeaturedOfferCollected(part)))],
             ShopController.GetUpgradeChestFeaturedRewardWeight() / total);
         labelPossible.Text = LocalizedUIText.GetString("one_of_these");
-        // The special weapon parts already have their own cells.
+        // Leave out the special weapon parts, because ShowSpecials has already shown them.
         ShowPossible(weights.Where(static entry => entry.id.lootElement.type != LootType.WEAPON_PARTS)
             .Select(entry => Describe(entry.id, GameUtils.FormatChance(entry.weight / total))));
         timerOffer.Show(ShopController.GetUpgradeChestOfferSecondsRemaining());

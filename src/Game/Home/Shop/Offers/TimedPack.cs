@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An offer whose state is stored in the shop's own record.</summary>
+/// <summary>An offer whose state is stored in <see cref="ShopController.Data"/>.</summary>
 public abstract class TimedPack : TimedOffer
 {
     protected static ShopController.Data Data => ShopController.GetData();
@@ -33,7 +33,7 @@ public sealed class StarterPack : TimedPack
     }
 }
 
-/// <summary>A pack with tools, gems and a chest. It is offered when a weapon's next upgrade is a new rank, which costs tools.</summary>
+/// <summary>A pack with tools, gems and a chest. It is offered when the player needs tools for the next upgrade of a weapon.</summary>
 public sealed class ToolsPack : TimedPack
 {
     protected override ref int TimeStart => ref Data.toolsPack_timeStart;

@@ -6,7 +6,7 @@ public sealed class AgentIntroAnimation : Component
     /// <summary>The vertical position of the agent's feet on the canvas, from 0 at the top to 1 at the bottom.</summary>
     const float FeetTop = 0.655f;
 
-    /// <summary>The agent's share of the canvas's height.</summary>
+    /// <summary>The agent's height, as a share of the canvas's height.</summary>
     const float AgentHeight = 0.4f;
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
