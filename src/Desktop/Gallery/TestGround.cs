@@ -84,7 +84,7 @@ public sealed partial class TestGround : Component
         Scenes.Load(Scenes.Active.Name);
     }
 
-    /// <summary>Puts a new weapon of this kind into the next of the agent's slots, so that the last few weapons can be compared.</summary>
+    /// <summary>Gives the agent a new weapon of this kind. Each call fills the next slot, so the player can compare the last few weapons.</summary>
     void Take(WeaponData weapon)
     {
         var items = SceneReferences.ItemController!;

@@ -37,8 +37,10 @@ public sealed class AudioSource : Component
     /// <summary>How wide the sound is, in degrees. At 0 it comes from one point, at 180 equally from left and right.</summary>
     public float Spread;
 
-    /// <summary>Up to this distance the volume is full. At <see cref="MaxDistance"/> it is 0.</summary>
+    /// <summary>Up to this distance from the camera, the sound has its full volume.</summary>
     public float MinDistance = 1;
+
+    /// <summary>From this distance on, the sound is silent if <see cref="SpatialBlend"/> is 1.</summary>
     public float MaxDistance = 500;
 
     /// <summary>Whether the clip is playing, or waits for the end of its delay.</summary>

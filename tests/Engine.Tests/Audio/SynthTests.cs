@@ -43,7 +43,7 @@ public class SynthTests
     }
 
     [Fact]
-    public void ALoopHasNoSeamAndItsVariantsDiffer()
+    public void ALoopHasNoSeamAndTwoVariantsOfASoundDiffer()
     {
         var motor = new SoundRecipe(["loop 1", "Noise low 400 hold 2"]);
         var (sound, again) = (Made(motor, AudioClip.SampleRate), Made(motor.Take(1), AudioClip.SampleRate));

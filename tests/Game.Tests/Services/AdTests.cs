@@ -105,7 +105,7 @@ public sealed class AdTests : IDisposable
     [InlineData("skip", "++----++--", "limit 2", "period 17")]
     [InlineData("skip", "+--+--+--+", "between 1000", "force 3")]
     [InlineData("another group", "----------")]
-    public void AdsFollowTheRulesOfTheirGroup(string status, string expected, params string[] rules)
+    public void TheRemoteConfigDecidesWhenAnAdIsShown(string status, string expected, params string[] rules)
     {
         Ads.Provider = new Network { has = true };
         int Rule(string name) => rules.Where(rule => rule.StartsWith(name)).Select(static rule => int.Parse(rule.Split(' ')[1])).FirstOrDefault(-1);

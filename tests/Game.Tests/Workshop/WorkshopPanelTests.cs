@@ -73,7 +73,7 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerCanSeeTheChanceOfEachRarityAndChooseAnAmountOfTools()
+    public void ThePlayerCanSeeTheChanceOfEachRarityAndChooseHowManyToolsToUse()
     {
         Enter(level: 8);
         Panel.OnInfoButton();

@@ -74,7 +74,7 @@ sealed class Words
         {
             ReadQuoted(ref at, text);
             if (at >= line.Length || char.IsWhiteSpace(line[at])) return new(text.ToString(), true, start);
-            // The word goes on after the quotes, as in "a".b. It is read again from its start, and keeps the quotes.
+            // The word goes on after the closing quote, as in "a".b. The loop below reads the whole word again and keeps its quotes.
             (at, text) = (start, new());
         }
         for (var depth = 0; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at]));)

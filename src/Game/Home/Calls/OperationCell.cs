@@ -60,7 +60,7 @@ public sealed partial class OperationCell : Component
             FloatingErrorText.Show(this, LocalizedUIText.GetString("reach_level_n", Account.GetOperationDifficultyUnlockLevel(exData.difficulty)));
     }
 
-    // ---- Moves
+    // ---- Animations
 
     public void Hide()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks for the player's name, and offers the known ones.</summary>
+/// <summary>Asks for the player's name. Recent players can tap their name instead of typing it.</summary>
 public sealed class SignInCard : ServiceCard
 {
     const int MostKnownNames = 4;

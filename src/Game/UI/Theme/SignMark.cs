@@ -5,8 +5,9 @@ public sealed class SignMark : Graphic
 {
     public Sign Sign;
 
-    /// <summary>As a share of the size.</summary>
+    /// <summary>How thick the strokes are, as a share of the sign's size.</summary>
     public float Thickness = 0.24f;
+
     public Color Outline = Color.Clear;
     public float OutlineWidth;
 

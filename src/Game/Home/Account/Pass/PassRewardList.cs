@@ -38,7 +38,8 @@ public sealed class PassRewardList : Component
         }
     }
 
-    /// <summary>Puts the centre of a rect <paramref name="level"/> rows below the top of the list.</summary>
+    /// <summary>Places a rect in the list.</summary>
+    /// <param name="level">the distance from the top of the list to the centre of the rect, in rows</param>
     internal static Rect Place(Rect rect, float level)
     {
         rect.Pivot = new(0.5f);
