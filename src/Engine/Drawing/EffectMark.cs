@@ -20,7 +20,10 @@ public struct EffectMark
 
     public Color Color;
 
-    /// <summary>From 0 to 1. Glowing effects: how much they hide the things behind them. Cone: the filled part of its radius.</summary>
+    /// <summary>
+    /// How much a glowing effect hides the things behind it, from 0 to 1.
+    /// For a <see cref="EffectKind.Cone"/>: how far the cone is filled, from 0 to 1.
+    /// </summary>
     public float Cover;
 
     /// <summary>
@@ -50,13 +53,13 @@ public enum EffectKind : byte
 
     /// <summary>The ring under the player's agent. Its tip shows which way the agent faces.</summary>
     AgentRing,
-    /// <summary>A circle on the floor where damage will come. The damage comes when the mark is full.</summary>
+    /// <summary>Warns of damage in a circle on the floor. The damage comes when the circle has filled with colour.</summary>
     Danger,
     /// <summary>A sector of a circle on the floor where damage will come.</summary>
     Cone,
-    /// <summary>A strip of the floor where damage will come. The damage comes when the mark is full.</summary>
+    /// <summary>Warns of damage in a strip of the floor. The damage comes when the strip has filled with colour.</summary>
     Lane,
-    /// <summary>Shows how far a fighter's power reaches.</summary>
+    /// <summary>A ring on the floor that shows how far an enemy's aura reaches.</summary>
     Aura,
     /// <summary>A glowing ring on the floor.</summary>
     Wave,

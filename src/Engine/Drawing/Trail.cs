@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The streak that a moving object leaves in the air. Switching the object off removes it immediately; to let it fade, set
-/// <see cref="IsEmitting"/> to false.
+/// The streak that a moving object leaves in the air. To let the streak fade, set <see cref="IsEmitting"/> to false.
+/// If you switch the object off instead, the streak disappears immediately.
 /// </summary>
 public class Trail : Visual
 {

@@ -24,7 +24,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Whether the tween is neither paused nor ended. While it waits for its delay, it counts as playing.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Whether a tween with <see cref="KeepAlive"/> has reached its end. Other tweens are forgotten when they end.</summary>
+    /// <summary>Whether the tween has reached its end. Works only for tweens with <see cref="KeepAlive"/>.</summary>
     public bool HasArrived => Alive is { HasArrived: true };
 
     /// <summary>Moves a value over time. The action receives each new value.</summary>
@@ -75,7 +75,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Plays this many times in all; 0 means for ever. The delay is not repeated.</summary>
     public Tween Repeat(int times = 0) => Repeat(times, backAndForth: false);
 
-    /// <summary>Plays forwards and backwards in turn, this many times in all. 2 means once forwards and once backwards; 0 means for ever.</summary>
+    /// <summary>Plays forwards, then backwards, and so on. 2 means once there and back; 0 means for ever.</summary>
     public Tween BackAndForth(int ways = 0) => Repeat(ways, backAndForth: true);
 
     /// <summary>Lets the tween ignore the game's time scale, so that it also plays while the game is paused.</summary>
@@ -104,7 +104,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Adds an action that is called after the delay, before the tween reads its first value.</summary>
+    /// <summary>Adds an action that is called when the delay is over, just before the tween starts.</summary>
     public Tween AtStart(Action action)
     {
         if (Alive is { } tween) tween.Started += action;
@@ -144,10 +144,10 @@ public readonly partial struct Tween : IEquatable<Tween>
         Restart();
     }
 
-    /// <summary>Jumps to a moment without calling the skipped handlers. 0.5 is the middle.</summary>
+    /// <summary>Jumps to a point of the tween, such as 0.5 for the middle. The handlers of the skipped part are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);
 
-    /// <summary>Jumps to the end and calls the handlers. An endless tween goes on.</summary>
+    /// <summary>Jumps to the end and calls the handlers. Has no effect on an endless tween.</summary>
     public void Complete() => Alive?.Complete();
 
     public void Kill()

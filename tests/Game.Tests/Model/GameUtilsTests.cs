@@ -18,7 +18,7 @@ public class GameUtilsTests
     [InlineData(0.5f, 2, 1, 3, 1f, 3f)]
     [InlineData(2f, 3, 1, 3, 1f, 3f)]
     [InlineData(0.6f, 9, 4, 1, 4f, 9f, 1f)]
-    public void A_randomized_value_is_a_number_a_range_or_a_list(float t, float value, float min, float max, params float[] v)
+    public void Random_values_come_from_a_range_or_a_list(float t, float value, float min, float max, params float[] v)
     {
         var randomized = new RandomizedValue { v = v };
         Assert.Equal((value, min, max), (randomized.Evaluate(t), randomized.GetMin(), randomized.GetMax()));

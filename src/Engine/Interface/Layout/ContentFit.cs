@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Makes a rect as large as its text or layout needs. Stretching anchors and the parent's layout take precedence.</summary>
+/// <summary>
+/// Makes a rect as large as its text or layout needs. Keeps a width or height that is already set by the rect's anchors or by its parent's layout.
+/// </summary>
 public sealed class ContentFit : Component
 {
     const float ShareOfParent = 0.96f;

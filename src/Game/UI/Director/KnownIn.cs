@@ -22,7 +22,7 @@ public enum SceneKind
     Game = 2,
 }
 
-/// <summary>A screen with its template, found by the <see cref="KnownInAttribute"/>.</summary>
+/// <summary>A screen whose class has a <see cref="KnownInAttribute"/>. The template builds the screen.</summary>
 sealed record KnownScreen(Type Type, KnownInAttribute KnownIn, Template Template)
 {
     static readonly KnownScreen[] all = [.. typeof(KnownScreen).Assembly.GetTypes().Select(Find).OfType<KnownScreen>()

@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The packs on sale.</summary>
 public sealed class ShopPackOffers : ShopOffer
 {
     const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
@@ -140,7 +139,9 @@ public sealed class PackTile : Component
         else updatePacks();
     }
 
-    /// <summary>Updates the packs after a purchase. When the player has bought a resource or scrap pack, the next size grows into view.</summary>
+    /// <summary>
+    /// Updates the packs after a purchase. A bought resource or scrap pack is replaced by the next larger one, which appears with an animation.
+    /// </summary>
     void OnPackBought()
     {
         var before = pack;
