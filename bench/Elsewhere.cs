@@ -9,7 +9,7 @@ static partial class Elsewhere
     [GeneratedRegex(@"^(?<what>.+): (?<value>-?[\d.]+) (?<unit>.*), goal (?<goal>-?[\d.]+), (?<end>met|missed)$")]
     private static partial Regex GoalLine();
 
-    /// <summary>Lets the robot play an hour of the game's time, which takes some minutes, and adds its results to the table of goals.</summary>
+    /// <summary>Lets the robot play for an hour of game time, and adds the results to the table of goals. This takes some minutes.</summary>
     public static void PlayAnHour()
     {
         foreach (var line in Run("tests/Robot", "--hour"))

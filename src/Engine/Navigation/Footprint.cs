@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The ground under a solid thing: a rectangle or a circle. The Y of a <see cref="Vector2"/> is the scene's z.</summary>
+/// <summary>
+/// The part of the ground that a solid thing covers: a rectangle or a circle. Everything is seen from above, so a point's Y is the scene's z.
+/// </summary>
 public readonly struct Footprint
 {
     readonly Vector2 centre, half, right;

@@ -7,7 +7,7 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ExperienceBringsLevelsAndLevelsOpenFeatures()
+    public void ExperienceRaisesTheLevelAndUnlocksFeatures()
     {
         Assert.False(Account.IsWorkshopUnlocked());
         Account.GainXP(500 + 1000 + 1500 + 7);

@@ -98,7 +98,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void BuyingTheSameResourcePackTwiceUnlocksOnlyTheNextSize()
+    public void BuyingAResourcePackAgainUnlocksNothingMore()
     {
         for (var i = 0; i < 2; i++) Buy(ProductIds.ResourcePacks[0]);
         Assert.Equal((1, 10000), (ShopController.GetResourcePackIndex(), CurrencyWallet.GetCash()));
@@ -124,7 +124,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void APlayerWhoOwnsAPartIsOfferedCommonPartsAndLaterUncommonOnes()
+    public void TheLimitBreakPackFirstOffersCommonPartsAndLaterUncommonParts()
     {
         var pack = ShopController.LimitBreakPack;
         var weapon = game.Give(WeaponId.AKM, Rarity.RARE);
@@ -154,7 +154,7 @@ public sealed class OfferTests : IDisposable
         Assert.False(offer.IsAvailable());
         offer.Activate();
         Assert.Equal((TripleOfferId.CRAFT, 4), (offer.offerConfigId, offer.GetPurchasesLeft(TripleOfferSize.Small)));
-        // The fifth payment comes too late, but still gives the goods.
+        // The pack is sold out after four purchases. The player still gets the goods for a fifth payment.
         for (var i = 0; i < 5; i++) Buy(ProductIds.GetTripleOffer(TripleOfferId.CRAFT, TripleOfferSize.Small));
         Assert.Equal((0, 50), (offer.GetPurchasesLeft(TripleOfferSize.Small), CurrencyWallet.GetGearFragments()));
         Assert.Null(offer.GetRewards(TripleOfferSize.Small));
@@ -163,7 +163,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheFeaturedWeaponOfTheWeaponChestIsWonOnceAndChangesDaily()
+    public void TheWeaponChestFeaturesANewWeaponEachDay()
     {
         var (first, left) = (ShopController.GetWeaponChestFeaturedWeapon(), ShopController.GetWeaponChestOfferSecondsRemaining());
         Assert.Equal(WeaponId.Crossbow, first.id);

@@ -61,7 +61,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return Time.Now > lastHurtAt + LongestVain;
     }
 
-    /// <summary>The agent's direction before <see cref="Caution"/> corrects it; zero to stand still.</summary>
+    /// <summary>Returns where the agent wants to walk, or zero to stand still. <see cref="Caution"/> may then choose a safer direction.</summary>
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;

@@ -149,7 +149,8 @@ public abstract class AgentEnemy : Enemy
     public bool IsDestinationReachable(Vector3 position) => walker.FindPath(position, reachPath);
 
     /// <summary>
-    /// Returns true if the enemy has arrived or has no destination. If another enemy stands at the destination, the destination moves aside.
+    /// Returns true if this enemy has arrived or has no destination. If another enemy stands at the destination,
+    /// this enemy gets a new destination nearby.
     /// </summary>
     public bool IsCurrentDestinationReached()
     {

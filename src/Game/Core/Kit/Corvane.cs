@@ -15,7 +15,7 @@ public static partial class Corvane
     /// <summary>The numbers of the game's balance, such as prices. Don't keep this object, because a new configuration replaces it.</summary>
     public static CorvaneGameConfig gameConfig => remoteConfig.game_settings;
 
-    /// <summary>The game's version. If the configuration is for a group of players, the group's number follows.</summary>
+    /// <summary>The game's version, such as 1.0.0. For a player in group 3, this is 1.0.0.3.</summary>
     internal static string buildVersion =>
         remoteConfig.runtime.segment is not 0 and var segment ? $"{Application.Version}.{segment}" : Application.Version;
 

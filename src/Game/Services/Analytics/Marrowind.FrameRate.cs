@@ -1,6 +1,6 @@
 namespace Game;
 
-// Measures the frame rate each second. The numbers are reported in groups: after some seconds, or when the player enters or leaves a level.
+// Measures the frame rate each second. The collected numbers are reported regularly, and also when the player enters or leaves a level.
 public static partial class Marrowind
 {
     const int SecondsPerReport = 20;
@@ -35,7 +35,7 @@ public static partial class Marrowind
             rate.samples.Clear();
             rate.secondsUnreported = 0;
         }
-        // The second in which the player enters or leaves a level is left out.
+        // Don't record a frame rate that was measured partly inside and partly outside a level.
         if (isSame) rate.samples.Add((int)(rate.frames / seconds));
         rate.frames = 0;
         rate.since = Time.RealNow;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>The game waits for the publisher's kit for at most this many seconds in total, not on each loading screen.</summary>
+    /// <summary>All loading screens together wait for the publisher's kit for at most this many seconds.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;

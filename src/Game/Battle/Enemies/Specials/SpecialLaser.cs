@@ -21,8 +21,10 @@ public sealed class SpecialLaser : SpecialActiveBase
     public Template? environmentCollisionFX;
     public SoundEffect? laserSfx;
 
-    /// <summary>Where the ray begins.</summary>
+    /// <summary>The ray begins near this bone.</summary>
     public BodyBone aimBone = BodyBone.Head;
+
+    /// <summary>The place where the ray begins, relative to the bone.</summary>
     public Vector3 spawnOffset = new(0, 0.2f, 0.25f);
 
     SceneObject spawnPos = null!;

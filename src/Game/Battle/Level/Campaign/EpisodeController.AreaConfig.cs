@@ -3,8 +3,8 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Some settings are lists. A list of two usually has the values for the area's first and last stage,
-    /// and the stages between them get values in between. A longer list usually has a value for each stage of a level.
+    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. If such a setting has two values, it
+    /// changes evenly from the area's first stage to its last. If it has more values, each stage of a level has its own value.
     /// </summary>
     public sealed partial class AreaConfig
     {
@@ -19,7 +19,7 @@ public sealed partial class EpisodeController
 
         public WorldController.WorldConfig.LevelConfig[] levels = [];
 
-        /// <summary>Whether the area has levels, and each level has stages. A configuration from a server may lack them.</summary>
+        /// <summary>Returns false if the area has no levels, or if a level has no stages. A server may send such an area by mistake.</summary>
         public static bool CanBePlayed(AreaConfig? area) => area is { levels: { Length: > 0 } levels }
             && levels.Select(static (level, number) => (level, number))
                 .All(entry => entry.level is not null && area.GetStages(entry.number).Length > 0);
@@ -93,7 +93,7 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>Returns one enemy level for all stages together. For a single stage, use <see cref="GetEnemyLevel"/>.</summary>
+        /// <summary>Returns how strong a level's enemies are overall. For the enemies of a single stage, use <see cref="GetEnemyLevel"/>.</summary>
         public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
             ? own.Max()
             : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);

@@ -117,7 +117,7 @@ public sealed class WeaponStatsVisual : Component
 
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 
-    /// <summary>The explosion of a shot, and the puddle or fire that it can leave.</summary>
+    /// <summary>A shot's explosion. Some explosions leave a zone that does damage for some time, such as a puddle or a fire.</summary>
     readonly record struct Blast(float Radius, float ZoneDamageShare, bool OnlyZoneHurts)
     {
         public static Blast Of(ItemWeapon weapon, WeaponData data)

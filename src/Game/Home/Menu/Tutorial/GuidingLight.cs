@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the player what to press: a glove taps it, and everything else is dark and can't be used.</summary>
+/// <summary>Shows a new player which button to press. A glove points at the button, and the rest of the menu goes dark.</summary>
 public sealed class GuidingLight : Component
 {
     const float DimSeconds = 0.6f, DimmedAlpha = 0.3f;
@@ -29,7 +29,7 @@ public sealed class GuidingLight : Component
     /// <param name="press">the element to press next, or null while the player has to wait</param>
     /// <param name="with">an element that stays bright, but can't be pressed</param>
     /// <param name="wayBack">a button that leads back, which the player may press instead</param>
-    /// <param name="darkens">whether to darken everything else; false in popups, which do it themselves</param>
+    /// <param name="darkens">whether to darken everything else; false in a popup, because the popup has already darkened the menu</param>
     public void LeadTo(Rect? press, Rect? with = null, Rect? wayBack = null, bool darkens = true)
     {
         if (isOn && pressed == press && around == with && lit.TrueForAll(static one => !one.Group.IsDestroyed)) return;
