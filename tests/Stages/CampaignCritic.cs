@@ -56,7 +56,7 @@ public static class CampaignCritic
     static bool HasPlaceFor(EnemyType kind, int stage) => StageLibrary.Ids.Contains(stage)
         && StageLibrary.Get(stage).Spots.Any(spot => spot.Density <= 1 && EnemyMap.Loaded.GetTypes(spot.Category).Contains(kind));
 
-    /// <summary>Counts the places in the stage that suit this level's enemies. A place that may stay empty does not count.</summary>
+    /// <summary>Counts the places that suit this level's enemies. Leaves out places that the game sometimes keeps empty.</summary>
     static int PlacesFor(StageText stage, EpisodeController.AreaConfig area, int level, int index)
     {
         var kinds = area.GetEnemyTypes(level);

@@ -37,7 +37,7 @@ public sealed record Tone
     /// <summary>How long the tone swells at the start, in seconds.</summary>
     public float Attack = 0.001f;
 
-    /// <summary>How long the tone then stays loud, in seconds. For instruments in music, this is a share of each note's length.</summary>
+    /// <summary>How long the tone stays at full volume, in seconds. In music, this is a share of the note's length instead.</summary>
     public float Hold;
 
     /// <summary>How long the tone fades at the end, in seconds.</summary>
@@ -45,15 +45,16 @@ public sealed record Tone
 
     public float Level = 1;
 
-    /// <summary>
-    /// The limit above which frequencies are weakened, in Hz. It glides from <see cref="Low"/> to <see cref="LowTo"/> while the tone sounds.
-    /// </summary>
-    public float Low = 20000, LowTo = 20000;
+    /// <summary>Frequencies above this limit (in Hz) are weakened.</summary>
+    public float Low = 20000;
 
-    /// <summary>The limit below which frequencies are weakened, in Hz.</summary>
+    /// <summary>The value to which <see cref="Low"/> glides while the tone sounds.</summary>
+    public float LowTo = 20000;
+
+    /// <summary>Frequencies below this limit (in Hz) are weakened.</summary>
     public float High = 20;
 
-    /// <summary>The seconds until a glide is 63% done. 0 means a quarter of the tone's length.</summary>
+    /// <summary>After this many seconds, a glide has covered 63% of its way. 0 stands for a quarter of the tone's length.</summary>
     public float Bend;
 
     /// <summary>The strength of the distortion, which makes the tone rough. Values up to 1 distort nothing.</summary>

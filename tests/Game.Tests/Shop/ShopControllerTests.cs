@@ -4,7 +4,7 @@ public sealed class ShopControllerTests : IDisposable
 {
     const int Month = 30 * 86400, FirstMonth = 1620721007;
 
-    /// <summary>Starts four seconds before the shop's next month begins.</summary>
+    /// <summary>When each test starts, the shop's current month ends in four seconds.</summary>
     readonly GameProcess game = Quellmark.Start(seed: 1, startsAt: DateTime.UnixEpoch.AddSeconds(FirstMonth + 11 * Month - 4));
 
     public ShopControllerTests() => KnownAmounts.Use();

@@ -40,7 +40,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void AMainButtonIsPreferredToAButtonThatFillsTheWindow()
+    public void EnterPressesANewMainButtonInsteadOfTheBackground()
     {
         var behind = Add("anywhere", 0, 0);
         behind.Object.Add<GoKey>();
@@ -69,7 +69,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void TheFocusFrameMovesToACardsMainButtonAndReturnsAfterwards()
+    public void TheFocusMovesToANewCardAndReturnsWhenTheCardCloses()
     {
         Add("home", 0, 0).Object.Add<GoKey>();
         Add("door", 600, 0);

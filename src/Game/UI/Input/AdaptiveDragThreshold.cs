@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sets how far a press must move to become a drag: a share of the screen's size.</summary>
+/// <summary>Sets how far a press must move before it counts as a drag. On a larger screen, this distance is longer.</summary>
 public sealed class AdaptiveDragThreshold : Component
 {
     public float dragThresholdPercent = 0.05f;

@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame in which the enemy can act, and also after the enemy's death.</summary>
+    /// <summary>Called in every frame, even after the enemy's death. Not called while a living enemy is paralyzed.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>
@@ -63,7 +63,7 @@ public abstract class IntervalAffix : AffixBehaviour
     {
         if (template == null) return;
         var aura = template.Create(owner.Object);
-        // This sets the size in the world. With LocalScale, a large enemy would have a larger aura.
+        // Unlike LocalScale, Scale gives the aura the same size on small and large enemies.
         aura.Scale = new(radius);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class PassPanel : DoorPanel
 
     sealed class Seen
     {
-        /// <summary>Whether the levels with unclaimed rewards have already lit up. They do so once for each start of the game.</summary>
+        /// <summary>Whether the levels with unclaimed rewards have lit up since the game started. They light up only once.</summary>
         public bool unclaimedAnimationShown;
     }
 
@@ -153,7 +153,8 @@ public sealed partial class PassPanel : DoorPanel
 
     // ---- Buttons
 
-    /// <summary>Answers a tap on an elite reward if the player has no elite pass. Offers the pass in a popup, or lets the buy button pulse.</summary>
+    /// <summary>Called when the player taps an elite reward, but has no elite pass.</summary>
+    /// <param name="openPopup">true offers the pass in a popup, false only lets the buy button pulse</param>
     public void OnPaidClicked(bool openPopup)
     {
         if (openPopup)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The tab of weapons or of gear, without the equipped items.</summary>
+/// <summary>A tab of the bag that shows weapons or gear. Equipped items are hidden.</summary>
 public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayTab where TItem : Item where TCell : InventoryItemCell<TItem>
 {
     /// <summary>The number of cells that are drawn immediately. All others are drawn when they become visible.</summary>

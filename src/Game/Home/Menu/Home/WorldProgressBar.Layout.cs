@@ -118,7 +118,7 @@ public sealed partial class WorldProgressBar
         }
         for (var level = 0; level < levelImages.Count; level++)
         {
-            // The miniboss takes the place of the last mark.
+            // If the bar ends with the miniboss's badge, the last level needs no number.
             levelImages[level].Object.Active = level < levels - (barSkull.Object.Active ? 1 : 0);
             levelImages[level].SetState(level < current ? StageCellState.PREVIOUS : level == current ? StageCellState.CURRENT : StageCellState.NEXT,
                 animated: false);
