@@ -5,11 +5,12 @@ namespace Game.Tests;
 
 public sealed partial class RoomTests
 {
+    /// <param name="forbiddenFolders">null if all other folders are forbidden</param>
     [Theory]
     [InlineData("Core", null)]
     [InlineData("Model", "UI Start")]
     [InlineData("UI", "Home Battle Start")]
-    public void AFolderDoesNotUseForbiddenFolders(string room, string? notThese)
+    public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
             .Select(path => Path.GetRelativePath(Rooms(), path)).Where(path => !path.StartsWith("obj") && !path.StartsWith("bin"))
@@ -18,14 +19,14 @@ public sealed partial class RoomTests
             .ToList();
         var owners = files.SelectMany(file => Declared().Matches(file.Text).Select(found => (Type: found.Groups[1].Value, file.Room)))
             .ToLookup(one => one.Type, one => one.Room);
-        var forbidden = notThese?.Split(' ');
+        var forbidden = forbiddenFolders?.Split(' ');
         Assert.Empty(forbidden?.Except(files.Select(file => file.Room)) ?? []);
         var named = from file in files
                     where file.Room == room
                     from word in Word().Matches(file.Text).Select(found => found.Value).Distinct()
                     let rooms = owners[word]
                     where rooms.Any() && !rooms.Contains(room) && rooms.All(other => forbidden?.Contains(other) ?? true)
-                    // A file may have a member with the same name as a type in another folder.
+                    // Skip a word that is the name of a member in this file, such as an enum value.
                     where !Regex.IsMatch(file.Text, $@"\b{word}(,| =| \}}|\)|\(\) =>)")
                     select $"{file.Path} names {word} of {rooms.First()}";
         Assert.Empty(named);

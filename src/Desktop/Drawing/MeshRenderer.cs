@@ -15,7 +15,7 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>The two programs of a pass: the first draws the merged meshes, the second all others.</summary>
+    /// <summary>Each pass has two programs. The first draws the merged meshes, the second draws all others.</summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<CopyRange> ranges = [];
@@ -108,7 +108,7 @@ sealed unsafe class MeshRenderer
             if (range.End > range.First) ranges.Add(range);
             count = range.End;
         }
-        // Large meshes, such as floors and walls, are drawn last. The parts behind smaller meshes then need no painting.
+        // Small meshes are drawn before large ones, such as floors. The parts of the floor behind a small mesh then need no painting.
         ranges.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
         merged.Clear();
         foreach (var range in ranges)

@@ -44,7 +44,7 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void AWheelThatWasClosedComesAgainWithTheSamePrizes()
+    public void AWheelHasTheSamePrizesWhenThePlayerOpensItAgain()
     {
         var saves = Directory.CreateTempSubdirectory("tower").FullName;
         string?[] prizes;

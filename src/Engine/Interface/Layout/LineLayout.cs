@@ -76,7 +76,7 @@ public abstract class LineLayout : Layout
         for (var i = 0; i < children.Count; i++)
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
-            // Children shrink to fit, if they can.
+            // A child that is too large shrinks, but not below its minimum.
             var size = fills || LayoutSizes.Flexible(child, axis) > 0
                 ? room
                 : Math.Min(LayoutSizes.Preferred(child, axis), Math.Max(room, LayoutSizes.Min(child, axis)));
@@ -88,7 +88,7 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // Some children have no preferred size. If such a child shares the free space, it gets only its share.
+        // A child without a preferred size normally keeps its present size. If it shares the free space, it gets only its share.
         var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
@@ -102,7 +102,7 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // If only a preferred size is set, Min can return more. The preferred size then counts as the minimum too.
+            // If no minimum is set, Min can return more than the preferred size.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

@@ -21,7 +21,7 @@ public sealed partial class LevelController
         public int revivesUsed;
     }
 
-    /// <summary>Facts about the present run, which are not saved.</summary>
+    /// <summary>Data of the present run. Unlike <see cref="Data"/>, it is never saved.</summary>
     public struct RunData
     {
         public int levelIndex;
@@ -46,7 +46,7 @@ public sealed partial class LevelController
 
         public int startTimestamp;
 
-        /// <summary>All worlds are completed. The story then goes on in episodes.</summary>
+        /// <summary>True if all worlds are completed. The story then goes on in episodes.</summary>
         public bool worldCompleted;
 
         public int numAreas;

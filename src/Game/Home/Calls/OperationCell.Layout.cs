@@ -11,7 +11,7 @@ public sealed partial class OperationCell
     const float Corner = 64, Side = 42, ChestSize = 380, ChestMiddle = 214, ChestHeight = -30, BellSize = 88, BellGap = -18;
     const float NumbersAt = 408, NumbersTop = 148, PrizeScale = 0.88f;
 
-    /// <summary>In narrower windows, the chest and the numbers on a card are smaller.</summary>
+    /// <summary>If the window is narrower than this, the chest and the numbers on a card are smaller.</summary>
     const float LeastWideWindow = 1700;
 
     const float SmallChest = 280, SmallChestMiddle = 156, SmallNumbersAt = 304, SmallNumbers = 0.78f;

@@ -5,7 +5,7 @@ using static Game.CloudController;
 
 namespace Game;
 
-/// <summary>Decides which records the cloud keeps, and replaces the local save by the cloud's.</summary>
+/// <summary>Chooses the records that are saved in the cloud, and can replace the records on this device with those from the cloud.</summary>
 public sealed partial class CloudImplementation : ICloudImplementation
 {
     public const string IMPL_KEY = "IMPL_CLOUD_DATA";
@@ -60,7 +60,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     public List<string> GetSyncedKeys() => [.. syncedKeys];
 
     /// <summary>
-    /// Returns the records on this device that belong in the cloud. Damaged records are left out, so that they don't replace good ones there.
+    /// Returns the records on this device that belong in the cloud. A record that was damaged is left out, because the cloud may have a good copy.
     /// </summary>
     public List<SaveEntry> CollectCloudSave() =>
         [.. from key in syncedKeys
@@ -90,7 +90,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         }
     }
 
-    /// <summary>Makes the game read all records again, and drops an unfinished run of the replaced save.</summary>
+    /// <summary>Makes the game read all records again, and deletes the progress of an unfinished run.</summary>
     static void ForgetAll()
     {
         var owners = syncedKeys.Select(static key => StoredAsAttribute.Records.GetValueOrDefault(key)?.DeclaringType).Distinct();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Asks the servers of the publisher's kit. If no servers are set, every request fails immediately.</summary>
+/// <summary>Sends requests to the publisher's servers. If no servers are set, every request fails immediately.</summary>
 static partial class KitServers
 {
     const float TimeOut = 5, ProbeTimeOut = 3;

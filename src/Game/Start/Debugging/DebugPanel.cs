@@ -20,7 +20,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
 
     protected abstract string Title { get; }
 
-    /// <returns>the object with the debug key, to which the caller can add more debug tools</returns>
+    /// <returns>the object that listens for the F2 key; the caller can add more debug tools to it</returns>
     public static SceneObject AddTo<T>(Scene scene) where T : DebugPanel, new()
     {
         var root = scene.Add(Canvas.Build(typeof(T).Name, CanvasOrder));

@@ -9,7 +9,7 @@ public sealed partial class Popover
 
     public Rect viewRect;
 
-    /// <summary>The area in which the bubble stays.</summary>
+    /// <summary>The popover's whole area. The bubble is kept inside it.</summary>
     public Rect meRect;
 
     public static readonly Template<Popover> Template = Recipe.Of<Popover>((popover, root) =>

@@ -24,7 +24,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>The weapon's new, empty stars, after the limit break.</summary>
+    /// <summary>After the limit break, these empty stars show how many the player can now win.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;

@@ -88,10 +88,10 @@ public sealed class PackCell : Component
         visual.AnchorTo(default, MoveSeconds).After(delay).With(Ease.OutBack).RealTime();
     }
 
-    /// <summary>Uses local positions, because the card's scale may still be 0.</summary>
     Vector2 GetWayTo(Rect parcel)
     {
         this.Rect.Rebuild();
+        // Only local positions are used here, because the card's scale may still be 0.
         Vector3 place = default;
         for (var at = Object; at != null && at != parcel.Object.Parent; at = at.Parent) place += at.LocalPosition;
         var way = parcel.Object.LocalPosition - place;
