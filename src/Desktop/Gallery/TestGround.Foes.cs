@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop;
 
-// The buttons that call enemies.
+// The buttons that add enemies to the test ground.
 public sealed partial class TestGround
 {
     enum Rank { Ordinary, Senior, Director }
@@ -64,7 +64,7 @@ public sealed partial class TestGround
         }
     }
 
-    /// <summary>Adds a button that shows the present choice. Each click goes on to the next one.</summary>
+    /// <summary>Adds a button that shows the chosen value. Each click chooses the next value.</summary>
     static void AddChoice<T>(Rect row, Func<T> chosen, T[] all, Action<T> choose, Func<T, string> says)
     {
         var button = row.EmptyButton(ButtonLook.Plain, height: 120);

@@ -5,14 +5,14 @@ public enum FrameStep
 {
     Input,
     InterfaceEvents,
-    /// <summary>Runs once before the physics steps, but only in frames that have any.</summary>
+    /// <summary>Runs once before the physics steps of a frame. Frames without physics steps skip it.</summary>
     BeforePhysics,
-    /// <summary>Runs in each physics step. A frame has none to five of them.</summary>
+    /// <summary>Runs in each physics step. A fast frame may have none, and a slow frame has up to five.</summary>
     Physics,
     /// <summary>Runs in every frame, even if it had no physics step.</summary>
     AfterPhysics,
     Tweens,
     Layout,
-    /// <summary>Just before the changes of the frame are saved.</summary>
+    /// <summary>The last step. After it, the game saves all values that have changed.</summary>
     End,
 }

@@ -18,7 +18,7 @@ public sealed class ChestTests : IDisposable
     static ChestController Chests => SceneReferences.ChestController!;
 
     [Fact]
-    public void AnOpenedChestLeavesItsSlotToTheNext()
+    public void ANewChestTakesTheSlotOfAnOpenedChest()
     {
         Assert.True(Chests.AddChest(ChestQuality.SILVER, 1) && Chests.AddChest(ChestQuality.GREEN, 1) && Chests.AddChest(ChestQuality.RED, 1));
         Assert.False(Chests.AddChest(ChestQuality.SILVER, 1));
@@ -70,7 +70,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoNewChestsOnlyTheLastOpensByItself()
+    public void OnlyTheNewestChestOpensByItself()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);
         Chests.AddChestAsOpened(ChestQuality.GREEN, 1);
@@ -98,7 +98,7 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void AWaitingVipPassStartsEvenDuringAStageAndItsTicketsAreSaved()
+    public void APendingVipPassStartsEvenDuringAStage()
     {
         var tickets = CurrencyWallet.GetRaidTickets();
         GameStorage.Save(new Vip.Data { pending = [VipPurchaseType.WEEK, VipPurchaseType.MONTH] });

@@ -83,7 +83,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void TheShopsChestsHoldWhatTheirCardsSay()
+    public void ShopChestsHoldWhatTheirCardsSay()
     {
         foreach (var level in levels)
         {
@@ -109,7 +109,7 @@ public sealed class PromiseTests : IDisposable
     }
 
     [Fact]
-    public void WheelsHaveAllTheirPrizes()
+    public void EachPrizeWheelCanOfferEveryTypeOfPrize()
     {
         LootType[] all = [LootType.WEAPON, LootType.WEAPON_PARTS, LootType.AGENT_SHARDS, LootType.RAID_TICKET, LootType.AGENT_CARDS, LootType.CASH,
             LootType.GEMS];
@@ -130,7 +130,7 @@ public sealed class PromiseTests : IDisposable
         GameUtils.GenerateGambleRewards(wheel, wheels.gambleRewardCount, level, wheel.nonCurrencyCount.GetRandom(), wheels.averageRewardWeight, []);
 
     [Fact]
-    public void CardsTellWhereGoodsComeFrom()
+    public void TheInfoPopupNamesTheRightSourcesOfGoods()
     {
         OperationDifficulty[] callers = [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
         Dictionary<string, Func<int, IEnumerable<LootList>>> places = new()
@@ -151,7 +151,7 @@ public sealed class PromiseTests : IDisposable
                 .SelectMany(static list => list.loot).Select(static element => element.type).ToHashSet();
             foreach (var goods in Enum.GetValues<LootType>().Where(static type => PopupCurrencyInfo.GetSources(type).Count > 0))
                 Check(PopupCurrencyInfo.GetSources(goods).Contains(place) == found.Contains(goods),
-                    $"the card of {goods} wrongly {(found.Contains(goods) ? "omits" : "names")} the source {place}");
+                    $"the info popup of {goods} wrongly {(found.Contains(goods) ? "omits" : "names")} the source {place}");
         }
         CheckAll();
     }

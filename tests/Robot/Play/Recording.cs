@@ -21,7 +21,7 @@ sealed class Recording : IDisposable
         Music.MakeSounds();
     }
 
-    /// <summary>Adds the sound of the last frame. Returns true when the recording is complete and saved.</summary>
+    /// <summary>Call this after each frame to record its sound. Returns true when the recording is complete and saved.</summary>
     public bool Watch(Session game)
     {
         if (game.HasEnded) return false;

@@ -10,7 +10,7 @@ public sealed class TextInput : Selectable
 
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the writing ends.</summary>
+    /// <summary>Raised with the whole text when the player stops writing.</summary>
     public event Action<string>? Edited;
 
     public Label Label = null!;

@@ -29,7 +29,7 @@ public static partial class ShopController
 
     public static int[] GetGemPurchases() => GetConfig().gemPurchases;
 
-    /// <summary>Whether the player now gets double gems for this pack. Only the first purchase of each pack gives them.</summary>
+    /// <summary>Whether the next purchase of this pack gives double gems. Only the first purchase of each pack does.</summary>
     public static bool IsGemsPackFirstPurchaseBonusEnabled(string product) =>
         GetConfig().gemsPackFirstPurchaseBonus && GetData().purchasedIds?.Contains(product) != true;
 
@@ -46,7 +46,7 @@ public static partial class ShopController
     public static int GetResourcePackIndex() => GetData().purchased_resourcePack_tier;
     public static int GetUpgradePackIndex() => GetData().purchased_upgradePack_tier;
 
-    /// <summary>Notes the purchase. The shop then sells the next size.</summary>
+    /// <summary>Records the purchase. The shop then offers the next larger pack.</summary>
     public static void PurchaseResourcePack(int size)
     {
         GetData().purchased_resourcePack_tier = Math.Max(GetResourcePackIndex(), size + 1);
@@ -88,7 +88,6 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>Returns the price of a monthly offer, in gems.</summary>
     public static int GetMonthlyOffersPrice(MonthlyOfferId id) =>
         id == MonthlyOfferId.PILE_OF_TOOLS ? GetConfig().monthlyPileOfToolsPrice : GetConfig().monthlyPileOfMaterialsPrice;
 }

@@ -5,7 +5,7 @@ namespace Game;
 public static class Recipe
 {
     /// <summary>
-    /// Makes the template of a component. An unnamed element gets the name of the component's field that holds it, such as "yesButton".
+    /// Makes the template of a component. If a public field holds an unnamed element, the element gets the field's name, such as "yesButton".
     /// The robot player of the tests finds elements by these names.
     /// </summary>
     public static Template<T> Of<T>(Action<T, Rect> build) where T : Component, new() => new(typeof(T).Name, () =>

@@ -11,7 +11,7 @@ public sealed class DamagedRecordTests
     public void TheGameCanBePlayedWithADamagedRecord() => DamageFields(30);
 
     [Fact(Explicit = true)]
-    public void TheGameCanBePlayedWithEachOfManyDamagedRecords() =>
+    public void ManyMoreGamesCanBePlayedWithADamagedRecord() =>
         DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
 
     static void DamageFields(int times)
@@ -29,7 +29,7 @@ public sealed class DamagedRecordTests
     }
 
     [Fact]
-    public void TheGameCanBePlayedWithADamagedBalance()
+    public void TheGameCanBePlayedWithADamagedGameConfig()
     {
         var fields = typeof(CorvaneGameConfig).GetFields(BindingFlags.Public | BindingFlags.Instance);
         PlayAll(fields.Length, PlayForAWhile(), number =>
@@ -42,7 +42,8 @@ public sealed class DamagedRecordTests
         });
     }
 
-    /// <param name="damage">receives the number of the game, damages one value in it, and returns the value's name</param>
+    /// <summary>Plays several games, each with one damaged value.</summary>
+    /// <param name="damage">damages a value of the current game, and describes the damage. The games are numbered from 0.</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();

@@ -6,7 +6,7 @@ public sealed class MinigunTurret : ShootingTurret
     /// <summary>How fast the barrels turn while the turret fires, in degrees a second.</summary>
     public float barrelRotationSpeed = 1080;
 
-    /// <summary>A flash at the end of the barrels. It appears with the first shot after each reload, and when the next reload begins.</summary>
+    /// <summary>A flash at the end of the barrels. It appears with the first shot of each clip, and when the turret starts to reload.</summary>
     public Template? hotBarrelFX;
 
     SceneObject barrel = null!, spawnPoint = null!;

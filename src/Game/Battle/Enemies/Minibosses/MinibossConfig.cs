@@ -8,7 +8,7 @@ public sealed class MinibossConfig
     /// <summary>The kind of the miniboss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>A number that selects the miniboss's name from the names of its kind.</summary>
+    /// <summary>Chooses one of the names for this kind of miniboss.</summary>
     public int name;
 
     public int breakpoints;

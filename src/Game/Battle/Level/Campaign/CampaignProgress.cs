@@ -67,7 +67,8 @@ public static class CampaignProgress
     }
 
     /// <summary>
-    /// Lets raids use the enemy types of the completed worlds and episode areas. Types that the player has never killed get one recorded kill.
+    /// Raids bring only enemies that the player has killed before.
+    /// This method counts all enemies of the completed worlds and episode areas as killed.
     /// </summary>
     public static void CheckForNewEnemiesFromFinishedWorlds()
     {

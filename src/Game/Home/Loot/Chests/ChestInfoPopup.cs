@@ -23,7 +23,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
     public static void OpenGameplay(ChestController.ChestData chest, bool showBest) => Show(chest, canBeOpenedHere: false, showBest);
 
     /// <summary>Shows a chest of the season pass.</summary>
-    /// <param name="showPurchase">whether the chest belongs to the elite pass</param>
+    /// <param name="showPurchase">whether to offer the elite pass, if the player does not have it yet</param>
     public static void OpenPass(ChestController.ChestData chest, bool showPurchase) =>
         Show(chest, canBeOpenedHere: false, showBest: false, hasLevel: false, needsElitePass: showPurchase && !PassController.IsPassPurchased());
 
@@ -174,7 +174,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
-        // The Enter key now presses the ad button.
+        // The Enter key must press the ad button, not the start button.
         buttonStart.SetLook(ButtonLook.Quiet);
         buttonStart.Get<GoKey>()!.IsEnabled = false;
         Corvane.trackRewardedOffer(AdPlacements.RewardedSkipChestTime);

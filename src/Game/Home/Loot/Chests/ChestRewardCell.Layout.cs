@@ -12,14 +12,13 @@ public sealed partial class ChestRewardCell
 
     public Image chestIcon;
 
-    // One view for each state.
     public Rect stateRegular;
     public Rect stateUnlocking;
     public Rect stateUnlocked;
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    // Three ways to open a locked chest: start its clock, pay gems, or watch an ad.
+    // A locked chest shows one way to open it: wait, pay gems, or watch an ad.
     public Rect regularStateCanOpen;
     public Label startLabel;
 
