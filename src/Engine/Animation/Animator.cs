@@ -13,7 +13,7 @@ public sealed partial class Animator : Component
     Layer[] layers = [];
     bool wasEverEnabled;
 
-    /// <summary>Describes the states and parameters. With a new controller, the state machine starts again with new start values.</summary>
+    /// <summary>Describes the states and parameters. Setting another controller restarts the state machine and resets all parameters.</summary>
     public AnimatorController? Controller
     {
         get => controller;
@@ -84,7 +84,7 @@ public sealed partial class Animator : Component
 
     protected override void Disabled()
     {
-        // If only this component is switched off, the state machine pauses.
+        // Only this component was switched off, not its object. The state machine keeps its state.
         if (Object.ActiveInTree && !IsDestroyed) return;
         Stop();
         Reset();

@@ -11,7 +11,7 @@ public sealed partial class Body
 
     readonly List<Collider> entered = [];
 
-    /// <summary>Moves the bullet for one physics step. Listeners are told of each contact at once, and may change the bullet's velocity.</summary>
+    /// <summary>Moves the bullet for one physics step. Listeners are called at each contact, and may change the bullet's velocity.</summary>
     internal void Fly(PhysicsWorld world, float seconds)
     {
         if (isKinematic || colliders.Count == 0) return;

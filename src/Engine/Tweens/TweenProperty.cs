@@ -26,7 +26,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     /// <summary>Turns a rotation about its own axes. The angles may be greater than 360 degrees.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
-    /// <summary>Moves in arcs that rise along y.</summary>
+    /// <summary>Moves the property to <paramref name="value"/> in one or more jumps. Each jump is an arc that rises along the y axis.</summary>
     public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
     {
         var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
@@ -34,7 +34,7 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
         return tween;
     }
 
-    /// <summary>Moves through all points in a smooth curve.</summary>
+    /// <summary>Moves the property along a smooth curve through all <paramref name="points"/>.</summary>
     public Tween Along(TOwner owner, ReadOnlySpan<TValue> points, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Curve, Pack(points[^1]));
@@ -109,7 +109,7 @@ public abstract class TweenProperty
 
     internal abstract void Write(object target, Vector4 value);
 
-    /// <summary>Replaces one tween's change of the value, and keeps the changes of other tweens.</summary>
+    /// <summary>Replaces the change that one tween has made so far. The changes made by other tweens remain.</summary>
     internal void Replace(object target, Vector4 oldChange, Vector4 newChange)
     {
         var value = Read(target);

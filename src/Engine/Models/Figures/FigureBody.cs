@@ -73,7 +73,9 @@ public sealed record FigureBody
 /// <summary>A hat, armour, or a ring around the body. It falls off when the person dies.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
-/// <summary>Hair or cloth that swings about its pivot. Its angle is Rest when the figure stands and Run when it runs, in degrees.</summary>
+/// <summary>Hair or cloth that swings about its pivot.</summary>
+/// <param name="Rest">the angle while the figure stands, in degrees</param>
+/// <param name="Run">the angle while the figure runs, in degrees</param>
 public sealed record LoosePart(Mesh Mesh, BodyBone Bone, Vector3 Pivot, float Rest, float Run);
 
 /// <summary>

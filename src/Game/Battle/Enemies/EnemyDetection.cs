@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets an enemy see and hear the player. This component checks only the distance and direction of the player.
+/// Lets an enemy see and hear the player. For seeing, this component checks only the distance and direction of the player.
 /// The enemy itself then checks whether a wall is in the way.
 /// </summary>
 public sealed class EnemyDetection : Component
@@ -10,10 +10,10 @@ public sealed class EnemyDetection : Component
 
     const float SeesBehindWithin = 2;
 
-    /// <summary>How near the player must be for the enemy to hear the player, in metres. Walls do not matter.</summary>
+    /// <summary>The enemy hears the player within this distance, in metres, even through walls.</summary>
     const float HearsWithin = 4.5f;
 
-    /// <summary>How long the player must stay that near, in seconds.</summary>
+    /// <summary>How long the player must stay within hearing distance before the enemy reacts, in seconds.</summary>
     const float HearsAfter = 1.5f;
 
     /// <summary>How far the enemy sees, in metres.</summary>

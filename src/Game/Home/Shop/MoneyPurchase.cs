@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Buys a product for real money. Its cash and gems fly to their counters.</summary>
+/// <summary>Buys a product for real money. If the product contains cash or gems, they fly to the counters on the screen.</summary>
 public static class MoneyPurchase
 {
     /// <param name="product">one of <see cref="ProductIds"/></param>

@@ -43,7 +43,7 @@ public sealed class PortraitView : Component
         else Glide(feet, height);
     }
 
-    /// <summary>Changes the view until <see cref="ShowAsBefore"/> is called. Calls of <see cref="Show"/> take effect only after that.</summary>
+    /// <summary>Changes the view until <see cref="ShowAsBefore"/> is called. Until then, <see cref="Show"/> only stores its view for later.</summary>
     public void ShowForNow(float feet, float height)
     {
         toRestore ??= new(this.feet, this.height);
