@@ -55,7 +55,7 @@ public sealed partial class Body : Component
     /// <summary>Keeps a fast body from passing through thin things.</summary>
     public bool IsContinuous { get => isContinuous; set => Set(ref isContinuous, value); }
 
-    /// <summary>Makes the body a bullet: a sphere that misses nothing on its way, and pushes nothing. Set this before the object wakes.</summary>
+    /// <summary>Makes the body a bullet: a sphere that hits everything in its path, but pushes nothing. Set this before the object wakes.</summary>
     public bool IsSwept { get => isSwept; set => isSwept = value; }
 
     /// <summary>Whether code, not physics, moves the body. Such a body pushes others, but is never pushed.</summary>

@@ -73,7 +73,7 @@ public sealed unsafe class Typeface
     /// <summary>A correction of the distance between these two letters. It is added to the <see cref="Advance"/> of the first.</summary>
     public float Kerning(char before, char letter)
     {
-        // 0 means not read yet, so a true 0 is kept as a tiny number.
+        // A 0 in the table means "not read yet". A kerning of 0 is stored as a tiny number instead.
         ref var known = ref kernings[IndexOf(before) * Characters.Length + IndexOf(letter)];
         if (known == 0)
             known = StbTrueType.stbtt_GetCodepointKernAdvance(font, before, letter)

@@ -38,7 +38,7 @@ public sealed partial class Inventory
 
     static Rarity GetAgentRarity(Agent agent) => agent.GetData()?.rarity ?? Rarity.COMMON;
 
-    /// <summary>Gives the player the agent's own weapon, a few levels above the player's highest weapon.</summary>
+    /// <summary>Gives the player the agent's own weapon. It gets a slightly higher level than all other weapons of the player.</summary>
     public void GiveAppropriateAgentWeapon(AgentId id, bool raise)
     {
         if (Database.GetAgentForId(id)?.weapon is not { } own) return;

@@ -31,7 +31,7 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // For premium players this runs at once, without an ad. Then closed is called below, not here.
+                // Premium players see no ad, but this runs anyway. In that case, the last line of the method calls closed.
                 if (isShown) closed?.Invoke();
             });
         }

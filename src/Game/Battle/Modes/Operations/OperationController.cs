@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Operations, which the player knows as calls: runs that end with a wheel of prizes.
-/// Each difficulty has one call, which is replaced every few hours.
+/// Manages the operations: runs that end with a wheel of prizes. The player sees them under the name "calls".
+/// There is one operation for each difficulty. Every few hours, new operations replace the old ones.
 /// </summary>
 public sealed partial class OperationController : Component, IGameMode
 {
@@ -15,7 +15,7 @@ public sealed partial class OperationController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>Words of the latest titles, which new titles avoid.</summary>
+        /// <summary>The words of the latest titles. New titles use other words.</summary>
         public readonly List<string> recentNames = [];
     }
 
@@ -74,7 +74,7 @@ public sealed partial class OperationController : Component, IGameMode
     public static void CheckGenerateNewOperations()
     {
         var data = Loaded.data!;
-        // New operations need the chest controller, which draws their prizes.
+        // Without the chest controller, no prizes can be generated.
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null)
             return;
         if (!Utils.TestResetTimestampSequential(ref data.lastResetTimestamp, GetOperationResetInterval(), force: data.activeOperations == null))
@@ -95,7 +95,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>Returns the operations that the menu shows at present, the easiest first.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // The operations are missing if the server's time was unknown when the record was loaded.
+        // Operations cannot be generated until the server's time is known, so try again now.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
@@ -134,8 +134,8 @@ public sealed partial class OperationController : Component, IGameMode
     }
 
     /// <summary>
-    /// Draws the wheel's first prize and gives it to the player. This happens before the wheel turns,
-    /// so that the prize is not lost if the game is killed.
+    /// Chooses the wheel's first prize and gives it to the player. This happens before the wheel turns,
+    /// so that the prize is not lost if the game is closed.
     /// </summary>
     static void GiveFirstPrize()
     {
@@ -151,7 +151,7 @@ public sealed partial class OperationController : Component, IGameMode
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);
         LootElement.Claim(prize.reward with { source = "gamble" });
         CloudController.SetDirtyOffline(true);
-        // The tower's wheels use this method too. Their prizes are not added to an operation.
+        // A prize from a wheel in the tower does not belong to the operation.
         if (GetCurrentOperation().allGambleRewards?.Contains(prize) == true) AddClaimedGambleToActive(prize);
         return prize;
     }
