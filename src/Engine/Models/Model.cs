@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A 3D model. Its parts can move separately. It also has named points, such as the muzzle, and named numbers and colours.</summary>
+/// <summary>
+/// A 3D model, made of parts that can move separately.
+/// The game can also look up points, numbers and colours of the model by name, such as the point "muzzle".
+/// </summary>
 public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionary<string, Vector3> points,
     Dictionary<string, float> numbers, Dictionary<string, Color> colors)
 {

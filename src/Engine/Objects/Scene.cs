@@ -23,7 +23,7 @@ public sealed partial class Scene(string name)
         return root;
     }
 
-    /// <summary>Builds a part of the scene later. If the scene loads in the background, each part has a frame of its own.</summary>
+    /// <summary>Adds a part that is built later. While the scene loads in the background, the game builds only one part per frame.</summary>
     public void Later(Action part) => later.Enqueue(part);
 
     internal bool IsBuilt => later.Count == 0;

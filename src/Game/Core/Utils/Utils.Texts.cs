@@ -7,7 +7,7 @@ public static partial class Utils
 {
     const string ThousandLetters = "KMGTPEZY";
 
-    /// <summary>Such as 9999, 10.0K, 12.3K or 4.5M.</summary>
+    /// <summary>Shortens large numbers: 12345 becomes "12.3K". Numbers up to 9999 stay as they are.</summary>
     public static string GetNumberExpression(long number)
     {
         if (number <= 9999) return number.ToString(CultureInfo.InvariantCulture);

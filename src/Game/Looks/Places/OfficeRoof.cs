@@ -62,7 +62,7 @@ public static class OfficeRoof
         return root;
     }
 
-    // Builds the usual middle of the roof. Some screens hide it and show their own scenery.
+    // Builds the things in the middle of the roof. Some screens replace them with their own scenery.
     static void FillMiddle(SceneObject root)
     {
         Place(root, "Podium", default, 0, outline: 0);

@@ -107,7 +107,7 @@ public static class TeaOutside
         return thing;
     }
 
-    /// <summary>Moves the teapot with a friend's hand. The teapot always stays upright.</summary>
+    /// <summary>Lets the teapot follow the hand of the friend that pours the tea. The teapot always stays upright.</summary>
     sealed class Carried : Component
     {
         public SceneObject hand = null!;

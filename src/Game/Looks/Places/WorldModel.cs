@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A small model of a world in the menu, with some of its enemies.</summary>
 public sealed class WorldModel : Component
 {
-    /// <summary>The angle of the view in degrees, the same as in the world's icon.</summary>
+    /// <summary>How many degrees the model is tilted, so that the player sees it from above.</summary>
     public const float SeenFromAbove = 24;
     const float Turned = 205;
 

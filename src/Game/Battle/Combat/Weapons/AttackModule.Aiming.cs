@@ -61,8 +61,8 @@ public sealed partial class AttackModule
 
     public SceneObject? GetWeaponAttachmentTransform() => Object.FindDeep(WeaponBone);
 
-    /// <summary>Puts the weapon's model into the fighter's hands. If the right model is already there, it stays.</summary>
-    /// <param name="force">true replaces even the right model with a new one</param>
+    /// <summary>Puts the model of the current weapon into the fighter's hands. A fighter that already holds this model keeps it.</summary>
+    /// <param name="force">true creates the model again even if the fighter already holds it</param>
     public void CheckSpawnWeapon(bool force)
     {
         weaponData = weaponInfo?.weapon?.GetWeaponData();

@@ -45,9 +45,10 @@ public sealed partial class MenuAgentPanel
     }
 
     /// <summary>Shows the agent that the player clicked on the roof.</summary>
-    /// <param name="friend">the agent whose usual place was clicked; while this agent is on the podium, VANGUARD stands there</param>
+    /// <param name="friend">the agent that usually stands at the clicked place</param>
     public void CallFromRoof(AgentId friend)
     {
+        // While an agent is on the podium, VANGUARD stands at that agent's usual place.
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
         if (Cells.FirstOrDefault(cell => cell.agent.agentId == id) is { } cell) OnAgentCellClicked(cell);
     }

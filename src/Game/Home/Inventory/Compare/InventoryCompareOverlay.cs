@@ -26,8 +26,8 @@ public sealed partial class InventoryCompareOverlay : Component
         Refresh(animated: false);
     }
 
-    /// <summary>Chooses the equipped weapon for the comparison. During the comparison, the weapon's slot looks empty.</summary>
-    /// <param name="weapon">null until the player has chosen one</param>
+    /// <summary>Moves the picture of an equipped weapon from its slot into the comparison.</summary>
+    /// <param name="weapon">null if the player has not chosen an equipped weapon yet</param>
     public void SetSecondary(ItemWeapon? weapon)
     {
         if (weapon != null && weapon == secondaryWeapon) return;
