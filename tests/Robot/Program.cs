@@ -31,7 +31,7 @@ if (options.Scripts.Count == 0)
     return 1;
 }
 
-// The scripts run side by side, each with its own game. When they share a window or a save folder, they take turns.
+// Each script plays its own game. The scripts run at the same time, or one after another if they use a window or a save folder.
 var takesTurns = options.HasWindow || options.DataFolder != null;
 var talk = new Lock();
 var passed = 0;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Engine;
 
-/// <summary>Reads a JSON text. If an <c>int</c> is needed, a number such as 67.5 is rounded. Dates stay texts.</summary>
+/// <summary>Reads JSON. If an <c>int</c> is needed, a number such as 67.5 is rounded. Dates are read as plain strings.</summary>
 sealed class NumberReader : JsonTextReader
 {
     public NumberReader(string text) : base(new StringReader(text)) => DateParseHandling = DateParseHandling.None;

@@ -64,7 +64,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void The_wallet_raises_events_after_a_gain_and_when_the_Purchaser_is_ready()
+    public void The_wallet_raises_its_events_when_cash_is_added_and_when_the_Purchaser_has_started()
     {
         using var game = Start();
         var heard = Listen();
@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Parts_of_a_type_that_no_longer_exists_become_parts_of_another_type()
+    public void Weapon_parts_of_a_removed_type_become_parts_of_an_existing_type()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

@@ -7,8 +7,8 @@ sealed class PlayedLevel
     public required int Player { get; init; }
 
     /// <summary>
-    /// The number of the story level, raid or tower floor. For a call, this is the difficulty.
-    /// It is always 0 for the tutorial level and for runs of <see cref="CareerPlayer.GoOut"/>.
+    /// The number of the story level, raid or tower floor. Missions that answer a call have no number, so their difficulty is used instead.
+    /// The tutorial level and runs of <see cref="CareerPlayer.GoOut"/> have the number 0.
     /// </summary>
     public required int Number { get; init; }
     public required string Name { get; init; }
@@ -38,7 +38,7 @@ sealed class PlayedLevel
     /// <summary>What was new after the level, such as popups, weapons and upgrades.</summary>
     public List<string> News { get; } = [];
 
-    /// <summary>Describes the player's power, equipment and money after it has spent the rewards.</summary>
+    /// <summary>Describes the player's power, equipment and money after the rewards are spent.</summary>
     public string Belongings { get; set; } = "";
 
     public List<string> Faults { get; } = [];

@@ -127,7 +127,7 @@ sealed class Session : IDisposable
 
     public void Record(string name, float seconds) => recordings.Add(new(PathOf(name, ".wav"), seconds));
 
-    /// <summary>Writes what the robot does into the text file of each running recording.</summary>
+    /// <summary>Adds an action of the robot to the text file of each running recording.</summary>
     public void Happen(string what) => recordings.ForEach(recording => recording.Note(what));
 
     /// <summary>Each pixel has four bytes. The lowest row comes first.</summary>
@@ -151,7 +151,7 @@ sealed class Session : IDisposable
     /// <summary>Ends the game as if the system had killed its process: nothing more is saved.</summary>
     public void Kill() => game.Kill();
 
-    /// <summary>Ends the game as if the player had closed its window. A last upload to the cloud gets real time to finish.</summary>
+    /// <summary>Ends the game as if the player had closed its window. The game can first upload its last changes to the cloud.</summary>
     public void Quit()
     {
         for (Application.Quit(); !game.HasEnded; game.Frame())
@@ -196,7 +196,7 @@ sealed class Session : IDisposable
         return taken;
     }
 
-    /// <summary>Keeps the errors that no code of the game has handled. In the log they look like "[Task] message".</summary>
+    /// <summary>Collects the errors that the game's code did not catch. In the log they begin with a name in brackets, such as "[Task]".</summary>
     void Hear(LogEntry entry)
     {
         if (entry is { Level: LogLevel.Error, Error: not null } && entry.Text.StartsWith('['))

@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
-    /// <summary>Returns the present level as events name it, such as "operation:2", or an empty text outside levels.</summary>
+    /// <summary>Returns the name of the current level for analytics, such as "operation:2". Outside levels the name is empty.</summary>
     public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
 
     public static void SendEvent_chest_obtained(string chest, string context) =>
@@ -26,7 +26,7 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_experience(int amount, string source) =>
         Send(income: true, "experience", "experience", amount, Account.GetLevel(), source);
 
-    /// <summary>Sends an event for each currency and material in the amounts, except for agent shards.</summary>
+    /// <summary>Sends one event for each currency or material that the player gained or spent. Agent shards are left out.</summary>
     public static void SendEvent_resource_movement_currencies(bool income, CurrencyData amounts, string source)
     {
         if (amounts.cash > 0) SendEvent_resource_movement_cash(income, amounts.cash, source);

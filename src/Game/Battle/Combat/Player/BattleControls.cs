@@ -48,7 +48,7 @@ public static class BattleControls
     }
 }
 
-/// <summary>WASD and the arrow keys push the joystick. The buttons of the battle handle their own keys.</summary>
+/// <summary>Moves the joystick with WASD and the arrow keys.</summary>
 public sealed class KeyboardControls : Component
 {
     JoystickController joystick = null!;

@@ -1,6 +1,7 @@
 namespace Game;
 
-// Offers a pack when the player returns to the home page. This is switched off at present, by very long intervals in content/balance/shop.json.
+// Offers a pack when the player returns to the home page. At present no pack is offered, because the intervals between offers are set to
+// many years in content/balance/shop.json.
 public sealed partial class MenuViewStartGame
 {
     const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";
