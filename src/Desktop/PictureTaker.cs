@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Desktop;
 
-/// <summary>Takes pictures of the game without a window, on the game's thread.</summary>
+/// <summary>Draws the game into pictures instead of a window. Use it on the game's thread.</summary>
 public sealed class PictureTaker : IDisposable
 {
     readonly GameWindow window;

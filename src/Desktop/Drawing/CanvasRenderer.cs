@@ -103,7 +103,7 @@ sealed unsafe class CanvasRenderer
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // Each call draws successive quads of one group. The order must stay, because later quads cover earlier ones.
+        // Successive quads with the same shader are drawn in one call. The order must stay, because later quads cover earlier ones.
         for (var start = from; start < to;)
         {
             var group = GroupOf(packed[start].Shape);

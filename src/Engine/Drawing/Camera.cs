@@ -23,7 +23,7 @@ public class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>A ratio of width to height. If the window is narrower, the camera sees more above and below, instead of less at the sides.</summary>
+    /// <summary>Width divided by height. In a window narrower than this, the sides stay visible, and the camera sees more above and below.</summary>
     public float LeastAspect;
 
     /// <summary>The height of what an orthographic camera sees, in metres.</summary>
@@ -31,7 +31,7 @@ public class Camera : Component
     public float Near = 0.3f;
     public float Far = 100;
 
-    /// <summary>Moves the picture by this share of its size.</summary>
+    /// <summary>How far the scene is moved right and up in the picture, as shares of the picture's width and height.</summary>
     public Vector2 LensShift;
 
     public int Layers = ~(1 << Visual.CanvasLayer);
@@ -43,7 +43,6 @@ public class Camera : Component
 
     public static Camera? Interface => Find(InterfaceTag);
 
-    /// <summary>The camera that draws the scene.</summary>
     public static Camera? OfScene
     {
         get

@@ -292,7 +292,7 @@ public static class ConversionManager
     }
 }
 
-/// <summary>The game's keys for outside services, which the kit's servers send.</summary>
+/// <summary>The game's keys for outside services, loaded from the kit's servers.</summary>
 public sealed class CorvaneSettings
 {
     const float TimeOut = 10;

@@ -19,7 +19,7 @@ public sealed class ParticlesTests : IDisposable
     }
 
     [Fact]
-    public void ABurstPlaysWhenSwitchedOnAndSwitchesItsObjectOffAtTheEnd()
+    public void ABurstPlaysEachTimeItsObjectIsSwitchedOn()
     {
         var burst = Add(new() { Burst = 8, Life = new(0.2f, 0.4f) }, burst => burst.WhenEnded = WhenParticlesEnd.SwitchOff);
         game.Run(0.05f);

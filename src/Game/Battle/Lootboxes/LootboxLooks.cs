@@ -7,7 +7,7 @@ public sealed class LootboxBeam : Visual
 
     public Color color = Color.White;
 
-    /// <summary>The share of its full size that the beam has now, from 0 (invisible) to 1.</summary>
+    /// <summary>From 0 (invisible) to 1 (full size).</summary>
     public float size;
 
     public override void Draw(SceneDrawing drawing)

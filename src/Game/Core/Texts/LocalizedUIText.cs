@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds the text of a key. As a component, it writes the text into its object's label.</summary>
+/// <summary>Finds texts by their keys. When added to an object with a label, it sets the label's text.</summary>
 public sealed class LocalizedUIText : Component
 {
     public string key = "";

@@ -68,7 +68,7 @@ public sealed class DataConflictPopup : ServiceCard
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
             about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());
-        // Without an answer this device's save is kept.
+        // If the popup is closed without an answer, this device's save is kept.
         var keepsLocal = !await popup.Ask();
         return popup.isOtherName ? null : keepsLocal;
     }

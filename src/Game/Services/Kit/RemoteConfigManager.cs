@@ -4,7 +4,8 @@ using Newtonsoft.Json.Linq;
 namespace Game;
 
 /// <summary>
-/// The game's configuration. At first it is the last one received, or the packaged one. Then the game asks the servers for a newer one.
+/// The game's configuration. The game starts with the configuration that the servers sent last, or with the packaged one if there is none.
+/// Then it asks the servers for a newer one.
 /// </summary>
 public static partial class RemoteConfigManager
 {
@@ -19,7 +20,7 @@ public static partial class RemoteConfigManager
         public RemoteConfig config = new();
     }
 
-    /// <summary>True after the first <see cref="initRoutine"/>, with or without an answer from the servers.</summary>
+    /// <summary>True when the first <see cref="initRoutine"/> has ended, even if the servers did not answer.</summary>
     public static bool ready => state.Value.ready;
 
     public static RemoteConfig config => state.Value.config;

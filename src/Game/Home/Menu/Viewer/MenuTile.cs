@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // If the view was unlocked after the menu was built, its tile is still LOCKED.
+                // The tile was LOCKED when the menu was built. The view may have been unlocked since then.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
@@ -106,6 +106,6 @@ public sealed partial class MenuTile : Component
         stateSelected.Object.Active = isSelected;
     }
 
-    /// <summary>Shows the level that the player needs for the calls. The shop's tile shows no level, because the story unlocks the shop.</summary>
+    /// <summary>Shows the level at which the operations are unlocked. The shop's tile shows no level, because the story unlocks the shop.</summary>
     void RefreshLockLevel() => lockLevel.Text = type == MenuTileType.OPERATIONS ? $"{Account.GetOperationUnlockLevel()}" : "";
 }
