@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Tweens for elements of the interface.</summary>
 public static class InterfaceTweens
 {
     static readonly TweenProperty<Rect, Vector2> Place = new(r => r.AnchoredPosition, (r, place) => r.AnchoredPosition = place);
@@ -64,7 +63,7 @@ public static class InterfaceTweens
 
     extension(ScrollView view)
     {
-        /// <summary>Scrolls smoothly to a height of the content: 0 is its bottom, 1 its top.</summary>
+        /// <summary>Scrolls smoothly to a position between the bottom of the content (0) and its top (1).</summary>
         public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Skips the popup at <c>newest_version_cooldown</c> starts of the game, and opens it at the next. Then the count restarts.</summary>
+    /// <summary>Opens the popup after the game has started <c>newest_version_cooldown</c> times without it.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

@@ -7,7 +7,10 @@ public sealed class SeekingProjectile : ExplosiveProjectile
     /// <summary>How fast the rocket can turn towards its target, in degrees a second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>When a shot splits into rockets, each rocket starts at a random angle to the shot's direction: X to Y degrees.</summary>
+    /// <summary>
+    /// When a shot splits into rockets, each rocket flies off at a random angle to the shot's direction.
+    /// X is the smallest angle and Y the largest, in degrees.
+    /// </summary>
     public Vector2 randomAngle = new(30, 60);
 
     public Template? contactPointFX;

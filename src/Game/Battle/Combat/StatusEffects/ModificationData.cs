@@ -13,7 +13,7 @@ public struct ModificationData
 
     public ModificationType mod;
 
-    /// <summary>When the effect last did damage. Applying the effect sets this time too.</summary>
+    /// <summary>The time when the effect was last applied or last did damage, whichever is later.</summary>
     public float userValueFloat;
 
     /// <summary>An optional identifier, which tells effects of the same type apart.</summary>

@@ -32,7 +32,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's present or last try at a floor.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of the present or last try, with the scrap and agent cards that were drawn as its rewards.</summary>
+        /// <summary>The floor of the player's present or last try. The scrap and agent cards among its rewards are already chosen.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards that the player had fetched when this tower ended. Null until then.</summary>
+        /// <summary>The rewards that the player fetched from this tower. The game fills this in when another tower replaces this one.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
@@ -91,10 +91,7 @@ public sealed partial class ExpeditionController
 
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>
-        /// Offsets for the level of the tower's enemies. For example, -5 keeps them at least 5 levels below the strongest enemies that the player
-        /// has beaten.
-        /// </summary>
+        /// <summary>Makes the tower easier or harder as the player advances. An offset of -5 lowers the enemies' highest level by 5.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 

@@ -91,7 +91,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         wearer.Object.DestroyChildrenImmediate();
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         var figure = wearer.Person(look, "HandsOnHips", BuiltSize, PersonTurned);
-        // A gadget is a drone that flies beside the agent. The large preview already shows it there.
+        // A gadget is a drone, which the agent does not wear. The large preview already shows the drone.
         if (data.category != GearCategory.GADGET) WornGear.Put(data, figure, GameUtils.PreviewDetail).SetLayerRecursively(Visual.CanvasLayer);
         wearer.Object.Wake();
     }

@@ -5,10 +5,10 @@ namespace Game;
 /// <summary>Pictures of containers, such as a parcel, with their goods inside.</summary>
 public static class PackPictures
 {
-    /// <summary>The size of the things in the container, in metres.</summary>
+    /// <summary>The usual size of a thing in the container, in metres.</summary>
     const float ThingSize = 0.86f;
 
-    /// <summary>The size of the first thing, if there are several.</summary>
+    /// <summary>The size of the most important thing, if the container holds different things.</summary>
     const float FirstThingSize = 1.3f;
 
     const float LeanPerMetre = 46;
