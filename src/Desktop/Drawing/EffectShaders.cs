@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Every effect is one rectangle, whose shader computes the shape.</summary>
+/// <summary>Each effect is drawn on one flat rectangle. The shader paints the visible shape on it, such as a ring or a puff of smoke.</summary>
 static class EffectShaders
 {
     static readonly string names = string.Concat(Enum.GetValues<EffectKind>().Select(kind => $"const int {kind} = {(int)kind};\n"));
@@ -42,7 +42,7 @@ static class EffectShaders
         }
         """;
 
-    /// <summary>Returns the fragment shader for one layer of effects. Without a graphics card, small shaders are faster than a large one.</summary>
+    /// <summary>Returns the fragment shader for one layer. One large shader for all layers would be slow without a graphics card.</summary>
     public static string Fragment(EffectLayer layer) => names + Common + layer switch
     {
         EffectLayer.Floor => Floor,

@@ -3,8 +3,9 @@ using System.Text.Json;
 
 namespace Engine;
 
-// A template's file names the recipe that builds the object, and can then change the object's components. Each section has the name of a component
-// class, and sets fields of the components of that class. A section can also add a missing component, if its class is marked [AddOn].
+// Each template is a JSON file. Its "recipe" is the name of the method that builds the object. The sections then change the object's components:
+// each section has the name of a component class, and sets the fields of that component. If the object has no such component, the section adds it.
+// Only classes marked [AddOn] can be added.
 public sealed partial class ContentLibrary
 {
     const string TemplateFolder = "templates";

@@ -28,7 +28,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void ThePowerOfWeaponsGearAndAgentAddsUpToTheTotal()
+    public void TheTotalPowerIsTheSumOfWeaponsGearAndAgent()
     {
         Carry(WeaponId.AKM, Rarity.EPIC, 6);
         Carry(WeaponId.MP5, Rarity.RARE, 5);
@@ -77,7 +77,7 @@ public sealed class KitCardsTests : IDisposable
     }
 
     [Fact]
-    public void AnExplanationOfGoodsOpensOverAnotherPopup()
+    public void CurrencyInfoOpensOverAnotherPopup()
     {
         CPExplanationPopup.Open();
         game.Run(1);

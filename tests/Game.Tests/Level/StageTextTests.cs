@@ -27,7 +27,7 @@ public class StageTextTests
         """;
 
     [Fact]
-    public void AStageIsReadAsItIsDrawn()
+    public void ParseReadsTheMapAndTheLinesBelowIt()
     {
         var stage = StageText.Parse(Small, "small");
 
@@ -86,7 +86,7 @@ public class StageTextTests
     [InlineData("opens d", "opens e", 15, "There is no door 'e'.")]
     [InlineData("turn 30", "turn 30 now", 17, "\"now\" does not belong here.")]
     [InlineData("at 11 2 ", "at 111 2 ", 18, "This place is outside the map.")]
-    public void AFaultIsNamedWithFileLineAndReason(string right, string wrong, int line, string reason)
+    public void AMistakeInTheTextIsReportedWithItsLineNumber(string right, string wrong, int line, string reason)
     {
         var fault = Assert.Throws<ContentException>(() => StageText.Parse(new Regex(Regex.Escape(right)).Replace(Small, wrong, 1), "stages/12.txt"));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The background of a card with a call for help. Hard calls have rays. The first call that the player can answer has a gold edge.</summary>
+/// <summary>The background of a card that shows a call for help. Rays of light mark a hard call. A gold edge marks the next call to answer.</summary>
 public sealed class CallGround : Graphic
 {
     const float Rim = 6, RaysAlpha = 0.3f, GlowAlpha = 0.6f, GoldWidth = 15, GoldReach = 34;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. Levels that are lower or higher than all tables use the last one.</summary>
+    /// <summary>The tables, sorted by level. Levels above the last table use the last table. So do levels below the first table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -87,7 +87,7 @@ public abstract partial class LootConfigData
         /// <summary>The weapon that can drop. <see cref="WeaponId.Invalid"/> stands for any weapon.</summary>
         public WeaponId weaponId;
 
-        /// <summary>The weapon's rarity. If it is UNSET, it is drawn with <see cref="LootLevelData.weaponRarityWeights"/>.</summary>
+        /// <summary>The weapon's rarity. UNSET means a random rarity, picked with <see cref="LootLevelData.weaponRarityWeights"/>.</summary>
         public Rarity rarity;
     }
 
@@ -102,7 +102,7 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Returns a random number from min to max. Without <paramref name="random"/>, it is at most <see cref="Most"/>.</summary>
+        /// <summary>Returns a random number from min to <see cref="Most"/>. With <paramref name="random"/>, the result can also be max.</summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));

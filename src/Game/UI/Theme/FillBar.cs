@@ -10,7 +10,7 @@ public sealed class FillBar : Graphic
     /// <summary>The filled share of the bar, from 0 to 1.</summary>
     public float FillAmount;
 
-    /// <summary>The share that was filled before the last loss. The lost part of the bar is white.</summary>
+    /// <summary>The bar is white from <see cref="FillAmount"/> up to this share, to show what was just lost.</summary>
     public float Was;
 
     static readonly TweenProperty<FillBar, float> Fill = new(bar => bar.FillAmount, (bar, amount) => bar.FillAmount = amount);

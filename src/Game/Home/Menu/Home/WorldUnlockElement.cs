@@ -19,7 +19,7 @@ public sealed class WorldUnlockElement : Component
 
     public Rect row = null!;
 
-    /// <summary>Holds the areas of an episode.</summary>
+    /// <summary>The panel behind the areas of an episode. For a world, it is hidden.</summary>
     public PanelFace tray = null!;
 
     public List<WorldModel> worlds = [];
