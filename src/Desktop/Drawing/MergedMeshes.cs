@@ -22,7 +22,7 @@ sealed unsafe class MergedMeshes
         public uint Copy;
     }
 
-    /// <param name="copyBuffer">the OpenGL buffer that holds the place and the colours of every copy of a mesh</param>
+    /// <param name="copyBuffer">the OpenGL buffer that says where each mesh is drawn, and in which colours</param>
     public MergedMeshes(GL gl, uint copyBuffer, int groupCount)
     {
         this.gl = gl;

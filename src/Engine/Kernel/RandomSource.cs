@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Random numbers. Where a seed must give the same numbers again, use <see cref="MersenneTwister"/>.</summary>
+/// <summary>Random numbers. If the same seed must always give the same numbers, use <see cref="MersenneTwister"/> instead.</summary>
 public static class RandomSource
 {
     static Random Source => GameProcess.Current.Random;

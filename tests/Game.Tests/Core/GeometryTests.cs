@@ -60,7 +60,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void SmoothFollowingIgnoresTheFrameRate()
+    public void SmoothMovementIsEquallyFastAtEveryFrameRate()
     {
         var (slow, fast) = (Follow(1 / 30f), Follow(1 / 120f));
         Assert.Equal(slow, fast, 0.001f);

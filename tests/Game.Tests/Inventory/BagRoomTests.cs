@@ -2,8 +2,11 @@ namespace Game.Tests;
 
 public sealed class BagRoomTests : IDisposable
 {
-    /// <summary>The places in a new player's bag, and the price of one more place.</summary>
-    const int Places = 30, FirstPrice = 5;
+    /// <summary>The number of places in a new player's bag.</summary>
+    const int Places = 30;
+
+    /// <summary>The price of one more place, in gems.</summary>
+    const int FirstPrice = 5;
 
     readonly string saves = Directory.CreateTempSubdirectory("bag").FullName;
     GameProcess game;

@@ -6,7 +6,7 @@ namespace Robot;
 /// <param name="Power">the player's combat power before the level</param>
 /// <param name="PowerAfter">the player's combat power after spending the rewards</param>
 /// <param name="Asked">the combat power that the level recommends</param>
-/// <param name="IdleSteps">how many times the unspent cash could pay for the best weapon's next upgrade</param>
+/// <param name="IdleSteps">the player's remaining cash, divided by the price of the best weapon's next upgrade</param>
 sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float Hours, int Power, int PowerAfter, int Asked, int IdleSteps,
     string Belongings)
 {
@@ -19,7 +19,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>Hours that the player spends at home after a victory. Chests and upgrades take extra time.</summary>
     public const float LookAround = 45 / 3600f;
 
-    /// <summary>Replaces <see cref="LookAround"/> after the first victories.</summary>
+    /// <summary>Hours that the player spends at home after each of the first victories, instead of <see cref="LookAround"/>.</summary>
     public const float FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;
@@ -59,7 +59,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // A chest that finds no free slot is opened with an ad, or lost.
+        // If all slots are full, the player opens the chest with an ad. A chest that takes too long for an ad is lost.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }

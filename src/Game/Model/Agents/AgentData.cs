@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The health per level that counts for the agent's combat power. The real health per level is <see cref="healthPerLevel"/>.</summary>
+    /// <summary>Used only to calculate the agent's combat power, in place of <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

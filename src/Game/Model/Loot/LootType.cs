@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of loot. Saves hold their numbers, so a number must never change.</summary>
+/// <summary>The kinds of loot. The player's save contains these numbers, so they must never change.</summary>
 public enum LootType
 {
     CASH = 0,

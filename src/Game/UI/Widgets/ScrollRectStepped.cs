@@ -44,7 +44,7 @@ public sealed class ScrollRectStepped : ScrollView
 
     public void ForceUpdateLayout() => Content.Rebuild();
 
-    /// <summary>Without <paramref name="clamp"/>, a page that does not exist is ignored.</summary>
+    /// <summary>If the page does not exist, nothing happens. With <paramref name="clamp"/>, the row goes to the nearest page instead.</summary>
     public void ScrollToPage(int page, bool animated, bool clamp = false, float duration = GlideSeconds)
     {
         var count = GetPageCount();
@@ -59,7 +59,7 @@ public sealed class ScrollRectStepped : ScrollView
         onScrollStopped?.Invoke(page);
     }
 
-    /// <summary>Shows a page in the middle at once, without raising <see cref="onScrollStopped"/>.</summary>
+    /// <summary>Jumps to a page. This does not raise <see cref="onScrollStopped"/>.</summary>
     public void Center(int page)
     {
         stepTween.Kill();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>After a won floor of the tower there is no end screen. The player returns directly to the tower.</summary>
+/// <summary>Ends a won floor of the tower without showing any results. The player returns to the menu at once.</summary>
 public sealed class GameWinInternalExpeditions : EndScreen
 {
     public static readonly Template<GameWinInternalExpeditions> Template = Recipe.Of<GameWinInternalExpeditions>(static (_, _) => { });
