@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game.Tests.Online;
 
-/// <summary>Two players use several computers in a random order. Some games crash, and the shared folder is copied late.</summary>
+/// <summary>Two players use several computers in a random order. Some games crash, and changes in the shared folder arrive late.</summary>
 public sealed class RandomOrdersTests
 {
     const int UsualOrders = 30, Steps = 40, Shown = 3;

@@ -14,14 +14,13 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>
-    /// Checks that a warning line announces the first shot of each clip. After a grenadier's throw, sets <see cref="Walk.HidesBy"/>.
-    /// </summary>
+    /// <summary>Checks that a warning line announces the first shot of each clip.</summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
         if (isFirst && enemy.GetInChildren<TargetingLaser>() is { } line)
             Expect(line.IsWarning, $"{enemy.type} shoots without a warning", enemy.Object.Position);
+        // After a throw near the player, a grenadier must soon run for cover. WatchThrower checks that.
         if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
     }
 
@@ -98,7 +97,7 @@ sealed partial class Referee
             if (thing.Get<Grenade>() is not { } grenade) continue;
             var body = thing.Get<Body>()!;
             var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
-            // A BounceGrenade gets a new mark at each bounce.
+            // At each bounce, a BounceGrenade rises again and marks a new landing place.
             if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > RisingSpeed || !marks.ContainsKey(thing))) marks[thing] = mark;
             Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - AllowedDepth,
                 $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);

@@ -61,7 +61,7 @@ public interface IGameMode
     /// <summary>Whether the player finds money and boxes during the run.</summary>
     bool PaysOnTheWay => false;
 
-    /// <summary>The level of the loot in the won chest. Null if the player wins no chest.</summary>
+    /// <summary>The level of the loot in the chest that the player wins. Null if there is no chest.</summary>
     int? GetChestLevel(LevelController.RunData run) => null;
 
     /// <summary>Whether the last stage ends only when the player opens a box. The player then also gets all loot that was not picked up.</summary>

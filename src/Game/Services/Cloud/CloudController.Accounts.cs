@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First, the device logs in to its own account again. If that works, the sign-in ends here, and the player has to repeat it.
+            // First, try to log in to the device's own account. If that works, the player has to start the sign-in again.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }
@@ -63,8 +63,8 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // The last progress must first reach the old account.
-        // But if the player tells Send that the old account is another player's, Send forgets that account, and the switch goes on.
+        // Send the last progress to the old account. If that fails, don't switch.
+        // Send may ask which save to keep. If the player says that the old account is not theirs, Send forgets that account, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
@@ -92,7 +92,7 @@ public static partial class CloudController
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (session.Username.Contains(BackupMark, StringComparison.Ordinal))
         {
-            // The device takes only the save, not the backup account.
+            // The player wanted only the save from the backup account. The device doesn't stay in that account.
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Starts the publisher's kit with this game's settings.</summary>
+/// <summary>Starts <see cref="Corvane"/>, the publisher's kit, with this game's settings.</summary>
 public static class CorvaneApp
 {
     /// <summary>The id of this game in the platform's store.</summary>
@@ -17,7 +17,6 @@ public static class CorvaneApp
     static string Read(string variable) => Environment.GetEnvironmentVariable(variable) ?? "";
 }
 
-/// <summary>The settings of the publisher's kit.</summary>
 public sealed class SdkConfigRecord
 {
     public string appKey = "";

@@ -6,10 +6,10 @@ public sealed partial class RaidController
 
     public static bool IsBonusLootActive() => GetData().instance is { doubleBonuses: true };
 
-    /// <summary>The extra cash of a raid, as a share of the usual cash.</summary>
+    /// <summary>How much more cash than usual the player finds in a raid. 1 means twice as much.</summary>
     public static float GetBonusMultiplierCash(int enemyLevel, bool boosted) => 1;
 
-    /// <summary>The extra chance of a weapon, as a share of the usual chance.</summary>
+    /// <summary>How much more often than usual the player finds a weapon in a raid. 1 means twice as often.</summary>
     public static float GetBonusMultiplierGuns(int enemyLevel, bool boosted) => 1;
 
     public static float GetCurrentBonusMultiplierCash() =>

@@ -9,11 +9,13 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether the player has seen the new weapons in the kit, so that their marks can be removed.</summary>
+        /// <summary>Whether the player has seen the new weapons. If so, the game stops marking them as new when the player leaves the kit.</summary>
         public bool clearNew;
 
-        // The newest episode and area that this page has celebrated, counted from 1.
+        /// <summary>The last episode that this page has celebrated. The first episode has the number 1.</summary>
         public int lastEpisodeNumber;
+
+        /// <summary>The last area that this page has celebrated. The first area has the number 1.</summary>
         public int lastAreaNumber;
     }
 
@@ -89,7 +91,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
         if (PassController.IsPassAvailable() && PassController.IsPassNew()) opened.Add(("season_is_on", passButton));
         if (opened.Count == 0) return;
-        // If the shop and the season are both new, this picks the one that was not announced last time.
+        // If both the shop and the season are new, the game announces one of them now and the other next time.
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != lastOpening.Value.key), 0)];
         (hasShownMessage, lastOpening.Value.key) = (true, key);
         openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
