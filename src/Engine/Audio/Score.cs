@@ -16,7 +16,8 @@ namespace Engine;
 /// [B like A]
 /// horn | A4 . . . |
 /// </code>
-/// A section can leave out lines. It takes them from the section that is named after <c>like</c>, or from the lines above the first section.
+/// A section can leave out lines. <c>[B like A]</c> takes the missing lines from section A.
+/// <c>[A]</c> takes them from the lines above the first section.
 /// The instruments below <c>fight</c> are heard only in fights.
 /// </summary>
 public sealed class Score
@@ -33,7 +34,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, echo;
 
-    /// <param name="leftAt">how many seconds into the piece the music stopped last time; now it goes on with the next section</param>
+    /// <param name="leftAt">where the piece stopped last time, in seconds from its start; now the music begins with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -261,7 +262,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The instrument's own pitch, in half tones above A4. The tones of a chord are played at this pitch or higher.</summary>
+        /// <summary>The instrument's own pitch, in half tones above A4. Tones from the <c>chords</c> line are never lower.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)

@@ -45,7 +45,7 @@ public sealed class WonChestTests : IDisposable
     }
 
     [Fact]
-    public void TheSlotIsFreeAfterAVipHasOpenedTheChest()
+    public void WhenAVipOpensAWonChestItsSlotBecomesFree()
     {
         game.PassTime(0);
         Vip.Activate(VipPurchaseType.WEEK);

@@ -37,7 +37,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void TheRunHintShowsTheLettersOfThePlayersKeyboard()
+    public void TheHintOnHowToRunShowsTheLettersOfThePlayersKeyboard()
     {
         var hint = new SceneObject("Hint") { Parent = game.Root };
         hint.Add<Rect>().RunHint();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells a pack of cash or gems outside the shop. The more gems the player lacks, the larger the pack.</summary>
+/// <summary>Sells cash or gems outside the shop. The pack of gems is larger if the player needs more gems.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {

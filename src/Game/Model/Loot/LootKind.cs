@@ -14,8 +14,8 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Take { get; init; }
 
     /// <summary>
-    /// Returns three numbers by which loot is sorted: on the end screen, in an opened chest and in other lists. The end screen starts with the
-    /// lowest number. The chest and the other lists start with the highest.
+    /// Returns three numbers for sorting loot. AtEnd is for the end screen, where the lowest number comes first.
+    /// InChest is for opened chests and InList for other lists. There the highest number comes first.
     /// </summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
@@ -32,7 +32,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
             AnalyticsEvents.SendEvent_resource_movement_gear_fragment, reportsLater: true) with { Worth = static _ => (1_050_000, 1, 4000) },
-        // Take is not needed: the shop itself removes spent tokens.
+        // The shop takes spent tokens from the wallet, so Take is not needed here.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
             AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, reportsLater: true)
                 with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },

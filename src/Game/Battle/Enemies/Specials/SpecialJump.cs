@@ -7,7 +7,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     const float LandingSearchRadius = 4;
     const float HighestWall = 1.2f;
 
-    /// <summary>The animation stops at this point until the soldier lands; 1 is the end.</summary>
+    /// <summary>The leap's animation stops here until the soldier lands. 0 is the start of the animation, and 1 is the end.</summary>
     const float HeldAt = 0.9f;
 
     /// <summary>How much stronger gravity is during the jump. 0 is the usual gravity, and 1 doubles it.</summary>

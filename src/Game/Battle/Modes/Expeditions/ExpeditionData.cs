@@ -49,15 +49,15 @@ public sealed partial class ExpeditionData
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>The goods that the player gets. For random scrap and for a chest's cards, the game sets this when the floor begins.</summary>
+        /// <summary>The goods that the player gets. The game chooses random scrap and agent cards when the player enters the floor.</summary>
         public LootElement loot;
 
-        /// <summary>The player can choose from as many agents as are in this list. The game decides which agents it offers.</summary>
+        /// <summary>The game offers the player as many agents as this list has, but not always the same ones.</summary>
         public List<AgentId>? agents;
 
         public int amount;
 
-        /// <summary>A chest with agent cards has the level of the floor's enemies plus this number.</summary>
+        /// <summary>Agent cards come from a chest. This is how many levels the chest is above the floor's enemies.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The scene behind the season pass: trunks on the roof, and two agents in the season's outfits.</summary>
+/// <summary>The scene behind the season pass: luggage on the agency's roof, and two agents in the season's outfits.</summary>
 public sealed class SeasonLuggage : Component
 {
     /// <summary>The vertical position of the agents' feet on the screen, from 0 at the top to 1 at the bottom.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The free or the elite reward of a level of the season pass. A tap takes it.</summary>
+/// <summary>Shows one reward of the season pass. The player taps the cell to take the reward.</summary>
 public abstract partial class PassRewardCell : Component
 {
     const float LockFalls = 260, LockSeconds = 0.45f;
