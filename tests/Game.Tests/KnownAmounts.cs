@@ -3,7 +3,7 @@ namespace Game.Tests;
 /// <summary>Fixed prices, amounts and times for tests, so that the tests still pass when content/balance changes.</summary>
 static class KnownAmounts
 {
-    /// <summary>Puts these amounts into the game's balance. Must be called before the first scene reads them.</summary>
+    /// <summary>Writes the fixed values into the game's balance. Call this method before the first scene is loaded.</summary>
     public static void Use()
     {
         var balance = Corvane.gameConfig;

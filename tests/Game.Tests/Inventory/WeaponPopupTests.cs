@@ -4,8 +4,14 @@ namespace Game.Tests;
 
 public sealed class WeaponPopupTests : IDisposable
 {
-    /// <summary>Upgrade levels at which the next upgrade is a regular one, a star or a limit break.</summary>
-    const int Regular = 7, StarIsDue = 21, LimitIsDue = 32;
+    /// <summary>A weapon with this upgrade level gets a regular upgrade next.</summary>
+    const int Regular = 7;
+
+    /// <summary>A weapon with this upgrade level gets a star next.</summary>
+    const int StarIsDue = 21;
+
+    /// <summary>A weapon with this upgrade level gets a limit break next.</summary>
+    const int LimitIsDue = 32;
 
     readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;
     readonly GameProcess game;

@@ -111,7 +111,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void PopupsShownByOlderVersionsAreRemembered()
+    public void PopupsShownByOlderGameVersionsCountAsShown()
     {
         Assert.False(PopupShowCounter.WasShown("STORE_RATEUS_SHOWN"));
         GameStorage.SetInt("STORE_RATEUS_SHOWN", 1);

@@ -37,9 +37,11 @@ public sealed class Figure : MeshVisual
 
     /// <summary>The name of the pose or clip that the figure shows when it has no animator.</summary>
     public string Clip = "Stand";
+
+    /// <summary>The moment of <see cref="Clip"/> that the figure shows: 0 is the start of the clip, 1 its end.</summary>
     public float ClipShare = 1;
 
-    /// <summary>Replaces poses of the animator. The key is the name of the animator's pose, the value the name of the pose to show instead.</summary>
+    /// <summary>Replacements for the animator's poses. The key is the name of a pose, the value is the name of its replacement.</summary>
     public Dictionary<string, string> OwnPoses { get; } = [];
 
     /// <summary>Whether a ragdoll places the bones.</summary>

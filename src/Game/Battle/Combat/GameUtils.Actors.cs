@@ -44,7 +44,7 @@ public static partial class GameUtils
         if (hitbox.GetInParents<Actor>() is { } actor && !found.Contains(actor)) found.Add(actor);
     }
 
-    /// <summary>Room for the 20 nearest hits. Farther hits are not found.</summary>
+    /// <summary>Has room for 20 hits. If there are more, only the nearest 20 count.</summary>
     [System.Runtime.CompilerServices.InlineArray(20)]
     struct HitsOnAWay
     {

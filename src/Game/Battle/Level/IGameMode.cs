@@ -27,7 +27,7 @@ public interface IGameMode
 
     bool IsEnemyTypeAllowed(EnemyType type);
 
-    /// <summary>A kind of enemy that this level introduces.</summary>
+    /// <summary>Returns a kind of enemy that is new in this level, or null if there is none.</summary>
     EnemyType? GetNewFace(int stageIndex) => null;
 
     float GetEliteChance(int stageIndex) => Corvane.gameConfig.enemy_convert_elite_chance;
@@ -45,7 +45,7 @@ public interface IGameMode
     /// <summary>Returns the level's name, which the top of the screen shows during the battle.</summary>
     string GetTitle() => "";
 
-    /// <summary>The title of the victory screen. In the story, <see cref="GetTitle"/> returns the next level's name after a victory.</summary>
+    /// <summary>Returns the title of the victory screen, usually the name of the level that the player has won.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
     /// <summary>Returns a text that is shown briefly when the battle begins, and the colour of its outline. Null if there is none.</summary>

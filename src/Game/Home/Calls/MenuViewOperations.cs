@@ -54,7 +54,7 @@ public sealed partial class MenuViewOperations : MenuView
     }
 
     /// <summary>
-    /// Replaces the calls if their time is over, and updates the page. Does nothing while the page is hidden or the player reads a call.
+    /// Updates the page. If the time of the calls is over, new calls replace them. Does nothing while the page is hidden or a call's popup is open.
     /// </summary>
     public void CheckCalls()
     {

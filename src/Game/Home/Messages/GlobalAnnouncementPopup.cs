@@ -49,7 +49,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
-    /// <summary>Reads the messages, and which of them the player has seen. Messages that arrive later wait for the next start of the game.</summary>
+    /// <summary>Loads the messages once. Messages that arrive later are shown after the next start of the game.</summary>
     static void EnsureLoaded()
     {
         var known = state.Value;

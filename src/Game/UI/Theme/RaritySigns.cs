@@ -38,7 +38,7 @@ public sealed class RaritySigns : Graphic
     }
 }
 
-/// <summary>Shows a rank. Use stars for nothing else.</summary>
+/// <summary>Shows a weapon's rank as a row of stars.</summary>
 public sealed class RankStars : Graphic
 {
     const float Distance = 1.9f;

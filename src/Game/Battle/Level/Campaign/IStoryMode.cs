@@ -7,6 +7,7 @@ public interface IStoryMode : IGameMode
 
     string IGameMode.GetTitle() => CampaignProgress.GetLevelName();
 
+    // After a victory, the next level is already the current one. So the name of the won level comes from the data of the run.
     string IGameMode.GetWonTitle(LevelController.RunData run) => run.bossStage
         ? LocalizedUIText.GetString("boss_fight_no_excl")
         : CampaignProgress.GetLevelName(run.areaIndex, run.levelIndex);

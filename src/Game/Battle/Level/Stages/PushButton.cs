@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>If two things were on the plate and one has left, the other presses the plate again.</summary>
+    /// <summary>When one of two things leaves the plate, the plate comes up. The remaining thing then presses the plate down again.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

@@ -82,7 +82,7 @@ public sealed class TutorialGuide : Component
     // ---- What comes next
 
     /// <summary>Shows the player what to press next.</summary>
-    /// <returns>false if the player may press anything</returns>
+    /// <returns>false if the player is free to press any button</returns>
     bool TryLead(TutorialStep step)
     {
         if (director.GetOpenPopupCount() > 0) return TryLeadInPopup(step);
