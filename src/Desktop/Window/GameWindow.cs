@@ -204,7 +204,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SyncWindow(window);
         int gotX, gotY;
         SDL_GetWindowPosition(window, &gotX, &gotY);
-        // Some systems include the border in the position.
+        // Some systems report a position that is off by the width of the border.
         border = (gotX - x, gotY - y);
     }
 
@@ -217,7 +217,7 @@ sealed unsafe class GameWindow : IDisposable
         int x, y, width, height;
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);
-        // Some systems set the full-screen flag late.
+        // A window as large as the screen counts as full screen, because some systems set the full-screen flag late.
         SDL_Rect screen;
         if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
         Place = new(width, height, x - border.X, y - border.Y, false);

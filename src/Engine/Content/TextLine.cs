@@ -73,7 +73,9 @@ public struct TextLine(string[] words, string file, int number)
         return points.Count > 1 ? [.. points] : throw Wrong("An outline needs at least two points, such as \"0.2,0 0.2,1.5\".");
     }
 
-    /// <summary>Reads a colour, such as "#FF8000", "red", or "red*0.8" for a darker red. The result has alpha 0, so it does not glow.</summary>
+    /// <summary>
+    /// Reads a colour, such as "#FF8000", "red", or "red*0.8" for a darker red. In models the alpha of a colour is its glow. The result has no glow.
+    /// </summary>
     /// <param name="named">finds a colour by its name</param>
     /// <returns>null if <paramref name="named"/> returns null</returns>
     public Color? PaintOrNone(Func<string, Color?> named)

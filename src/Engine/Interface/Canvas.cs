@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>How many units of a canvas on the screen make a metre of the scene.</summary>
+    /// <summary>The number of canvas units in one metre. Canvases at a place in the scene have scales of their own.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();

@@ -115,7 +115,7 @@ public sealed class WrongClockTests : IDisposable
         Enter<MenuViewOperations>();
         Enter<MenuViewStartGame>();
         CheckCountdowns();
-        // The game notices a wrong stored time only when it reads that time. The pages have read most times, and these calls read the others.
+        // The game notices a wrong stored time when it reads that time. The menu pages above read most stored times, and these lines read the rest.
         Chests.IsOpenDiscountAvailable();
         Purchaser.HasMadeAPurchaseLastDays(1);
         ShopController.GetWeaponChestFeaturedWeapon();
@@ -185,7 +185,7 @@ public sealed class WrongClockTests : IDisposable
 
     /// <summary>
     /// If the clock was wrong, a stored time can lie in the future. The game must replace such a time, or read it with
-    /// <see cref="StoredTime"/>. The test skips times that do no harm in the future.
+    /// <see cref="StoredTime"/>. Some stored times are harmless, and the test leaves them out.
     /// </summary>
     [Fact]
     public void TheGameHandlesEveryStoredTimeInTheFuture()
@@ -208,7 +208,7 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(had + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
     }
 
-    /// <summary>The clock is some hours wrong at every second start, as it can be on a computer with two operating systems.</summary>
+    /// <summary>The clock is right at one start and some hours wrong at the next. This can happen on a computer with two operating systems.</summary>
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]
@@ -274,7 +274,7 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void AWeekWithoutTheServersTimeCostsNothing()
+    public void AWeekWithoutTheTimeServerCostsNothing()
     {
         var had = Possessions;
         for (var day = 0; day < 7; day++) Restart(day * Day, new StudioTimeServer("", ""));

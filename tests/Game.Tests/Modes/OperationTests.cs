@@ -2,6 +2,7 @@ using OperationData = Game.OperationController.OperationData;
 
 namespace Game.Tests;
 
+/// <summary>Tests the operations. The player sees them under the name "calls".</summary>
 public sealed class OperationTests : IDisposable
 {
     const int Hour = 3600, UnlockLevel = 5;
@@ -43,7 +44,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void ThereAreFourCallsAndNewOnesReplaceThemAfterSomeHours()
+    public void FourNewCallsComeEveryFewHours()
     {
         game.EnterMenu();
         Assert.Equal(Enum.GetValues<OperationDifficulty>().Where(static difficulty => difficulty >= 0), Calls.Select(static call => call.difficulty));
@@ -138,7 +139,7 @@ public sealed class OperationTests : IDisposable
         for (var i = 0; i < 2; i++) OperationController.AddClaimedGambleToActive(new() { reward = new() { type = LootType.CASH, amount = 100 } });
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
 
-        // The tower has wheels too. Their prizes are not added to the call.
+        // This prize comes from a prize wheel in the tower, so the call's rewards stay the same.
         OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }

@@ -20,7 +20,7 @@ static partial class Wording
         return false;
     }
 
-    /// <summary>Returns false if these two neighbouring characters belong to the same word.</summary>
+    /// <summary>Whether a word can begin or end between these two neighbouring characters.</summary>
     static bool IsEdge(string text, int left, int right) =>
         left < 0 || right >= text.Length || !char.IsLetterOrDigit(text[left]) || !char.IsLetterOrDigit(text[right]);
 

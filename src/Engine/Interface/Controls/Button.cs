@@ -17,7 +17,7 @@ public sealed class Button : Selectable, IPointerClick
         }
     }
 
-    /// <summary>The names of the called methods, such as "ExitPopup.OnNoButton". Robot scripts find buttons by them.</summary>
+    /// <summary>The names of the methods that a click calls, such as "ExitPopup.OnNoButton". Robot scripts find buttons by these names.</summary>
     public IEnumerable<string> Operations
     {
         get
@@ -49,7 +49,7 @@ public sealed class Button : Selectable, IPointerClick
     /// <summary>Calls the button's methods, even if the player can't use the button at present.</summary>
     public void Click()
     {
-        // A copy, because a call may add or remove calls.
+        // The loop needs a copy of the list, because the called methods may change the list.
         foreach (var call in calls.ToArray()) call.Run();
     }
 

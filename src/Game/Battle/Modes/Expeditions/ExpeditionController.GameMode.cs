@@ -1,6 +1,6 @@
 namespace Game;
 
-// A floor of the tower takes its stages and enemies from the same lists as a raid.
+// The tower has the same stages and types of enemies as the raids.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;

@@ -8,7 +8,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
     public MenuViewInventory owner = null!;
     public T? data;
 
-    /// <summary>The part of the cell that shows the item. It moves when the player drags it.</summary>
+    /// <summary>Shows the item. The player can drag this part of the cell.</summary>
     public Rect item = null!;
     public Draggable drag = null!;
 
@@ -31,7 +31,9 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
 
     protected virtual void DragBegan() { }
 
-    /// <summary>Called when the player drops the item at this place on the screen. If it returns false, the item flies back to its slot.</summary>
+    /// <summary>Called when the player has dragged the item and drops it.</summary>
+    /// <param name="place">the place on the screen</param>
+    /// <returns>false if the item must fly back to its slot</returns>
     protected abstract bool Drop(Vector2 place);
 
     protected void Build(Rect root, Icon sign)

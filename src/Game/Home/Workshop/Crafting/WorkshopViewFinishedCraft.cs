@@ -9,8 +9,8 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     const float DimSeconds = 0.25f, GrowSeconds = 0.6f;
 
-    // Seconds after the view opens.
-    const float TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearSaidAt = 2.7f, GoodsSaidAt = 0.9f;
+    // When each part appears, in seconds after the view opens.
+    const float TitleAt = 1.95f, ValuesAt = 2.1f, BonusesAt = 2.2f, GearButtonsAt = 2.7f, GoodsButtonsAt = 0.9f;
 
     const float AppearSeconds = 0.35f, ButtonsApart = 0.15f;
 
@@ -98,7 +98,7 @@ public sealed class WorkshopViewFinishedCraft : Component
             Tell(gear, others: claimed.Count - 1);
         }
         foreach (var button in (Button[])[gotoGearButton, continueButton]) button.Object.LocalScale = default;
-        Tween.Delay(this, gear != null ? GearSaidAt : GoodsSaidAt, OnCraftAnimFinished).RealTime();
+        Tween.Delay(this, gear != null ? GearButtonsAt : GoodsButtonsAt, OnCraftAnimFinished).RealTime();
     }
 
     void Tell(ItemGear gear, int others)
