@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>Writes the mixer's output as a WAV file: stereo, 16 bits. The file is complete once it is disposed.</summary>
+/// <summary>Writes the mixer's output as a WAV file: stereo, 16 bits. <see cref="Dispose"/> completes the file.</summary>
 public sealed class WaveFile : IDisposable
 {
     const int HeaderLength = 44;

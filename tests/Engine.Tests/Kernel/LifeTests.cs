@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveChildIsCreatedWhenItIsFirstSwitchedOn()
+    public void TheCreatedHookOfAnInactiveChildRunsWhenTheChildIsSwitchedOn()
     {
         List<string> pages = [];
         var root = Tree(pages);
@@ -186,7 +186,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneLoadedInTheBackgroundIsEnteredWhenAllowed()
+    public void ASceneLoadedInTheBackgroundIsEnteredOnceMayEnterIsSet()
     {
         var load = Scenes.LoadInBackground("Other");
         game.Frame();

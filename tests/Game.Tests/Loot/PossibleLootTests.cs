@@ -6,7 +6,7 @@ public sealed class PossibleLootTests
     [InlineData(Rarity.UNCOMMON, 50, 30, 0, 20)]
     [InlineData(Rarity.COMMON, 0, 40)]
     [InlineData(Rarity.COMMON)]
-    public void TheSearchForTheHighestRarityStopsAtAZeroWeight(Rarity best, params int[] weights) =>
+    public void RaritiesAfterAZeroWeightAreIgnored(Rarity best, params int[] weights) =>
         Assert.Equal(best, MenuPossibleLootPopup.GetHighestRarity(weights));
 
     [Fact]

@@ -9,7 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>Writes a time in one unit, such as "3h". A single day, hour or minute is skipped, so 1 day and 5 hours become "5h".</summary>
+    /// <summary>Shows only one unit: the largest whose number is at least 2. For example, 1 day and 5 hours become "5h".</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

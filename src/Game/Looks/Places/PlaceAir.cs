@@ -24,7 +24,7 @@ public sealed class PlaceAir : Component
         return air;
     }
 
-    /// <summary>Adds bubbles, falling sand and ripples at the points that the model has for them.</summary>
+    /// <summary>Adds an endless effect at each point of the model that is named "bubbles", "sand" or "ripples".</summary>
     public static void Stir(SceneObject root, Model model, Matrix4x4 place)
     {
         if (model.HasPoint("bubbles")) Stream(model.Point("bubbles"), Bubbles);

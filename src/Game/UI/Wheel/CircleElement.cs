@@ -9,7 +9,7 @@ public abstract class CircleElement : Component
 
     public abstract void UpdateLayout();
 
-    /// <summary>The degrees at which the element begins and ends, clockwise.</summary>
+    /// <summary>Returns the angles at which the slice begins (X) and ends (Y), in degrees clockwise.</summary>
     public Vector2 GetDegreeRange()
     {
         var start = -Object.LocalEulerAngles.Z;
