@@ -15,7 +15,8 @@ sealed partial class ScreenCheck
     }
 
     /// <summary>
-    /// Finds an element that covers a part of the button. A completely covered button is fine, for example under a popup, so the result is then null.
+    /// Returns an element that covers a part of the button.
+    /// Returns null if the button is completely free, or completely covered, for example by a popup.
     /// </summary>
     Component? FindCover(Selectable button)
     {

@@ -49,7 +49,7 @@ public sealed class RaidTests : IDisposable
     [InlineData("no table")]
     [InlineData("""{"difficulties": [], "stages": [108], "numStages": [3, 3]}""")]
     [InlineData("""{"difficulties": [{"enemyLevel": [1, 2]}], "stages": [5000], "numStages": [3, 3]}""")]
-    public void ATableWithRaidsThatCannotBePlayedIsReplaced(string raid)
+    public void InvalidRaidSettingsAreReplacedByTheDefaults(string raid)
     {
         var config = RaidController.Config.Parse(new() { raid = raid, miniboss_stages = "nothing" });
         Assert.Equal((Ladder.Length, config.stages), (config.difficulties.Length, config.minibossStages));
@@ -84,7 +84,7 @@ public sealed class RaidTests : IDisposable
 
     /// <summary>Unlike a story level, a raid is resumed even in its first stage.</summary>
     [Fact]
-    public void AKilledGameComesBackIntoTheRaid()
+    public void ARaidIsResumedAfterTheGameWasKilled()
     {
         Begin(boosted: true);
         var stage = SceneReferences.LevelController!.currentStage!.GetID();

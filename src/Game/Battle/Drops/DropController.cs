@@ -58,7 +58,7 @@ public sealed partial class DropController : Component
         MoveUnpickedLootToPicked();
     }
 
-    /// <summary>Only moves the loot from one list to the other, and does not give it to the player.</summary>
+    /// <summary>Counts left-behind loot as picked up. This method does not add the loot to the inventory.</summary>
     public void MoveUnpickedLootToPicked()
     {
         Picked.Append(Unpicked);

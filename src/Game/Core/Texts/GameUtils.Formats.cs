@@ -38,7 +38,7 @@ public static partial class GameUtils
         ? value.ToString("0.0", CultureInfo.InvariantCulture)
         : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Returns the value with one decimal place. The texts are kept, because counters ask for them again and again.</summary>
+    /// <summary>Returns the value with one decimal place. Caches the strings, because counters ask for the same ones again and again.</summary>
     public static string FormatTenths(float value)
     {
         if (float.IsNaN(value)) value = 0;

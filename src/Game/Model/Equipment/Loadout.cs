@@ -17,8 +17,10 @@ public partial struct Loadout
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };
 
-    /// <summary>Puts a weapon into the given slot. But if a weapon of the same kind is equipped, the new weapon replaces that one.</summary>
-    /// <returns>the replaced weapon</returns>
+    /// <summary>
+    /// Puts a weapon into the given slot. If a weapon of the same kind is already equipped, the new weapon takes that weapon's slot instead.
+    /// </summary>
+    /// <returns>the weapon that was in the slot before, or null if there was none</returns>
     public ItemWeapon? EquipWeapon(ItemWeapon weapon, ItemController controller, int slot)
     {
         weapons ??= [];

@@ -55,7 +55,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // Invulnerability switches off the hitbox's colliders for a while. It would not find them in an inactive hitbox.
+        // The hitbox must already be active here, because invulnerability can't switch off the colliders of an inactive hitbox.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

@@ -85,7 +85,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected abstract bool TryGetPoint(Vector3 touched, out Vector3 place);
 
-    /// <param name="place">where the agent would stand</param>
+    /// <param name="place">the walkable place nearest to the touched point</param>
     protected bool IsReachable(Vector3 touched, out Vector3 place)
     {
         place = touched;

@@ -97,7 +97,10 @@ public sealed partial class AttackModule
             PerformMeleeHit(Data.meleeHitTimings[meleeHitIndex]);
     }
 
-    /// <summary>Hits all opponents around the fighter, if the fighter faces the target. An opponent with two hit boxes is hit twice.</summary>
+    /// <summary>
+    /// Hits every opponent in range, even those behind the fighter. But if the fighter does not face the target, the blow hits nothing.
+    /// An opponent with two hit boxes is hit twice.
+    /// </summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)
     {
         if (!target.Exists()) return;

@@ -60,7 +60,8 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // A spot may stay empty if there are enough enemies at the spots before it. So the new enemy's spot must come first.
+        // Each spot counts the enemies at the spots before it, to see whether the stage has enough.
+        // Put this spot first, so that all other spots count the new enemy.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

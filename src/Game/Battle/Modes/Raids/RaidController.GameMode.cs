@@ -41,7 +41,7 @@ public sealed partial class RaidController
 
     public int GenerateNewStageId(int stageIndex)
     {
-        // Chooses the miniboss first: it needs a special stage.
+        // Decide about the miniboss before choosing the stage, because a miniboss needs a special stage.
         var hasMiniboss = GetMinibossConfig() != null;
         if (Level.IsLastStage()) Run.bossChanceSuccessful = hasMiniboss;
         var stage = (GetData().recentStages ??= []).DrawOther(hasMiniboss ? GetConfig().minibossStages : GetConfig().stages);
