@@ -57,7 +57,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <param name="target">null for the window</param>
-    /// <param name="showLast">called while the new picture is being drawn; finishes the previous picture, for example by showing it</param>
+    /// <param name="showLast">called during the drawing, to show the previous picture or to wait for it</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;
@@ -74,7 +74,7 @@ sealed unsafe class Renderer
         }
         else showLast?.Invoke();
 
-        // The interface is prepared before scenes.Complete, which may wait for other threads to paint the scene.
+        // Other threads may still be painting the scene, and scenes.Complete waits for them. So prepare the interface first.
         gathering.Start();
         painter.Paint();
         gathering.Stop();

@@ -11,7 +11,7 @@ public abstract class Graphic : Component
     /// <summary>If false, the pointer reaches the elements beneath.</summary>
     public bool TakesPointer = true;
 
-    /// <summary>The painter's origin is the middle of the rect.</summary>
+    /// <summary>Draws the graphic. The point (0, 0) is the middle of the graphic's rect.</summary>
     public abstract void Paint(CanvasPainter painter);
 
     protected override void ParentChanged() => Object.GetOrAdd<Rect>();

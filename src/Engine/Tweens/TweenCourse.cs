@@ -13,7 +13,7 @@ enum TweenWay
     Swings,
 }
 
-/// <summary>Computes the value of a tween at each moment of its way.</summary>
+/// <summary>Computes the value of a tween at each moment.</summary>
 sealed class TweenCourse
 {
     const int SamplesPerPoint = 10;
@@ -75,7 +75,7 @@ sealed class TweenCourse
 
     public Vector4 Start => from;
 
-    /// <param name="share">from 0 to 1, but some eases go beyond</param>
+    /// <param name="share">0 at the start and 1 at the end; some eases go below 0 or above 1</param>
     public Vector4 At(float share)
     {
         if (way == TweenWay.Swings) return Swing(share);
@@ -108,8 +108,8 @@ sealed class TweenCourse
     }
 
     /// <summary>
-    /// Replaces the points by many points on a smooth (Catmull-Rom) curve through them.
-    /// The W of each new point is its distance from the start of the curve.
+    /// Lays a smooth (Catmull-Rom) curve through the points. Afterwards, <see cref="Points"/> contains many points along this curve.
+    /// The W of each point is the length of the curve up to this point.
     /// </summary>
     void DrawCurve()
     {

@@ -115,7 +115,7 @@ public sealed class ChestOpeningTests
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
-    /// <summary>A boost improves one card of a chest. Here the chest has only one.</summary>
+    /// <summary>The chest has only one card, so the boost must improve that card.</summary>
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {

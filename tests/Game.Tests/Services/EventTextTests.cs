@@ -127,7 +127,7 @@ public sealed class EventTextTests : IDisposable
         }));
 
     [Fact]
-    public void RewardsAreSummedUp()
+    public void RewardsOfTheSameKindAreAddedUpExceptAgentCards()
     {
         var chest = ChestRewardsMin.GetFrom(new()
         {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Celebrates the player's new level. The player already owns the rewards that it shows.</summary>
+/// <summary>Celebrates the player's new level and shows the rewards. <see cref="XpChangedReactor"/> gives these rewards to the player.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed partial class LevelUpPopup : UIPopup
 {

@@ -75,7 +75,7 @@ public sealed class AfterImage : Component
     }
 }
 
-/// <summary>A bubbling pool. Its object's scale is the radius.</summary>
+/// <summary>A bubbling pool. The scale of the scene object sets the pool's radius in metres.</summary>
 public sealed class SpillLook : Visual
 {
     const int Bubbles = 46;
@@ -103,7 +103,7 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // The edge of a puddle is uneven, so a larger one fills the pool better.
+        // The visible part of a puddle is smaller than its size. So these sizes are larger than the pool's radius.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));
@@ -216,7 +216,7 @@ public sealed class ScarfShell : Visual
     }
 }
 
-/// <summary>A hit that <see cref="UltimateAbsorb"/> has absorbed: an envelope that circles the agent.</summary>
+/// <summary>An envelope that circles the agent. One appears for each hit that <see cref="UltimateAbsorb"/> absorbs.</summary>
 public sealed class StuckLetter : Component
 {
     const float Away = 1.1f, Height = 1, FlyOffSpeed = 16, FlyOffSeconds = 0.6f;

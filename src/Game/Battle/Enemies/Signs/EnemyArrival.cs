@@ -36,7 +36,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>Begins with the hoop on the ground. The player has already seen the hoop fly, as an <see cref="EnemySoul"/>.</summary>
+    /// <summary>Skips the flight of the hoop, because an <see cref="EnemySoul"/> has already shown this flight.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
