@@ -58,7 +58,7 @@ public sealed class ClipEvent
     public string? asset;
 }
 
-/// <summary>States, of which one plays at a time. The first layer moves the whole body, later layers only its upper part.</summary>
+/// <summary>A layer plays one of its states at a time. The first layer moves the whole body. Later layers move only the upper body.</summary>
 public sealed class AnimatorLayer
 {
     public string name = "";
@@ -66,7 +66,10 @@ public sealed class AnimatorLayer
     /// <summary>The state in which the layer normally starts.</summary>
     public string entry = "";
 
-    /// <summary>If the conditions of one of these transitions are met, the layer starts in that transition's state instead.</summary>
+    /// <summary>
+    /// Transitions to other start states. The layer takes the first one whose conditions are met.
+    /// If there is none, the layer starts in <see cref="entry"/>.
+    /// </summary>
     public List<AnimatorTransition> entries = [];
 
     public Dictionary<string, AnimatorState> states = [];
@@ -106,8 +109,8 @@ public sealed class AnimatorTransition
     public string when = "";
 
     /// <summary>
-    /// The transition becomes possible when this share of the clip has played: 0.5 is half of the clip.
-    /// A looping clip passes a share below 1 in every loop. The transition is possible only at those moments.
+    /// How much of the clip must play before the transition is possible: 0.5 is half of the clip.
+    /// If the clip loops and the value is below 1, the transition is possible only once per loop, exactly at this point.
     /// </summary>
     public float? exitTime;
 

@@ -9,7 +9,7 @@ public sealed class ComponentSteps
     static readonly ConcurrentDictionary<Type, bool[]> overridden = new();
     static readonly string[] hooks = ["Animate", "TakePose", "FixedStep", "Frame", "LateFrame", "LaidOut", "FocusChanged"];
 
-    /// <summary>The first two hooks, Animate and TakePose, run even before <c>Started</c>. So a new object is drawn with a pose.</summary>
+    /// <summary>Animate and TakePose already run before <c>Started</c>, so that a new object has a pose when it is first drawn.</summary>
     const int HooksBeforeStart = 2;
 
     readonly StepList[] lists = [.. hooks.Select((_, kind) => new StepList(kind))];
@@ -42,7 +42,7 @@ public sealed class ComponentSteps
     {
         for (var i = 0; i < asleep.Count; i++) asleep[i].WakeWithParent();
         asleep.Clear();
-        // A start may wake more objects, which start here too.
+        // A component that starts can create more components. The loop starts these as well.
         while (starting.Count > 0)
         {
             (starting, startingNow) = (startingNow, starting);

@@ -26,7 +26,7 @@ public abstract class ServiceCard : Component
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
         root.Dim(0.92f);
-        // Keeps Escape from the screens behind the card.
+        // Without this, Escape could close a screen behind the card.
         root.BackKey(static () => { });
         var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;

@@ -19,7 +19,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void EqualRewardsAreMergedAndEachGetsAnIdentifier()
+    public void RewardsOfTheSameKindAreMergedAndAllRewardsGetDifferentIdentifiers()
     {
         var list = new LootList();
         list.AddGems(5);

@@ -7,8 +7,8 @@ static class Outfit
 
     static readonly int[] rarerFromEnemyLevel = [9, 23, 64];
 
-    /// <summary>Equips the player for the selected level, from the next scene on.</summary>
-    /// <param name="weaponChoice">any number; it selects two of the allowed weapons</param>
+    /// <summary>Changes the player's kit. The player carries the new kit from the next scene on.</summary>
+    /// <param name="weaponChoice">decides which two of the allowed weapons the player gets; can be any number from 0 up</param>
     public static void Wear(int weaponChoice, Predicate<WeaponData>? isAllowed = null)
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());

@@ -13,8 +13,8 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Returns true if it is time for a reset, for example of the daily offers. A late reset does not delay the next one.</summary>
-    /// <param name="timestamp">the time of the last reset; this method updates it when it returns true</param>
+    /// <summary>Returns true if a reset is due, such as that of the daily offers. A late reset does not change when the next one is due.</summary>
+    /// <param name="timestamp">the time when the last reset was due; updated when the method returns true</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();
@@ -29,7 +29,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Like <see cref="TestResetTimestampSequential"/>, but a late reset delays the next one.</summary>
+    /// <summary>Returns true if a reset is due. The next reset is then due one full interval from now, even if this reset is late.</summary>
     public static bool TestResetTimestampInstant(ref int timestamp, int interval, int currentTime = -1)
     {
         if (currentTime <= 0) currentTime = GetTimestamp();

@@ -29,7 +29,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised when a reload is about to begin, even if a bonus then fills the clip at once.</summary>
+    /// <summary>Raised before each reload, and also if a bonus then makes the reload unnecessary.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Returns false while the fighter must wait for the reload. If aiming takes longer than the reload, there is no wait.</summary>
+    /// <summary>Returns true if no reload is running. A reload that is shorter than aiming does not count: it ends while the fighter aims.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

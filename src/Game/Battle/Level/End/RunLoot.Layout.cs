@@ -13,7 +13,7 @@ public sealed partial class RunLoot
     public LayoutGameOver lootNotPicked;
     public Rect yours;
 
-    /// <summary>The text on the card of collected loot while that card is empty.</summary>
+    /// <summary>Says that the player has collected no loot.</summary>
     public Label labelNothing;
     public Button buttonLose;
     public Button buttonClaim;
@@ -22,7 +22,7 @@ public sealed partial class RunLoot
     public AdFetchSpinner claimSpinner;
 
     /// <param name="placement">one of <see cref="AdPlacements"/></param>
-    /// <param name="source">names the gem payment in analytics</param>
+    /// <param name="source">the name that analytics uses for a payment with gems</param>
     public static RunLoot AddTo(Rect screen, float top, string placement, string source)
     {
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
@@ -54,8 +54,8 @@ public sealed partial class RunLoot
     }
 
     /// <summary>
-    /// Adds the buttons for loot that was left behind. One refuses it, and three take it: for an ad, for gems, or free.
-    /// Only one of these three is shown.
+    /// Adds the buttons to take or refuse the loot that was left behind. Taking the loot costs an ad, costs gems, or is free.
+    /// Each of these cases has its own button, and the player sees only one of them.
     /// </summary>
     void AddButtons(Rect card)
     {

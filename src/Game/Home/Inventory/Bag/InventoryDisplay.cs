@@ -5,7 +5,7 @@ public sealed partial class InventoryDisplay : Component
 {
     const float Swell = 0.16f, SwellTime = 0.45f;
 
-    /// <summary>Whether <see cref="itemCountLabel"/> counts weapons, not gear.</summary>
+    /// <summary>If true, <see cref="itemCountLabel"/> shows the number of weapons. If false, it shows the number of pieces of gear.</summary>
     public bool openForWeapons = true;
 
     public event Action? OnTabChanged;
@@ -61,7 +61,7 @@ public sealed partial class InventoryDisplay : Component
         cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
-    /// <summary>Opens the item's panel and returns the picture in it. The player then drags this picture, not the cell.</summary>
+    /// <summary>Opens the item's panel, and returns the item's picture from this panel. The mouse drags this picture.</summary>
     internal Draggable StartDrag(InventoryCell cell)
     {
         OnItemClick(cell);
