@@ -66,7 +66,7 @@ static class KernelSave
         itemLevel = number,
     };
 
-    /// <summary>A database with the same settings as the game's.</summary>
+    /// <summary>Writes records with the database library alone, using the same settings as the game.</summary>
     sealed class BareStore : IDisposable
     {
         readonly SqliteConnection connection;

@@ -1,8 +1,8 @@
 namespace Engine;
 
-// Switching an object off cancels its components' delayed calls, so a pooled object starts without old calls.
 public abstract partial class Component
 {
+    /// <summary>Calls the action after this time. Switching the component's object off cancels the call.</summary>
     public Tween After(float seconds, Action action)
     {
         var call = Tween.Delay(this, seconds, action);

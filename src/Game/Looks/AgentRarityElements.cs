@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Effects around an agent. As the agent's level rises, they get the colours of higher rarities.</summary>
 public static class AgentRarityElements
 {
-    /// <summary>The opacity of a burst's light.</summary>
+    /// <summary>The opacity of the flashes and sparks.</summary>
     const float Cover = 0.85f;
 
     static readonly ConcurrentDictionary<(string, Color), Template> effects = new();
@@ -16,7 +16,7 @@ public static class AgentRarityElements
     public static Template GetUpgradeParticlesForRarity(Rarity rarity) =>
         Get("Agent upgrade", ColorOf(rarity), static color => BuildBurst(color, reach: 1));
 
-    /// <summary>Returns the burst of light for a new agent. It also appears when an agent's level gets a new colour.</summary>
+    /// <summary>Returns the effect that celebrates a new agent. It also plays when an agent reaches a level with a new colour.</summary>
     public static Template GetRankUpEffectForRarity(Rarity rarity) =>
         Get("Agent rank up", ColorOf(rarity), static color => BuildBurst(color, reach: 2));
 

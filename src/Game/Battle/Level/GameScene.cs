@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The scene of every fight.</summary>
 public static class GameScene
 {
-    /// <summary>Continues the interrupted run, or begins a story level.</summary>
+    /// <summary>Continues the last run if possible. Otherwise a new story level begins.</summary>
     public static void Play()
     {
         if (GameController.GetData() is not { inProgress: true, playerWasAlive: true }) NewGamePreparation.PrepareNewGame(PlayType.STORY);

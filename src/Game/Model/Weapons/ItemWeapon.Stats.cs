@@ -1,9 +1,8 @@
 namespace Game;
 
-// The weapon's damage, range and other values.
 public sealed partial class ItemWeapon
 {
-    /// <summary>Lower ratings count as this one, because the formula for the spread angle fails at 90.9 and below.</summary>
+    /// <summary>The spread angle is calculated with at least this accuracy. The formula fails at 90.9 and below.</summary>
     const int LowestAccuracyRating = 92;
 
     Improvements? OwnerImprovements => owner.Exists() ? owner.improvements : null;
@@ -77,7 +76,7 @@ public sealed partial class ItemWeapon
 
     public bool RollDoubleShot() => Roll(Share(BonusType.DOUBLESHOT));
 
-    /// <summary>Whether a hit kills the enemy at once.</summary>
+    /// <summary>Decides by chance whether a hit kills the enemy at once.</summary>
     public bool RollHeadshot()
     {
         var chance = Share(BonusType.HEADSHOT);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Lets the back key (Escape) press the button on the same object. If there are several such buttons, it presses the one that appeared last.
+/// Lets the player press this object's button with Escape, the back key. If several such buttons are active, Escape presses the newest.
 /// </summary>
 public sealed class AndroidBackButton : Component
 {

@@ -1,12 +1,11 @@
 namespace Game;
 
-/// <summary>Lightning that runs over the ground.</summary>
 public abstract class GroundLightning : WeaponDamageEntity
 {
     public float speed = 10;
     public float triggerInterval = 0.1f;
 
-    /// <summary>The share of the weapon's damage in each tick.</summary>
+    /// <summary>Each tick deals the weapon's damage times this number.</summary>
     public float damageMultiplier = 0.1f;
 
     public float damageRadius = 1;

@@ -3,14 +3,14 @@ namespace Game;
 /// <summary>Sells packs in three sizes. Each time the offer comes back, it has another theme.</summary>
 public sealed class OfferDataTripleOffer : OfferData
 {
-    // How many packs are left.
+    // How many packs of each size the player can still buy.
     public int smallPurchases;
     public int mediumPurchases;
     public int largePurchases;
 
     public TripleOfferId offerConfigId;
 
-    // The contents of the next pack.
+    // The contents of the next pack of each size.
     public List<LootElement>? rewardsSmall;
     public List<LootElement>? rewardsMedium;
     public List<LootElement>? rewardsLarge;
@@ -58,7 +58,7 @@ public sealed class OfferDataTripleOffer : OfferData
     /// <summary>Takes a paid pack out of the offer, and returns its contents.</summary>
     public List<LootElement> Take(TripleOfferId theme, TripleOfferSize size)
     {
-        // The pack may have gone while the player paid.
+        // The player gets a pack even if the offer changed or sold out during the payment.
         if (theme != offerConfigId || GetRewards(size) is not { } rewards) return GetConfig(theme).Roll(size);
         Rewards(size) = null;
         Left(size)--;

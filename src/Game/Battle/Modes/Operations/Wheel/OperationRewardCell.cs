@@ -10,7 +10,7 @@ public sealed class OperationRewardCell : Component
     /// <summary>Marks the prize of the last spin.</summary>
     public Rect receivedMark = null!;
 
-    /// <summary>Covers a prize that an earlier spin won. The wheel's arrow skips it.</summary>
+    /// <summary>Darkens a prize that the player won in an earlier spin.</summary>
     public Rect claimedOverlay = null!;
 
     public static readonly Template<OperationRewardCell> Template = Recipe.Of<OperationRewardCell>((cell, root) =>
