@@ -9,7 +9,7 @@ public static class Wait
         return Until(() => Time.FrameCount > now);
     }
 
-    /// <summary>In game time, which stands still in a pause.</summary>
+    /// <summary>Waits in game time, which stops while the game is paused.</summary>
     public static Task Seconds(float seconds)
     {
         var end = Time.Now + seconds;

@@ -115,7 +115,7 @@ public sealed class KitTests : IDisposable
         CorvaneApp.init();
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         Assert.Equal("hi", Corvane.runtimeInfo.language);
-        // The typeface lacks the letters of Hindi.
+        // The device's language is Hindi. The game uses English instead, because its typeface has no Hindi letters.
         Assert.Equal(CorvaneLanguage.English, Corvane.getCurrentLanguage());
         Assert.True(Corvane.showCustomRateAppPopup());
         Assert.False(Corvane.showCustomRateAppPopup());
@@ -147,7 +147,7 @@ public sealed class KitTests : IDisposable
             .Select(happened => PlainJson.Read<CorvaneLog.ExceptionRecord>(happened.Extra).exception));
     }
 
-    /// <summary>No ad comes before the player has agreed to the present terms.</summary>
+    /// <summary>Also tests that there are no ads until the player has agreed.</summary>
     [Fact]
     public void ConsentIsAskedOnceForEachVersionOfTheTerms()
     {
@@ -195,7 +195,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void KeysForOutsideServicesComeFromTheKitServers()
+    public void KeysForOutsideServicesComeFromThePublishersServers()
     {
         using var game = Start(new(200, """
             { "runtime": {},

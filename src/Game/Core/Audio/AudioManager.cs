@@ -32,7 +32,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
 
-    /// <summary>Returns a source for a sound without a place in the scene, or null if there is no main camera.</summary>
+    /// <summary>Returns a source for a sound that is equally loud everywhere, such as a click. Returns null if there is no main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {
         if (MustRestart(effect)) return GetOldestSource(effect);
@@ -81,7 +81,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
             if (effect.looping) source.Volume = effect.volume * volume;
     }
 
-    /// <summary>From now on, the source follows the player's volume.</summary>
+    /// <summary>Applies the player's sound volume to this source, now and after every change.</summary>
     public void Follow(AudioSource source)
     {
         followers.RemoveAll(static one => !one.Source.Exists());

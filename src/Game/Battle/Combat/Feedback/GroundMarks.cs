@@ -28,7 +28,7 @@ public abstract class GroundMark : Visual
     }
 }
 
-/// <summary>Marks a circle where damage will come. The scale of its object is the diameter of the damaged area in metres.</summary>
+/// <summary>Marks a circle where damage will come. At a scale of 1, the damaged area is one metre wide.</summary>
 public sealed class DangerMark : GroundMark
 {
     /// <summary>The radius of the agent's body, in metres. The mark is larger than the blast, so that an agent outside the mark is safe.</summary>
@@ -40,7 +40,7 @@ public sealed class DangerMark : GroundMark
     });
 }
 
-/// <summary>Marks a lane where damage will come. The lane lies in front of its object.</summary>
+/// <summary>Marks a lane where damage will come. The lane begins at the mark's position and runs forward.</summary>
 public sealed class DangerLane : GroundMark
 {
     public float width = 2, length = 8;
@@ -52,7 +52,7 @@ public sealed class DangerLane : GroundMark
     });
 }
 
-/// <summary>Marks a sector of a circle where damage will come. The sector lies in front of its object.</summary>
+/// <summary>Marks a sector of a circle where damage will come. The sector begins at the mark's position and opens forward.</summary>
 public sealed class DangerSector : GroundMark
 {
     public float radius = 10;

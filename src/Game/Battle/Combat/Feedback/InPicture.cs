@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves a sign sideways if the edge of the screen would cut it off. Drops and gates have such signs.</summary>
+/// <summary>Moves the labels of drops and gates sideways, so that the edge of the screen does not cut them off.</summary>
 static class InPicture
 {
     const float Margin = 0.01f;

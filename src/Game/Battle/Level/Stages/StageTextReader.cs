@@ -282,7 +282,8 @@ sealed class StageTextReader(string text, string file)
     bool IsSolid(int column, int row) => IsOnMap(column, row) && map[column, row] == Wall;
 
     /// <summary>
-    /// Places a column or a piece of cover. Two neighbouring cells of cover become one long piece. Four cells of low cover become a square one.
+    /// Places a column or a piece of cover. Two neighbouring cells of cover become one long piece. A square of four cells with low cover becomes
+    /// one large piece.
     /// </summary>
     void PlaceCover(int column, int row, bool[,] taken)
     {

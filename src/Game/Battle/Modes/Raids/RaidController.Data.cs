@@ -33,7 +33,7 @@ public sealed partial class RaidController
         /// <summary>True if the player paid a ticket for the chance of a better chest.</summary>
         public bool doubleBonuses;
 
-        /// <summary>True if a miniboss may come in the last stage. It comes only if the agent is in good health then.</summary>
+        /// <summary>True if the last stage may have a miniboss. The miniboss comes only if the agent reaches that stage in good health.</summary>
         public bool bossChanceSuccessful;
 
         public MinibossConfig? minibossConfig;

@@ -19,7 +19,7 @@ public sealed partial class WorkshopPanel
     public WorkshopViewRecipes viewRecipes;
     public WorkshopViewCrafting viewCraft;
 
-    // Small cards over the other views.
+    // These views open in front of the others.
     public WorkshopViewSelect viewSelect;
     public WorkshopViewFinishedCraft viewFinishedCraft;
     public WorkshopViewCraftInfo viewCraftInfo;

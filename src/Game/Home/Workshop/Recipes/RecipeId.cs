@@ -52,12 +52,12 @@ public enum RecipeRewardType
     UNSET = 0,
     RANDOM_WEAPON_PART = 1,
 
-    /// <summary>The same reward every time.</summary>
+    /// <summary>Exactly the loot in <see cref="WorkshopRecipeReward.lootElement"/>.</summary>
     LOOT_ELEMENT = 2,
 
     RANDOM_GEAR = 3,
 
-    /// <summary>Random gear. Its slot and rarity come from the used gear, unless the recipe sets them.</summary>
+    /// <summary>Random gear that takes its slot and rarity from the gear that the player put in. A recipe can also set them itself.</summary>
     RELATIVE_GEAR = 4,
 }
 
