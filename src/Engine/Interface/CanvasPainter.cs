@@ -102,7 +102,7 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
             var origin = Canvas.ToScreen(target.Position);
             return new(x.X, x.Y, y.X, y.Y, origin.X + x.X * middle.X + y.X * middle.Y, origin.Y + x.Y * middle.X + y.Y * middle.Y);
         }
-        // This ignores perspective within the rect. Rects in the world are so small that players cannot see the difference.
+        // The rect is drawn without perspective distortion. Rects in the world are so small that players cannot see the difference.
         var reach = Vector2.Max(rect.Size, Vector2.One);
         var center = Canvas.ToScreen(target.TransformPoint(new(middle, 0)));
         var right = (Canvas.ToScreen(target.TransformPoint(new(middle.X + reach.X, middle.Y, 0))) - center) / reach.X;

@@ -2,7 +2,7 @@ namespace Game.Tests.Content;
 
 public sealed class PlaceAndAgentTests
 {
-    /// <summary>If a place lacks a model, the game reports no error. It shows the model from Lantern Row, or nothing.</summary>
+    /// <summary>This test finds missing models. The game does not report them: it shows the model from Lantern Row instead, or nothing.</summary>
     [Fact]
     public void EachPlaceHasANameAndItsOwnModels()
     {

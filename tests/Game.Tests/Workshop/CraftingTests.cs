@@ -123,7 +123,7 @@ public sealed class CraftingTests : IDisposable
     [Theory]
     [InlineData(80, 50)]
     [InlineData(100, 100)]
-    public void OnlyMultiplesOfTheNeededAmountAreAdded(int cards, int added)
+    public void CardsAreAddedInBatchesOfFifty(int cards, int added)
     {
         CurrencyWallet.AddAgentTags(Rarity.COMMON, cards, raiseEvent: false);
         Open(RecipeId.AGENT_TAGS_UNCOMMON);

@@ -23,7 +23,7 @@ public sealed partial class DropController
         if (enemy.IsMiniboss()) After(MinibossWaits, () =>
         {
             DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // After a victory, the loot was saved before these drops appeared. Save them too.
+            // When the player wins, the loot in the stage is saved at once. These drops appear later, so they are saved here.
             if (Level.runData.win) SaveUnpickedLoot();
         });
         else DropAll(loot, place);

@@ -10,7 +10,7 @@ public sealed class EnemyWeaponBonuses : Component
         public BonusType type;
         public float value;
 
-        /// <summary>Whether the value is a share of the enemy's damage, which grows with the enemy's level.</summary>
+        /// <summary>If true, the value is multiplied by the enemy's damage.</summary>
         public bool valueIsDamageMultiplier;
     }
 

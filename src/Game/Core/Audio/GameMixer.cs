@@ -12,10 +12,10 @@ public enum MixerChannel
     MenuMusic,
 }
 
-/// <summary>Gives each kind of sound a group in the mixer. Each constant is the name of a group's setting.</summary>
+/// <summary>Creates a group in the mixer for each kind of sound. The constants name the settings that muffle a group or change its volume.</summary>
 public static class GameMixer
 {
-    /// <summary>The name of a setting that muffles a group. Its value is a frequency in Hz: the lower it is, the more the group is muffled.</summary>
+    /// <summary>The names of the settings that muffle groups. Each setting is a frequency in Hz: a lower frequency muffles more.</summary>
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 

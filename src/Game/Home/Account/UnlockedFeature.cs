@@ -45,7 +45,7 @@ public sealed record UnlockedFeature(
 
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
-    /// <summary>Returns true if the player already had calls at the given level, and has unlocked harder calls since then.</summary>
+    /// <summary>Returns true if the player already had operations at the given level, and has unlocked harder ones since then.</summary>
     static bool AreOperationsHarder(int level)
     {
         var now = Account.GetUnlockedOperationDifficulties();

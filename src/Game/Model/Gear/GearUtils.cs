@@ -43,7 +43,7 @@ public static partial class GearUtils
         public GameUtils.MinMaxValueFloat resist;
     }
 
-    /// <summary>The sets of bonuses that pieces of one rarity can have.</summary>
+    /// <summary>Lists the possible sets of bonuses for gear of one rarity. Each piece of gear gets one of these sets.</summary>
     [BalanceTable(nameof(CorvaneGameConfig.gear_bonus_layouts))]
     public struct GearBonusLayoutsConfig
     {
