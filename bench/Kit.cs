@@ -73,7 +73,7 @@ static class Kit
 
         void OpenKit() => menu.EnterView<MenuViewInventory>(animated: false);
 
-        // The first opening also builds the screen.
+        // The first opening is measured separately, because it also builds the screen.
         void ReportFirst(string what, Action act)
         {
             var worst = 0.0;

@@ -31,7 +31,7 @@ sealed unsafe class MeshStore(GL gl)
         public int LastSeen;
     }
 
-    /// <summary>A mesh's part of the buffers. The index offset is in bytes.</summary>
+    /// <summary>The part of the buffers that holds one mesh. The index offset is in bytes.</summary>
     public readonly record struct Slice(nint IndexOffset, uint IndexCount, int FirstVertex);
 
     public void BeginFrame() => frame++;
@@ -55,7 +55,10 @@ sealed unsafe class MeshStore(GL gl)
         for (uint input = 0; input < 4; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <summary>Copies a new mesh into the buffers. Older meshes may then move, so keep all meshes before you call <see cref="Find"/>.</summary>
+    /// <summary>
+    /// Copies a new mesh into the buffers. This can move the other meshes there.
+    /// So first call this method for all meshes of a picture, and then call <see cref="Find"/>.
+    /// </summary>
     public void Keep(Mesh mesh)
     {
         if (places.TryGetValue(mesh, out var known))

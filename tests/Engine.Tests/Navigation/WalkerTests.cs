@@ -49,7 +49,7 @@ public sealed class WalkerTests : IDisposable
     }
 
     [Fact]
-    public void Pushes_and_dashes_end_at_walls_and_other_walkers()
+    public void A_walker_cannot_be_moved_through_walls_or_other_walkers()
     {
         var walker = Place(new(-3, 0, 0));
         var other = Place(new(-3, 0, 4));

@@ -17,7 +17,7 @@ public sealed class DebugToolsTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ToolsStartHiddenInAReleaseBuild(bool isDebug)
+    public void OnlyAReleaseBuildHidesDebugToolsAtStart(bool isDebug)
     {
         DisableIfReleaseBuild.IsDebug = isDebug;
         var tool = new SceneObject("Tool");

@@ -2,7 +2,7 @@ namespace Game;
 
 public static class WeaponPartReference
 {
-    /// <summary>The part's name in lower case, such as "folding stock".</summary>
+    /// <summary>Returns the part's translated name in lower case, such as "folding stock".</summary>
     public static string GetTitleKey(GameUtils.WeaponPartIdentifier part)
     {
         var key = $"part_{part.category}_{part.type}".ToLowerInvariant();

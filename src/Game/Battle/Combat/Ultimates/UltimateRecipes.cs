@@ -94,7 +94,7 @@ public static class UltimateRecipes
         return root;
     }
 
-    /// <summary>An <see cref="Arrival"/> at the end of a dash.</summary>
+    /// <summary>The rings and sparks that appear where a dash ends.</summary>
     public static SceneObject HighArrival()
     {
         var root = Arrival();

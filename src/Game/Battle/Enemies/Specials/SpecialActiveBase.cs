@@ -33,7 +33,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     /// <summary>The shortest and the longest wait between two attacks, in seconds.</summary>
     public Vector2 specialInterval = new(5, 10);
 
-    /// <summary>The attack begins only if the target is between these distances.</summary>
+    /// <summary>The shortest and the longest distance to the target at which the attack can begin, in metres.</summary>
     public Vector2 distanceLimits = new(6, 20);
 
     public float prepareDuration = 2;
@@ -44,10 +44,10 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     public AnimationController.SpecialKind animationSet;
 
-    /// <summary>The soldier's pose while preparing the attack. It is the name of a pose or a clip, or empty for the usual pose.</summary>
+    /// <summary>The name of the pose or clip that the soldier shows while preparing the attack. If empty, the usual pose is shown.</summary>
     public string preparePose = "";
 
-    /// <summary>The soldier's pose during the attack. It is the name of a pose or a clip, or empty for the usual pose.</summary>
+    /// <summary>The name of the pose or clip that the soldier shows during the attack. If empty, the usual pose is shown.</summary>
     public string actPose = "";
 
     public BodyBone glowsAt = BodyBone.RightHand;
@@ -195,8 +195,8 @@ public abstract class SpecialActiveBase : Component, ISpecial
     }
 
     /// <summary>
-    /// Returns a point straight ahead of the soldier, at the target's distance and height. A shot at this point flies along the mark on the
-    /// ground, even if the target has moved aside.
+    /// Returns a point straight ahead of the soldier, as far away and as high as the target. The mark on the ground also points straight ahead,
+    /// so the shot follows the mark even if the target has moved aside.
     /// </summary>
     protected Vector3 GetAimAhead()
     {
@@ -213,7 +213,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>Returns the fighters within the radius that the soldier can hit. One with several hit boxes may be listed several times.</summary>
+    /// <summary>Returns the fighters that the soldier can hit within the radius. A fighter with several hit boxes may be listed several times.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
@@ -276,7 +276,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
 
     void DrawInterval() => nextInterval = RandomSource.Range(specialInterval.X, specialInterval.Y);
 
-    /// <summary>Gives the figure the poses of this attack, because another special attack of the soldier may have set others.</summary>
+    /// <summary>Sets the soldier's poses for this attack, because the soldier may have other special attacks with other poses.</summary>
     void TakeOwnPoses()
     {
         if (GetInChildren<Figure>() is not { } figure) return;

@@ -21,13 +21,13 @@ public sealed partial class WorldController
         public WorldType type;
         public int guaranteedWeaponsReceived;
 
-        /// <summary>Whether the world is unlocked, but the menu has not shown this yet.</summary>
+        /// <summary>Whether the menu still has to show that this world is unlocked.</summary>
         public bool newlyUnlocked;
 
         public int area;
         public int level;
 
-        /// <summary>Stages that the player won in earlier levels. New levels use other stages, until none are left.</summary>
+        /// <summary>Stages that the player won in earlier levels. A random choice of stages prefers stages that are not in this list.</summary>
         public List<int>? completedStages;
 
         public bool completed;
@@ -35,7 +35,7 @@ public sealed partial class WorldController
         /// <summary>The progress in saves from before version 1.1.9. Later versions use <see cref="area"/> and <see cref="level"/>.</summary>
         public List<ChallengeData>? challenges;
 
-        /// <summary>Moves the player to the next level of the world. At the last level the player stays there.</summary>
+        /// <summary>Moves the player to the next level of the world, if there is one.</summary>
         public void AdvanceLevel()
         {
             var areas = GetSelectedWorldConfig().areas;
@@ -82,7 +82,7 @@ public sealed partial class WorldController
         /// </summary>
         public WeaponId[]? guaranteedWeapons;
 
-        /// <summary>The settings of a level. Missing ones are taken from the area's <see cref="EpisodeController.AreaConfig.baseConfig"/>.</summary>
+        /// <summary>The settings of a level. Missing settings come from the area's <see cref="EpisodeController.AreaConfig.baseConfig"/>.</summary>
         public sealed class LevelConfig
         {
             /// <summary>How many randomly chosen stages a run has. If this is 0, a run has all <see cref="stages"/>, in their order.</summary>

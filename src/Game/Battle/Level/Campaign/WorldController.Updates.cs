@@ -1,6 +1,6 @@
 namespace Game;
 
-// Updates old saves: before version 1.1.9, they kept a world's progress in a ChallengeData with id 0.
+// Updates old saves. Before version 1.1.9, the progress in each world was saved as a ChallengeData with the id 0.
 public sealed partial class WorldController
 {
     public static ChallengeData GetChallengeData(WorldType type, int id)

@@ -94,7 +94,7 @@ public sealed partial class MenuAgentPanel
 
     void AddPages(Rect opening)
     {
-        // Leaves room for marks at the edges of cells, such as "On duty".
+        // Leaves room for marks that stick out of a cell, such as "On duty".
         opening.Stretch(ListInset - MarksBeside, ListInset - MarksBeside, -MarksAbove, ListInset);
         agentMask = opening.Object.Add<Mask>();
         var view = opening.Child().Stretch(MarksBeside, MarksBeside, ListTopInset + MarksAbove);

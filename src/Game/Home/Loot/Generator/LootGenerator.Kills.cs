@@ -85,8 +85,8 @@ public static partial class LootGenerator
     };
 
     /// <summary>
-    /// Returns whether weapons can drop now. Usually they drop by chance. In the first level of the campaign, no weapon drops. In the second and
-    /// third level, one weapon drops at a planned moment.
+    /// Returns whether weapons now drop by chance, never or always. Usually they drop by chance.
+    /// In each area of the first world, no weapon drops in the first level, and one weapon drops in each of the next two levels.
     /// </summary>
     public static DropState GetItemDropState()
     {

@@ -99,7 +99,7 @@ public sealed class ScrapItemCell : InventoryCell
     protected override void Draw()
     {
         uiItemWeapon.Setup(Weapon);
-        // These icons are in the corner where the tick appears.
+        // Hides two icons, because the tick appears in the same corner.
         uiItemWeapon.upgradeIcon.Object.Active = uiItemWeapon.lockIcon.Object.Active = false;
         lockedOverlay.Object.Active = IsLocked;
         for (var index = 0; index < loadoutNumbers.Count; index++) loadoutNumbers[index].Object.Active = loadoutIndices.Contains(index);
