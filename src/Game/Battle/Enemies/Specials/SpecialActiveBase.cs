@@ -213,7 +213,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         _ => 0,
     };
 
-    /// <summary>Returns the fighters that the soldier can hit within the radius. A fighter with several hit boxes may be listed several times.</summary>
+    /// <summary>Returns the fighters that the soldier can hit within the radius. A fighter with several hit boxes may be listed repeatedly.</summary>
     protected IEnumerable<Actor> FindVictims(Vector3 centre, float radius) =>
         GameUtils.GetActorsInSphere(centre, radius, actor => actor != owner && owner.CanHit(actor));
 
