@@ -53,8 +53,8 @@ public sealed class Rect : Component
     }
 
     /// <summary>
-    /// The way from the anchor to the pivot. If the two anchors differ, the way begins at a point between them: in the middle for a pivot of 0.5,
-    /// at <see cref="AnchorMin"/> for a pivot of 0.
+    /// The way from the anchors to the pivot. The way begins in the middle between the anchors if the pivot is the rect's middle,
+    /// and at <see cref="AnchorMin"/> if the pivot is the rect's lower left corner.
     /// </summary>
     public Vector2 AnchoredPosition
     {

@@ -48,7 +48,7 @@ sealed class Errands
         ];
     }
 
-    /// <param name="wantsOthers">whether the robot also plays missions: a call, a raid and a floor of the tower</param>
+    /// <param name="wantsOthers">true if the robot may also play missions outside the story: an operation, a raid and a floor of the tower</param>
     public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
     {
         runs.Clear();

@@ -49,6 +49,7 @@ sealed class AtHome
         Clock += hours + ((int)(Hours / SessionHours) - before) * (24 / SessionsADay - SessionHours);
     }
 
+    /// <summary>Acts for the player until nothing more can be improved.</summary>
     public void Look()
     {
         if (!IsByTheClock)
@@ -98,7 +99,7 @@ sealed class AtHome
     // ---- Weapons
 
     /// <summary>
-    /// Equips the strongest weapons. Of each class it keeps the best weapon and those that may become better, and shreds the others.
+    /// Equips the strongest weapons. The best weapon of each class is kept, and so are all that may become better. The others are shredded.
     /// </summary>
     void Dress()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The studio's own kit. It asks a server for the time, and reports events.</summary>
+/// <summary>Reports events to the game's studio, and asks a server for the time.</summary>
 public static partial class Marrowind
 {
     const float FirstPause = 2;

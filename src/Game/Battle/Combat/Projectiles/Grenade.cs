@@ -231,7 +231,6 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     // ---- Where the grenade will land
 
-    /// <summary>Marks the place where the grenade will land.</summary>
     /// <returns>the seconds until the grenade lands, or 0 if no place is marked</returns>
     float ShowLanding()
     {

@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Tells how strong this weapon would be with as many upgrades as a carried weapon has.</summary>
+    /// <summary>Tells how strong the selected weapon would be at the upgrade level of a weapon that the agent carries.</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
