@@ -69,7 +69,7 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void AFightersImprovementsChangeItsWeaponAndHealth()
+    public void ImprovementsChangeWeaponStatsAndHealth()
     {
         var improvements = new Improvements(null);
         improvements.modifiers.Add(StatModifierType.PISTOL_AMMO_FLAT, 2.5f);

@@ -150,7 +150,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void CraftingTheFirstCoatsCostsNoCash()
+    public void TheFirstFiveCoatsCostNoCash()
     {
         var coat = Recipe(RecipeId.GEAR_BODY);
         Workshop.OnRecipeCrafted(coat, 2, []);
@@ -168,7 +168,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void ACraftIsSavedAsAWhole()
+    public void CraftingSavesTheNewItemAndTheExperience()
     {
         var pieces = Enumerable.Range(0, 4).Select(_ => Gear()).ToList();
         foreach (var piece in pieces) game.Inventory.AddItemGear(piece.gear, raise: false, save: true, sendGears: false);

@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Points and clicks for the robot. Without a mouse it presses buttons with the keys.</summary>
+/// <summary>Clicks and drags with the robot's mouse. If the robot has no mouse, buttons are pressed with the keyboard.</summary>
 sealed class Hand(Session game)
 {
     const float LongestWait = 5;

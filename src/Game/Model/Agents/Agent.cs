@@ -69,7 +69,7 @@ public sealed partial class Agent
             + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
-    /// <summary>Returns the damage, but never less than 0, because negative damage would heal the agent.</summary>
+    /// <summary>Returns the damage unchanged. Only negative damage becomes 0, because it would heal the agent.</summary>
     public float ApplyDamageReduction(float damage) => Math.Max(damage, 0);
 
     /// <summary>Returns the outfit that the agent wears. If it no longer exists, the agent gets the default outfit.</summary>

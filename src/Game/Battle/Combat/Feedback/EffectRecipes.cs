@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The small effects of a fight. The records below content/templates set the colours.</summary>
+/// <summary>Builds the small effects of a fight. Most of their colours are set in content/templates.</summary>
 [Recipes]
 public static class EffectRecipes
 {
@@ -88,7 +88,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>An explosion that is one metre across. The caller or the effect's record scales it.</summary>
+    /// <summary>An explosion that is one metre across. The caller or the effect's template scales it.</summary>
     public static SceneObject Explosion()
     {
         var root = Short(1.4f);
@@ -131,7 +131,7 @@ public static class EffectRecipes
         return root;
     }
 
-    /// <summary>A ring of light that spreads one metre to each side. The caller or the effect's record scales it.</summary>
+    /// <summary>A ring of light that spreads one metre to each side. The caller or the effect's template scales it.</summary>
     public static SceneObject Nova()
     {
         var root = Short(0.9f);

@@ -8,7 +8,7 @@ public sealed class SeeThrough : Component
     const float HalfFighterHeight = 0.9f;
     const float Margin = 0.15f;
 
-    /// <summary>Only things higher than this become transparent, in metres. Lower things hide a fighter only up to the chest.</summary>
+    /// <summary>Things up to this height (in metres) stay opaque. They hide a fighter only up to the chest.</summary>
     public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
@@ -65,7 +65,7 @@ public sealed class SeeThrough : Component
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
-        // A thing behind the watched place does not hide it.
+        // Things behind the watched place cannot hide it.
         if (box.Center.Z > watched.Z) return false;
         var way = watched - eye;
         var (from, to) = ((box.Lowest - new Vector3(Margin) - eye) / way, (box.Highest + new Vector3(Margin, 0, Margin) - eye) / way);

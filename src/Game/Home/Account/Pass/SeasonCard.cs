@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The top of each screen about the season: its sign, its name and the time left.</summary>
+/// <summary>Shows the season's icon, its name and the time left.</summary>
 public sealed class SeasonCard : Component
 {
     public const float Height = 452;

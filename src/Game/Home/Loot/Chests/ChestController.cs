@@ -95,7 +95,7 @@ public sealed partial class ChestController : Component
     {
         if (data.openChest is { quality: not ChestQuality.UNSET } earlier)
         {
-            // Only the new chest will open by itself. The earlier one moves to a slot, where the player can open it without waiting.
+            // The earlier chest has not opened yet. It moves to a slot, where the player can open it without waiting.
             // If all slots are full, the player gets the earlier chest's loot now.
             earlier.timeTotal = 0;
             earlier.timeStarted = 1;
@@ -153,7 +153,7 @@ public sealed partial class ChestController : Component
 
     // ---- Contents
 
-    /// <param name="weaponLevelOffset">how many levels the weapons are below the other loot</param>
+    /// <param name="weaponLevelOffset">the chest's weapons are this many levels lower than its other loot</param>
     public LootList GetRewardsForChestQuality(ChestQuality quality, int level, int weaponLevelOffset = 0, bool allowZeroLevel = false)
     {
         if (!allowZeroLevel) level = Math.Max(level, 1);
