@@ -14,12 +14,12 @@ sealed class StoreFile : IDisposable
     /// <summary>The size of a page in the file. Even a small change writes a whole page into the log.</summary>
     const int PageBytes = 4096;
 
-    /// <summary>How many files of earlier damaged saves are kept for support. Each save has up to three files.</summary>
+    /// <summary>Damaged saves are kept for support. Before another is added, the oldest files are deleted until this many remain.</summary>
     const int MostDamagedFiles = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold waits for the disk. Each fold ends with this small write, so that the game's own writes don't wait.
+    // The first write after a fold is slow, because it waits for the disk. This small write follows each fold, so the game's own writes stay fast.
     const string RestartLog = "UPDATE folds SET count = count + 1";
 
     readonly string path;
@@ -28,7 +28,8 @@ sealed class StoreFile : IDisposable
     int logBytes;
     Task folding = Task.CompletedTask;
 
-    /// <summary>Reads all values. If the file is damaged, a new one replaces it. Values that cannot be read are then taken from the copy.</summary>
+    /// <summary>Reads all values. A damaged file is replaced by a new one, which keeps the values that can still be read.</summary>
+    /// <param name="copy">returns the backup copy, which supplies the values that were lost</param>
     public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
     {
         try
@@ -173,7 +174,10 @@ sealed class StoreFile : IDisposable
         var other => throw new InvalidCastException($"{row.GetString(0)} holds a {other.GetType().Name}."),
     };
 
-    /// <summary>Reads from both ends up to the damage, and then the other known keys one by one.</summary>
+    /// <summary>
+    /// Reads as much as possible from a damaged file: first from the start up to the damage, then from the end back to the damage. Known keys that
+    /// are still missing are then tried one by one.
+    /// </summary>
     static Dictionary<string, object> ReadDamaged(string path, IReadOnlyCollection<string> knownKeys)
     {
         var values = new Dictionary<string, object>();
@@ -218,7 +222,7 @@ sealed class StoreFile : IDisposable
         }
         catch (SqliteException)
         {
-            // The log remains, and the next fold takes it.
+            // Nothing is lost. The changes stay in the log, and the next fold tries again.
         }
     }
 

@@ -314,7 +314,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnEmptyWeaponIsReplacedEvenAfterAManualReload()
+    public void AfterAManualReloadTheAgentStillSwitchesWeaponsWhenTheClipIsEmpty()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -343,7 +343,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AnEmptyWeaponIsReplacedUntilTheNextStage()
+    public void TheAgentSwitchesFromAnEmptyWeaponAndTakesItAgainInTheNextStage()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -366,7 +366,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheAgentKeepsTheWeaponThatThePlayerChoosesAfterTheLastShot()
+    public void IfThePlayerChoosesAWeaponAfterTheLastShotTheAgentKeepsIt()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
@@ -381,7 +381,10 @@ public sealed class PlayerTests
         Assert.Equal(player.weapons[2], player.GetSelectedWeaponInfo());
     }
 
-    /// <summary>Both weapons are empty, and the first is loaded again sooner. The agent then puts away grenades, but keeps a rifle.</summary>
+    /// <summary>
+    /// Both weapons are reloading, and the first weapon is ready sooner. An agent with grenades in hand then switches to the first weapon. An agent
+    /// with a rifle in hand keeps the rifle.
+    /// </summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
@@ -461,7 +464,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AfterAFightItsBonusesAndEventHandlersAreRemoved()
+    public void BonusesAndEventHandlersAreRemovedAfterAFight()
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         var (player, weapon) = (game.Player, game.Player.weapons[0].weapon!);

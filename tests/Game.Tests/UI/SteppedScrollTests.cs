@@ -24,7 +24,7 @@ public sealed class SteppedScrollTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AClampedJumpPastTheEndGoesToTheLastPage()
+    public void WithClampingAScrollPastTheEndGoesToTheLastPage()
     {
         scroll.ScrollToPage(7, animated: true);
         Assert.Empty(stops);
@@ -73,7 +73,7 @@ public sealed class SteppedScrollTests : IDisposable
     }
 
     [Fact]
-    public void DotsFollowThePageInTheMiddle()
+    public void TheDotOfTheVisiblePageIsActive()
     {
         var dots = UIScrollPageTracker.AddTo(game.Root.Get<Rect>()!, scroll);
         dots.Object.Wake();

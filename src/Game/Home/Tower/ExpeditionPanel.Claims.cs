@@ -8,7 +8,7 @@ public sealed partial class ExpeditionPanel
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
     const int MostNewAgents = 2, Stars = 12;
 
-    /// <summary>Returns false once the player has left the tower, or the panel has built it anew.</summary>
+    /// <summary>Whether the panel is open and still shows this tower. Each refresh of the panel builds a new tower.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
 
     async Task ClaimFloors(TowerHouse tower)
