@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows an effect where its object is. The effect grows with the object's scale.</summary>
+/// <summary>A visual effect, such as smoke or a shot. It appears at the position of its scene object, and grows with the object's scale.</summary>
 public class Effect : Visual
 {
     public EffectKind Kind;

@@ -79,7 +79,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyHearsShotsAndTheAlarmOfItsFriends()
+    public void AnEnemyHearsShotsAndNoticesWhenANearbyEnemyIsHit()
     {
         using var game = InEmptyStage();
         var (near, friend, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 9)), game.Summon(EnemyType.Pistol, new(2, 0, 12)),
@@ -268,7 +268,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void TheDirectorOfEveryAreaCanBeBuilt()
+    public void TheDirectorOfEveryAreaHasAWeapon()
     {
         using var game = Quellmark.Start();
         foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))

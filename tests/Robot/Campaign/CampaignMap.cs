@@ -17,7 +17,7 @@ sealed class CampaignMap
 
     public int LevelCount => levels.Count;
 
-    /// <summary>The stages that don't appear in any level of the worlds. Raids or episodes may use them.</summary>
+    /// <summary>The stages that no level of the campaign uses. Raids or episodes may use them.</summary>
     public IReadOnlyList<int> StagesOfNoLevel { get; }
 
     /// <summary>

@@ -29,7 +29,8 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// The repeats of a clip are counted over this many seconds. The number is slightly above two, because a slow frame can delay a sound.
+    /// <see cref="mostRepeats"/> limits how often a clip may begin in this many seconds. A slow frame can delay a sound, so this is a little more
+    /// than two.
     /// </summary>
     const float Period = 2.1f;
 
@@ -83,7 +84,9 @@ public class SoundEffect
     /// <summary>Whether the effect is played even when all its clips have reached <see cref="mostRepeats"/>. Shots and buttons need this.</summary>
     public bool isNeverLeftOut;
 
-    /// <summary>With 8, a repeated effect climbs eight notes and then comes down again. The clip itself is the first note, an F.</summary>
+    /// <summary>
+    /// If this is above 0, each repeat of the effect sounds one note higher. After this many notes, the repeats go down to the first note again.
+    /// </summary>
     public int notes;
 
     public MixerChannel mixerAttach;
@@ -211,7 +214,7 @@ public class SoundEffect
 
     AudioClip? TakeClip(History past)
     {
-        // Notes go up to the last clip, and then down again.
+        // With notes, lastIndex grows with every repeat. The clips are then played from the first to the last, and back to the first.
         var last = Clips.Length - 1;
         var chosen = last == 0 ? 0 : last - Math.Abs(last - past.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];

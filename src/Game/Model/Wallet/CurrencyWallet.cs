@@ -65,7 +65,7 @@ public static partial class CurrencyWallet
         Save(raiseEvent: true);
     }
 
-    /// <summary>Stores the wallet. Changes during a stage are stored at the end of the stage.</summary>
+    /// <summary>Stores the wallet. If a stage is being played, the wallet is stored when the stage ends.</summary>
     public static void Save(bool raiseEvent)
     {
         GameStorage.Save(Balances);

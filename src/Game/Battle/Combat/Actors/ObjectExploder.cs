@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Breaks a dying fighter into flying pieces. A <see cref="Machine"/> calls <see cref="Explode"/> itself, soon after its death.</summary>
+/// <summary>
+/// Breaks a fighter into flying pieces when it dies. For machines this happens a moment later, when <see cref="Machine"/> calls
+/// <see cref="Explode"/>.
+/// </summary>
 [AddOn]
 public sealed class ObjectExploder : Component
 {
@@ -13,8 +16,11 @@ public sealed class ObjectExploder : Component
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>How fast the pieces fly upwards, and how fast they fly apart, in metres a second.</summary>
-    public float verticalForce = 5, horizontalForce = 4;
+    /// <summary>How fast the pieces fly upwards, in metres a second.</summary>
+    public float verticalForce = 5;
+
+    /// <summary>How fast the pieces fly apart, in metres a second.</summary>
+    public float horizontalForce = 4;
 
     public string[] disableObjects = [];
 

@@ -8,7 +8,7 @@ public sealed class BulletHoleBuffer : Component
     /// <summary>Oldest first.</summary>
     readonly List<(Template Original, SceneObject Placed)> holes = [];
 
-    /// <summary>Returns a bullet hole, which the caller must place. It can be the oldest one, used again.</summary>
+    /// <summary>Returns a bullet hole, either new or reused. The caller must place it.</summary>
     public SceneObject? GetBulletHoleInstance(Template? template)
     {
         if (template == null) return null;

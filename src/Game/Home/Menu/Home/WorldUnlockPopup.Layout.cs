@@ -17,7 +17,7 @@ public sealed partial class WorldUnlockPopup
 
     public static readonly Template<WorldUnlockPopup> Template = Recipe.Of<WorldUnlockPopup>((unlock, root) =>
     {
-        // This background hides the menu's roof, because the popup's two agents may be standing there too.
+        // This background hides the roof behind the menu. Otherwise players could see an agent twice: on the roof and in the popup.
         var town = root.Cover();
         town.FillsWindow = true;
         town.Object.Add<DuskTown>();
