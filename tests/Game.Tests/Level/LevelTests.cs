@@ -3,7 +3,7 @@ namespace Game.Tests;
 public class LevelTests
 {
     [Fact]
-    public void AKilledGameComesBackToTheSameStage()
+    public void AfterACrashTheRunContinuesInTheSameStage()
     {
         var saves = Directory.CreateTempSubdirectory("level").FullName;
         try
@@ -268,7 +268,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // The introduction of a miniboss hides the pause button.
+        // Without the pause button, as in a miniboss's introduction, the game can't pause at once. It pauses when the player returns.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

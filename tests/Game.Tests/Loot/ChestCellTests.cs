@@ -27,7 +27,7 @@ public sealed class ChestCellTests : IDisposable
     }
 
     [Fact]
-    public void ANewChestFliesInOnce()
+    public void ANewChestFliesIntoItsSlotOnlyOnce()
     {
         Chests.AddChest(ChestQuality.SILVER, 1);
         var cell = Place(0);

@@ -40,7 +40,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void A_hundred_cash_left_in_a_stage_is_too_little_to_show()
+    public void The_end_screen_does_not_offer_100_cash_that_was_left_behind()
     {
         using var game = new GameProcess();
         KnownAmounts.Use();

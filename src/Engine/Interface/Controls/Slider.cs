@@ -13,7 +13,7 @@ public sealed class Slider : Selectable, IPointerDrag
 
     public Image? Fill;
 
-    /// <summary>Moves along the line when the value changes. Its parent must be as long as the line.</summary>
+    /// <summary>The knob that shows the value. It moves from one end of its parent to the other.</summary>
     public Rect? Handle;
     public bool WholeNumbers;
 

@@ -118,7 +118,9 @@ public static class GameStorage
         else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
     }
 
-    /// <summary>Makes a change and saves it immediately, even during a stage. Loot found in the stage is not saved yet.</summary>
+    /// <summary>
+    /// Makes a change and saves it immediately. During a stage, only this change is saved. The loot found there is saved when the stage ends.
+    /// </summary>
     /// <param name="saveAll">must save every record that the change touches</param>
     public static void SaveNow(Action saveAll, Action change)
     {
@@ -168,7 +170,7 @@ public static class GameStorage
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }
-        // These records may come from an older version of the game. On a first launch, Versioneer would not update them.
+        // The new records may come from an older version of the game. Versioneer updates them only if this is not a first launch.
         state.Value.isFirstLaunch = false;
     }
 
@@ -178,7 +180,7 @@ public static class GameStorage
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 
-    /// <summary>Whether a damaged record was reset. It is then not uploaded, because the cloud may have a good copy.</summary>
+    /// <summary>Whether the record was damaged and has been reset. Such a record is not uploaded, because the cloud may have a good copy.</summary>
     public static bool ReplacesDamaged(string key) => HasKey(key + DamagedSuffix);
 
     public static void ForgetDamaged(string key) => DeleteKey(key + DamagedSuffix);

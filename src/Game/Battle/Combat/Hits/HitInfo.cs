@@ -9,13 +9,13 @@ public enum DamageKind
     Poison = 4,
 }
 
-/// <summary>One hit. Improvements of the attacker and the target change its damage.</summary>
+/// <summary>One hit. <see cref="Actor.CalculateDamage"/> applies bonuses and resistances to the damage.</summary>
 public sealed class HitInfo
 {
     public float damage;
     public DamageKind damageKind;
 
-    /// <summary>From the source to the target.</summary>
+    /// <summary>The direction in which the hit travels.</summary>
     public Vector3 direction;
 
     public bool isCrit;
@@ -31,10 +31,10 @@ public sealed class HitInfo
 
     public float critMultiplier = 1;
 
-    /// <summary>True if the damage is raised above the target's health and shield, so that the hit kills.</summary>
+    /// <summary>True for a hit that is meant to kill, such as a headshot. The damage is then set just above the target's health and shield.</summary>
     public bool isLethal;
 
-    /// <summary>Multiplies the chance that the weapon's bonus <see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/> stuns the target.</summary>
+    /// <summary>Some weapons have a chance to stun (<see cref="BonusType.MOD_CHANCE_STUN_GRENADE"/>). This factor multiplies the chance.</summary>
     public float chanceMultiplier = 1;
 
     /// <summary>Repeated damage, such as by poison. It can't be dodged.</summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>The groups into which the difficulties of raids are divided. Text keys and reports contain these names.</summary>
+/// <summary>The types of raid difficulties. These names are also used in text keys and in analytics.</summary>
 public enum RaidDifficultyType
 {
     Recruit = 0,
@@ -24,7 +24,7 @@ public sealed partial class RaidController
 
         public EnemyType[] blockedEnemies = [];
 
-        /// <summary>How many stages a raid has: [3, 5] means three or four, [3, 3] means three.</summary>
+        /// <summary>How many stages a raid has. [3, 3] means always three. [3, 5] means three or four, but never five.</summary>
         public int[] numStages = [];
 
         /// <summary>
@@ -68,7 +68,7 @@ public sealed partial class RaidController
         {
             public RaidDifficultyType type;
 
-            /// <summary>The number of this difficulty among those of the same type: 0 for the first.</summary>
+            /// <summary>Counts the difficulties of each type from 0. For example, the second Recruit difficulty has the index 1.</summary>
             [JsonIgnore]
             public int index;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a question mark for the unknown prize of a wheel, and the highest rarity that it can have.</summary>
+/// <summary>A card for the unknown prize of a wheel. The card shows a question mark and the highest possible rarity.</summary>
 public sealed class OperationRewardCellRandom : Component
 {
     public const float Width = 200, Height = 236;
