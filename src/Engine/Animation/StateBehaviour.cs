@@ -8,7 +8,10 @@ public abstract class StateBehaviour
 {
     public Animator Animator { get; internal set; } = null!;
 
-    /// <summary>Runs when the state begins. A behaviour of a whole layer runs only this method, each time the layer starts.</summary>
+    /// <summary>
+    /// Runs when the state begins. A behaviour can also belong to a whole layer. Then this method runs each time the layer starts, and the other
+    /// methods never run.
+    /// </summary>
     protected internal virtual void Entered() { }
 
     protected internal virtual void Frame() { }

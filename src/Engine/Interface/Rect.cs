@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place and size of an interface element, in canvas units. Its lower left corner keeps its distance from <see cref="AnchorMin"/>, and its upper
-/// right corner from <see cref="AnchorMax"/>. Both anchors are points of the parent: (0, 0) is the lower left corner, (1, 1) the upper right one.
+/// The place and size of an interface element, in canvas units. The element is tied to two points of its parent: its lower left corner keeps
+/// its distance from <see cref="AnchorMin"/>, and its upper right corner keeps its distance from <see cref="AnchorMax"/>.
+/// An anchor of (0, 0) is the parent's lower left corner, and (1, 1) is the parent's upper right corner.
 /// </summary>
 public sealed class Rect : Component
 {

@@ -24,7 +24,7 @@ sealed class Pedestrian
 
     public bool PassesOthers;
 
-    /// <summary>Whether other code moves the walker and sets its <see cref="Wish"/>.</summary>
+    /// <summary>Whether a <see cref="CharacterMotor"/> moves the walker. All other walkers are moved by the <see cref="Crowd"/>.</summary>
     public bool IsLed;
 
     /// <summary>An extra movement in the next step, in metres.</summary>
@@ -33,10 +33,10 @@ sealed class Pedestrian
     /// <summary>Counts down while the walker staggers from a shove.</summary>
     public float StaggerTime;
 
-    /// <summary>The velocity that the walker wants in this step.</summary>
+    /// <summary>The velocity that the walker wants in this step. Walkers need a moment to speed up, slow down or turn.</summary>
     public Vector2 Wish;
 
-    /// <summary>The direction in which the walker wants to go.</summary>
+    /// <summary>The direction in which the walker wants to go, or zero if the walker does not want to move.</summary>
     public Vector2 Heading;
 
     /// <summary>Counts up while the walker is stuck.</summary>
@@ -47,12 +47,14 @@ sealed class Pedestrian
 
     /// <summary>Counts down while the walker backs off to let another pass.</summary>
     public float YieldTime;
+
+    /// <summary>The direction in which the walker backs off.</summary>
     public Vector2 YieldWay;
 
     /// <summary>Walkers are numbered as they join the crowd. If two block each other, the one with the higher number usually backs off.</summary>
     public int Order;
 
-    /// <summary>While the walker staggers or backs off, it shoves only walkers whose <see cref="Order"/> is higher than this.</summary>
+    /// <summary>A walker that staggers or backs off can only shove walkers whose <see cref="Order"/> is higher than this number.</summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
@@ -92,8 +94,8 @@ sealed class Pedestrian
     }
 
     /// <summary>
-    /// Returns whether the walker should stay on its old path. If the walker has to turn round for a new path, that path must be much shorter.
-    /// Otherwise the walker could keep going to and fro.
+    /// Returns true if the walker should stay on its old path, because the new path leads the other way and is hardly shorter.
+    /// Without this check, the walker could keep going to and fro.
     /// </summary>
     bool KeepsWay()
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.
-/// In addition, weak players meet enemies with more health, and strong players meet enemies with less. Minibosses are the same for all players.
+/// The weaker the player is compared with the enemy, the more health the enemy gets. Minibosses are an exception.
 /// </summary>
 public partial class Enemy : Actor
 {

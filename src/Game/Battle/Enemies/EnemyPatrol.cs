@@ -5,7 +5,7 @@ public sealed class EnemyPatrol : Component
     const float LookTurnTime = 0.65f;
     const float ExactLook = 0.9999f;
 
-    /// <summary>How many seconds the soldier tries to look exactly at a point of its patrol. After that, a rough direction is enough.</summary>
+    /// <summary>The soldier first tries to look exactly at a point. After this many seconds, a rough direction is enough.</summary>
     public float lookPrecisionTime = 2;
 
     public IReadOnlyList<PatrolStep> actions = [];

@@ -23,7 +23,7 @@ public abstract class DoorPanel : UIPanel
 
     public override void HideAnimation(bool withAnimation)
     {
-        // The director also hides screens that are not open.
+        // This method is also called for screens that are already closed.
         var wasOpen = Object.ActiveInTree;
         base.HideAnimation(withAnimation: false);
         if (!wasOpen) return;

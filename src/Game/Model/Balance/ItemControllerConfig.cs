@@ -129,7 +129,8 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
-            // The price of a rank-up depends on the weapon's limit breaks, but the refund depends on the weapon's rank.
+            // The refund for a rank-up depends on the weapon's rank.
+            // The player may have paid a different price, because prices depend on the number of limit breaks.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])

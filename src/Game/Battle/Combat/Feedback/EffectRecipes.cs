@@ -284,7 +284,7 @@ public static class EffectRecipes
     }
 }
 
-/// <summary>The smoke of an effect. Records use the name of this class to set the colour of the smoke.</summary>
+/// <summary>The smoke of an effect. Files below <c>content/templates</c> set its colour: <c>"Smoke": { "Color": "#D8D2E8" }</c>.</summary>
 public sealed class Smoke : Particles;
 
 /// <summary>Sparks, or pieces of a thing that was shot.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The mouse drags an item from the bag onto a slot. A finger scrolls the bag instead.</summary>
 public sealed class BagDrag : Component, IPointerDrag
 {
-    /// <summary>Opens the item's panel, and returns the item's picture from this panel. The mouse drags this picture.</summary>
+    /// <summary>Opens the item's panel, and returns the picture that the mouse drags.</summary>
     public Func<Draggable> open = null!;
 
     Draggable? dragged;
