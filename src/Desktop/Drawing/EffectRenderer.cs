@@ -37,7 +37,9 @@ sealed unsafe class EffectRenderer
         for (uint input = 0; input < 3; input++) gl.EnableVertexAttribArray(input);
     }
 
-    /// <param name="last">the last layer to draw; <see cref="EffectLayer.Lights"/> includes the ribbons</param>
+    /// <summary>
+    /// Draws the layers from <paramref name="first"/> to <paramref name="last"/>. Ribbons are drawn after the layer <see cref="EffectLayer.Lights"/>.
+    /// </summary>
     public void Draw(SceneDrawing drawing, in Matrix4x4 view, in Matrix4x4 cameraView, Vector3 eye,
         EffectLayer first = EffectLayer.Floor, EffectLayer last = EffectLayer.Lights)
     {

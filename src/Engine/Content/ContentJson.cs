@@ -17,14 +17,14 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Fills an object from a section that a record has kept as JSON.</summary>
+    /// <summary>Sets fields of an object from JSON that was read earlier. Faults in the JSON throw a <see cref="ContentException"/>.</summary>
     public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
 
     /// <summary>
     /// Sets the fields that the record names. All other fields keep their values. Inner objects and maps are filled in the same way, but a list is
     /// replaced as a whole.
     /// </summary>
-    /// <param name="isHeader">says which members are not fields, such as "inherits", and must be skipped</param>
+    /// <param name="isHeader">returns true for names that are not fields, such as "inherits"; they are skipped</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)
     {
         var fields = FieldsOf(target.GetType());

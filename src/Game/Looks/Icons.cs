@@ -10,7 +10,7 @@ public static class Icons
     static readonly ConcurrentDictionary<string, Icon> icons = new();
     static readonly ConcurrentDictionary<(string, Rarity, float), Model> painted = new();
 
-    // The barrel points right, a little up and a little away.
+    // Turns a weapon so that its barrel points to the right, slightly up and slightly away from the camera.
     static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
     static readonly Quaternion Front = Turn(-14, 202);
     static readonly Quaternion Face = Turn(-4, 196);
@@ -89,7 +89,7 @@ public static class Icons
     /// <summary>Returns the model in the rarity's colour.</summary>
     public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
     {
-        // An agent card has a small sign for each rarity, such as a star. Only the sign of its own rarity is visible.
+        // The model of an agent card contains one sign for each rarity. Only the sign of the given rarity is drawn.
         var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);
         paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(key.Item2);
         return GameModels.All.Build(key.Item1, key.Item3, paints);

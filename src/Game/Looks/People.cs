@@ -24,7 +24,7 @@ public static class People
         Dress(figure, isElite ? name.Replace("Elite", "") : name, isElite);
     }
 
-    /// <param name="look">an agent's outfit, or the name of another figure</param>
+    /// <param name="look">the name of the figure's model, such as "NINJA" or "Sniper"</param>
     public static void Dress(Figure figure, string look, bool isElite = false, float detail = 1)
     {
         figure.Body = Body(look, isElite, detail);
@@ -32,7 +32,7 @@ public static class People
         if (isElite) figure.Look.Rim = SignalColors.Elite;
     }
 
-    /// <summary>Adds what only the enemies of this place wear.</summary>
+    /// <summary>Adds the things that enemies wear in this world, such as a conductor's bag.</summary>
     public static void DressFor(WorldType place, Figure figure)
     {
         var worn = $"{place}.Worn";

@@ -63,14 +63,14 @@ public sealed class KillLootTests : IDisposable
     [InlineData(PlayType.STORY, false)]
     [InlineData(PlayType.OPERATION, true)]
     [InlineData(PlayType.EXPEDITION, true)]
-    public void ElitesDropCashOnlyInSomeGameModes(PlayType playType, bool isPaidOtherwise)
+    public void ElitesDropCashOnlyInSomeGameModes(PlayType playType, bool isCashBlocked)
     {
         Prepare();
         GameController.GetData().playType = playType;
         for (var kill = 0; kill < 50; kill++)
         {
             var piles = LootGenerator.RollEnemyDrop(20, elite: true).FindAllOfType(LootType.CASH);
-            if (isPaidOtherwise) Assert.Empty(piles);
+            if (isCashBlocked) Assert.Empty(piles);
             else Assert.InRange(piles.Count, 3, 6);
         }
     }

@@ -42,7 +42,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
             + string.Join(", ", places.Select(static place => string.Create(CultureInfo.InvariantCulture, $"{place.X:0.#} {place.Y:0.#}"))));
     }
 
-    /// <summary>Returns the places of cover or enemies that were never used in these fights, and the number of all such places.</summary>
+    /// <summary>Returns the places that were not used in any of these fights, and the number of all places.</summary>
     static (List<Vector2> Idle, int All) Idle(List<StageFight> fights, Func<StageFight, Dictionary<Vector2, bool>> parts)
     {
         var places = fights.SelectMany(parts).GroupBy(static part => part.Key, static part => part.Value).ToList();

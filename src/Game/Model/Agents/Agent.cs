@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An agent with its level, outfit and enhancements. Screens also use this class for agents that the player does not own.</summary>
 public sealed partial class Agent
 {
-    /// <summary>Counts from 0; screens count from 1.</summary>
+    /// <summary>The lowest level is 0, but the player sees it as level 1.</summary>
     public int level;
 
     public AgentId agentId;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Tells how much play money the player has.</summary>
+/// <summary>Shows how many crumbs the player has. Crumbs are the shop's play money.</summary>
 public sealed class PurseLine : Component
 {
     const float IconShare = 1.3f;

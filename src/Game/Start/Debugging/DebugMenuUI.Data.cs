@@ -14,7 +14,7 @@ public sealed partial class DebugMenuUI : DebugPanel
     {
         public bool showLevelSelectButtons;
 
-        // The rarity and the level of the weapons that "Give all weapons" gives. 1 is the lowest.
+        // The button "Give all weapons" creates weapons of this rarity and level. Both count from 1.
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 

@@ -22,7 +22,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     public bool hasRicocheted;
     public bool hasPierced;
 
-    /// <summary>The number of rounds missing from the weapon's clip after this shot.</summary>
+    /// <summary>How many rounds of its clip the weapon has used, including this shot.</summary>
     public int ammoIndex;
 
     public event Action? OnSetup;

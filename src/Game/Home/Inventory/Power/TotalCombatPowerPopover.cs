@@ -88,7 +88,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         change.Active = gained != 0;
-        // The kit's page already shows the total, so there the card shows only the change.
+        // The page with the agent's kit shows the total itself. On that page, the card shows only the change.
         total.Active = gained == 0 || !IsOnKit;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
