@@ -24,7 +24,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>After the limit break, these empty stars show how many the player can now win.</summary>
+    /// <summary>After the limit break, the popup shows one empty star for each rank that the weapon can now reach.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;
