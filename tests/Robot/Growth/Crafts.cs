@@ -68,7 +68,7 @@ sealed class Crafts
         return Owned(RecipeId.WRENCH_0).Where(scrap => !used.Contains(scrap.scrapType)).OrderByDescending(static scrap => scrap.amount);
     }
 
-    /// <summary>Makes a random weapon part of this rarity from other parts. Of each kind that the next upgrades need, one part is kept.</summary>
+    /// <summary>Makes a random weapon part of this rarity from other parts. Keeps one part of each kind that the next upgrades need.</summary>
     bool MakePart(int rarity)
     {
         var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())
