@@ -4,7 +4,7 @@ namespace Game;
 public sealed class ShopMonthlyOffers : ShopOffer
 {
     const float Height = 560, PictureSize = 270;
-    const int FillsABucket = 5;
+    const int LeastAmountInBucket = 5;
 
     static readonly (MonthlyOfferId Id, LimitedOfferPopup.OfferType Type)[] piles =
     [
@@ -44,7 +44,7 @@ public sealed class ShopMonthlyOffers : ShopOffer
         {
             var (id, type) = piles[i];
             var (good, count) = (Packs.Of(type)!.Goods()[0].Loot, ShopController.GetMonthlyOffersLeft(id));
-            cells[i].goods.ShowPile(good.amount < FillsABucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good),
+            cells[i].goods.ShowPile(good.amount < LeastAmountInBucket ? Icon.Of(good) : TripleOfferColumn.PictureOf(TripleOfferSize.Medium, good),
                 PictureSize, GoodsLook.Of(good.type)!, good.amount > 1 && count > 0 ? good.amount : 0);
             cells[i].price.Show(PriceCurrency.GEMS, ShopController.GetMonthlyOffersPrice(id));
             cells[i].yours.Text = LocalizedUIText.GetString("all_gone");
