@@ -72,7 +72,7 @@ public sealed record Tone
     /// <summary>Each repetition is this many half tones higher than the one before.</summary>
     public float Rise;
 
-    /// <summary>The number of this variant of the sound. Each variant has a different noise.</summary>
+    /// <summary>A sound can have several variants, each with different random noise. This tone belongs to the variant with this number.</summary>
     public int Take;
 
     public float Seconds => Attack + Hold + Decay;

@@ -30,7 +30,7 @@ public sealed partial class ContentLibrary(string root)
 
     public string Root => root;
 
-    /// <summary>Values that must follow a rule, each with its rule. Only <see cref="Check"/> tests them.</summary>
+    /// <summary>Values that must follow a rule, such as <see cref="AtLeastAttribute"/>. <see cref="Check"/> tests them.</summary>
     internal List<(ContentRuleAttribute Rule, ContentSection Value)> Ruled { get; } = [];
 
     /// <summary>Returns all records of a class, sorted by file name. If the names are values of an enum, the enum's order is used instead.</summary>
@@ -87,7 +87,7 @@ public sealed partial class ContentLibrary(string root)
         if (problems.Count > 0) throw new ContentException([.. problems]);
     }
 
-    /// <summary>Returns the records of a class. The first call creates them empty; they are filled later, because they may name each other.</summary>
+    /// <summary>Returns the records of a class. At first the records are empty. <see cref="ReadNamed"/> reads their values from the files.</summary>
     Shelf Open(Type type)
     {
         if (shelves.TryGetValue(type, out var known)) return known;

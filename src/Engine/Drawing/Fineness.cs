@@ -14,7 +14,7 @@ public sealed class Fineness
     /// <summary>The speed is measured in rounds of this many pictures.</summary>
     const int PicturesInRound = 40;
 
-    /// <summary>When the game is slow, a round ends after this time, with fewer pictures.</summary>
+    /// <summary>A round ends early if it has lasted this long.</summary>
     const float LongRoundSeconds = 0.8f;
 
     /// <summary>Even the slowest round has this many pictures.</summary>

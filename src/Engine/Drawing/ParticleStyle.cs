@@ -5,9 +5,10 @@ namespace Engine;
 /// <summary>How <see cref="Particles"/> look and move. Each Vector2 is a range, from which every particle gets its own value.</summary>
 public sealed record ParticleStyle
 {
+    /// <summary>The look of each particle, such as smoke. It is not used if there is a <see cref="Mesh"/>.</summary>
     public EffectKind Kind { get; init; } = EffectKind.Glow;
 
-    /// <summary>The model of each particle, such as a splinter. If null, each particle is an effect of the <see cref="Kind"/>.</summary>
+    /// <summary>A model for each particle, such as a splinter.</summary>
     public Mesh? Mesh { get; init; }
 
     public int Burst { get; init; }

@@ -10,7 +10,10 @@ public sealed class Mesh
 
     public Vector3[] Normals { get; }
 
-    /// <summary>The direction in which the outline moves each corner. Corners at the same place move together, so the outline has no gaps.</summary>
+    /// <summary>
+    /// The outline is a larger copy of the mesh. These are the directions in which the copy's corners are moved outwards. Corners at the same place
+    /// have the same direction, so the outline has no gaps.
+    /// </summary>
     public Vector3[] OutlineNormals { get; }
 
     /// <summary>The colour of each corner. Its alpha is the glow, not the transparency.</summary>

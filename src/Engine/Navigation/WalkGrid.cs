@@ -74,7 +74,7 @@ sealed class WalkGrid
         return IsInside(x, z) && IsOpen(z * width + x) ? z * width + x : EntryAt(point);
     }
 
-    /// <summary>The nearest cell whose stand a walker can reach directly, or -1.</summary>
+    /// <summary>Returns the nearest cell to which a walker can go directly from this point, or -1 if there is none nearby.</summary>
     public int EntryAt(Vector2 point)
     {
         Span<int> entries = stackalloc int[9];

@@ -150,7 +150,7 @@ public class DataUnavailableException(string message, string path, Exception cau
         "Another program is using your saves. Close it, then start again.",
         SqliteException { SqliteErrorCode: raw.SQLITE_READONLY or raw.SQLITE_PERM or raw.SQLITE_CANTOPEN } or UnauthorizedAccessException
             or IOException { HResult: WindowsReadOnly or ReadOnly } =>
-            "The game may not write to the folder of your saves.",
+            "The game can't write to the folder of your saves.",
         _ => $"Your saves can't be used: {cause.Message}",
     };
 

@@ -3,7 +3,7 @@ namespace Game.Tests;
 public sealed class EnemyTests
 {
     [Theory]
-    [InlineData(2, 0.75f, 1)]           // a weak enemy has less health
+    [InlineData(2, 0.75f, 1)]           // an enemy half as strong as the player has less health
     [InlineData(0.82f, 1.35f, 1)]
     [InlineData(0.79f, 1.375f, 1.25f)]  // an enemy with a skull hits harder
     [InlineData(0.5f, 1.5f, 1.25f)]

@@ -33,7 +33,7 @@ public sealed partial class DropController
     LootList RollLoot(Enemy enemy) =>
         enemy.IsMiniboss() ? LootGenerator.GetMinibossLoot(enemy.level) : LootGenerator.RollEnemyDrop(enemy.level, enemy.IsElite(), reusedLoot);
 
-    /// <summary>Drops a heart by chance. Strong kinds of enemies drop one more often than weak kinds.</summary>
+    /// <summary>Sometimes drops a heart. The chance is higher for strong kinds of enemies.</summary>
     static void TryDropHeal(Enemy enemy)
     {
         var strength = EnemyStats.GetCombatPower(enemy.type, 1, 0) / (float)EnemyStats.GetCombatPower(EnemyType.Bat, 1, 0);

@@ -41,10 +41,7 @@ public sealed partial class ExpeditionData
     {
         public ExpeditionRewardType type;
 
-        /// <summary>
-        /// A reward of the type <see cref="ExpeditionRewardType.CHEST"/> is this chest.
-        /// A reward of the type <see cref="ExpeditionRewardType.AGENT_CARDS"/> is only the agent cards from such a chest.
-        /// </summary>
+        /// <summary>The player gets this chest. If the <see cref="type"/> is AGENT_CARDS, the player gets only the chest's agent cards.</summary>
         public ChestQuality chestId;
 
         public ExpeditionRandomType randomType;

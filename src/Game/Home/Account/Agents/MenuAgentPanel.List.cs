@@ -44,7 +44,7 @@ public sealed partial class MenuAgentPanel
         Sounds.selectAgent?.Play(1);
     }
 
-    /// <summary>Shows the agent that the player clicked on the roof.</summary>
+    /// <summary>Called when the player clicks an agent on the roof. Shows that agent in this panel.</summary>
     /// <param name="friend">the agent that usually stands at the clicked place</param>
     public void CallFromRoof(AgentId friend)
     {

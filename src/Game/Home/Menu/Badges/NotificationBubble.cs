@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A red dot on a button. It appears for one of the reasons in <see cref="types"/>, for example a new recipe.</summary>
+/// <summary>A red dot on a button. It tells the player about something new, such as a recipe, or about an agent that can be improved.</summary>
 public sealed class NotificationBubble : Component
 {
     public enum BubbleType
