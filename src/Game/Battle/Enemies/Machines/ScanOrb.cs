@@ -37,7 +37,7 @@ public sealed class ScanOrb : Visual
             wallDistances[i] = Physics.CastRay(from, Way(i), range, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : range;
     }
 
-    /// <summary>Tells the bubble that it has hit the agent. Each bubble hits the agent only once.</summary>
+    /// <summary>The turret calls this when the bubble has found the agent. Each bubble finds the agent only once.</summary>
     public void OnHitPlayer() => hitPlayer = true;
 
     protected override void Frame()

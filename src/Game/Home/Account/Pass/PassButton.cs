@@ -49,7 +49,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
 
-    /// <summary>Shows the player's stars. Newly won stars count only once they have flown to the button.</summary>
+    /// <summary>Shows the player's stars. New stars are left out until they have flown to the button.</summary>
     public void Refresh()
     {
         if (!isHeld && SceneReferences.PassXpChangedReactor is { Shown: var shown }) ShowValues(shown.xp, shown.level);
