@@ -14,7 +14,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>All possible enemies of an operation's stage appear.</summary>
+    /// <summary>An operation doesn't limit how many enemies a stage has in total.</summary>
     public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
 
     public int MostAtOnce => 6;
