@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells two chests for gems: one with weapons, the other with materials.</summary>
+/// <summary>Sells weapon chests and material chests for gems.</summary>
 public sealed class ShopChestOffers : ShopOffer
 {
     const float WideWindow = 1600, Height = 650, NarrowHeight = 802;
