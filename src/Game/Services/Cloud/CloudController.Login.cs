@@ -56,7 +56,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
-        // The server has received the last upload, but the confirmation never arrived here.
+        // The last upload may have reached the server, although no confirmation came back.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
         var isCloudNewer = metadata?.GetUpload() is { } newest && !Has(GetData().uploads, newest) && !Has(GetData().refused, newest);
