@@ -164,7 +164,7 @@ public sealed class SalvageTests : IDisposable
 
     [Theory]
     [InlineData("back", true)]
-    [InlineData("sells it, back", false)]
+    [InlineData("shreds it, back", false)]
     [InlineData("to the gems", false)]
     public void TheBackButtonReopensTheWeaponCardIfTheWeaponWasNotShredded(string way, bool reopens)
     {
@@ -175,7 +175,7 @@ public sealed class SalvageTests : IDisposable
         Director.GetPopup<MenuItemPopup>()!.scrapButton.Click();
         game.Run(1);
         Assert.Equal([weapon], Chosen);
-        if (way.StartsWith("sells", StringComparison.Ordinal)) game.Press(Key.Enter);
+        if (way.StartsWith("shreds", StringComparison.Ordinal)) game.Press(Key.Enter);
         game.Run(0.5f);
         if (way.EndsWith("back", StringComparison.Ordinal)) game.Press(Key.Escape);
         else Director.GetHeader<HeaderMenuAll>()!.OnGemsClicked();

@@ -29,7 +29,7 @@ sealed record ScriptLine(string Script, int Number, string Text)
             var included = Path.GetFullPath(read.Text[Include.Length..].Trim().Trim('"'), Path.GetDirectoryName(file)!);
             if (!File.Exists(included)) throw new ScriptFault($"{read}\n    There is no script {included}.");
             if (openFiles.Contains(included) || included == file)
-                throw new ScriptFault($"{read}\n    That script includes this one.");
+                throw new ScriptFault($"{read}\n    A script cannot include itself, not even through other scripts.");
             Read(included, lines, [.. openFiles, file]);
         }
     }
