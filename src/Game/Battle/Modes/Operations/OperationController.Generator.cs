@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // Stages that were already available are now in the list twice. So they are chosen more often than those that have just been added.
+            // Stages that were already available are now in the list twice. So they are chosen more often than the forgotten ones.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
