@@ -39,7 +39,7 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        Assert.Equal([1, 1, 2], lengths);       // the second 1 is reported when Second is created, before it joins the queue
+        Assert.Equal([1, 1, 2], lengths);       // reported when First joins the queue, when Second is created, and when Second joins the queue
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);
 

@@ -57,7 +57,7 @@ public enum RecipeRewardType
 
     RANDOM_GEAR = 3,
 
-    /// <summary>Random gear that takes its slot and rarity from the gear that the player put in. A recipe can also set them itself.</summary>
+    /// <summary>Random gear. Its slot and rarity come from the gear that the player puts in, unless the recipe sets them.</summary>
     RELATIVE_GEAR = 4,
 }
 
