@@ -57,7 +57,7 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford. Each is enough for one more craft than the amount before.
+    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford: first for one more craft, then for two more, and so on.
     /// </summary>
     public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
