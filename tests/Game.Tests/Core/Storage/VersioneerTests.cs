@@ -32,7 +32,7 @@ public sealed class VersioneerTests : IDisposable
         Assert.Equal(isHigher, Versioneer.IsHigher(version, other));
 
     [Fact]
-    public void A_new_player_needs_no_update_until_the_game_has_a_newer_version()
+    public void A_new_players_records_are_updated_only_for_later_versions_of_the_game()
     {
         using (Start("1.0.6"))
         {
