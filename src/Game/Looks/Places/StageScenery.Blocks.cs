@@ -58,7 +58,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // Builds a raised square: ground with a higher rim around it. A narrow square is one solid block, as high as the rim.
+    // Builds a raised square: ground with a higher rim around it. A narrow area becomes one solid block, as high as the rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
