@@ -181,7 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Always mirror this angle, even when the map is turned. Then enemies still look towards the start at the bottom.
+                        // Most enemies face the start. The start stays at the bottom when the map is turned, so this angle is only mirrored.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }
