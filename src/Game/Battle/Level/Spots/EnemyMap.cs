@@ -17,7 +17,7 @@ public sealed class EnemyMap
 
     public Template<Enemy> GetTemplate(EnemyType type) => EnemyTemplates.Get(type);
 
-    /// <summary>Lists the enemies of every category in the mask. The last category of <see cref="EnemyCategory"/> comes first.</summary>
+    /// <summary>Lists the enemies of every category in the mask, from the last category to the first.</summary>
     public IReadOnlyList<EnemyType> GetTypes(EnemyCategory mask)
     {
         if (BitOperations.PopCount((uint)mask) <= 1) return TypesOf(mask);
