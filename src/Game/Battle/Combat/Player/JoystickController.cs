@@ -40,8 +40,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Size = 40;
 
     /// <summary>
-    /// A push to the left or right is ignored if it is shorter than this. So is a push up or down.
-    /// No push is longer than 1, so set this to a small value such as 0.1.
+    /// How far the finger must be to the left or right of the joystick's centre to push it sideways, and how far above or below to push it
+    /// up or down. Set this to a small part of the background's radius, such as 0.1.
     /// </summary>
     public float Deadzone = 5;
 
