@@ -19,7 +19,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void TheNextIntervalCanBeginAtTheReset()
+    public void AFullIntervalFollowsTheFirstResetAndEveryInstantReset()
     {
         var stamp = 0;
         Assert.True(Utils.TestResetTimestampSequential(ref stamp, 100, 5000));

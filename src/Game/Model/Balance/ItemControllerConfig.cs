@@ -129,8 +129,8 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
-            // The refund for a rank-up depends on the weapon's rank.
-            // The player may have paid a different price, because prices depend on the number of limit breaks.
+            // The price of a rank-up depends on the number of limit breaks, but its refund depends on the rank.
+            // So the player may get back less than the rank-up cost.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])
