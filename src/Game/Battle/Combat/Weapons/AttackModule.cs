@@ -29,7 +29,7 @@ public sealed partial class AttackModule : Component
     public event Action? OnPreCooldown;
     public event Action<WeaponInfo>? OnStartReloading;
 
-    /// <summary>Raised before each reload, and also if a bonus then makes the reload unnecessary.</summary>
+    /// <summary>Raised before each reload, even if a bonus then fills the clip at once.</summary>
     public event Action<WeaponInfo>? OnInitiatePreCooldown;
 
     public event Action? OnStopReloading;
