@@ -110,8 +110,8 @@ public sealed partial class Equipment
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
 
     /// <summary>
-    /// Returns the carried weapon that a new weapon would replace. A new weapon replaces one of the same kind. Otherwise it takes a free slot, or
-    /// replaces the weakest weapon if all slots are full.
+    /// Returns the carried weapon that a new weapon would replace. This is the carried weapon of the same kind. If there is none, and all slots
+    /// are full, it is the weakest weapon.
     /// </summary>
     public ItemWeapon? GetRival(ItemWeapon weapon)
     {
