@@ -2,8 +2,8 @@ using System.Reflection;
 
 namespace Robot;
 
-/// <summary>Marks a method that reads a command or a condition of a script. The method gets the words after the name.</summary>
-/// <param name="form">how a script writes the command or the condition, such as "key NAME [T]"</param>
+/// <summary>Marks a method that reads a command or a condition of a script.</summary>
+/// <param name="form">how a script writes the command or the condition, such as "key NAME [T]"; the method gets the words after "key"</param>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 abstract class FormAttribute(string form, string means) : Attribute
 {
