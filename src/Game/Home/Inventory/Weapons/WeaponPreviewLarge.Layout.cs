@@ -22,7 +22,7 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>The power that a new weapon can reach.</summary>
+    /// <summary>Tells the player how strong a weapon without upgrades can become.</summary>
     public Label labelProspect;
 
     /// <summary>Buttons to the other weapons of the loadout.</summary>
