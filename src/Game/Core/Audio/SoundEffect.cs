@@ -29,8 +29,8 @@ public class SoundEffect
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
     /// <summary>
-    /// <see cref="mostRepeats"/> limits how often a clip may begin in this many seconds. A slow frame can delay a sound, so this is a little more
-    /// than two.
+    /// A clip may begin at most <see cref="mostRepeats"/> times in this many seconds: two seconds, and a margin of 0.1 s for sounds that a slow
+    /// frame delays.
     /// </summary>
     const float Period = 2.1f;
 
