@@ -89,7 +89,10 @@ public sealed class RemoteConfigAdsSettings
 
     public int track_waterfall;
 
-    /// <summary>The milestones to report, separated by commas. <see cref="ImpressionStateChecker"/> explains their names.</summary>
+    /// <summary>
+    /// The game reports these milestones, such as "imp_d2_3" for 3 ads by day 2. They are separated by commas.
+    /// See <see cref="ImpressionStateChecker"/>.
+    /// </summary>
     public string ping_events = "";
 }
 
