@@ -29,7 +29,8 @@ public sealed class RandomChoiceTests : IDisposable
     [Fact]
     public void RandomNumbersStayBelowOne()
     {
-        const int seed = 14784396;                  // as a float, its first number, 4294967279 / 4294967296, would be rounded up to 1
+        // The first random number of this seed is 4294967279 / 4294967296. Converted to a float, it would be rounded up to 1.
+        const int seed = 14784396;
         Assert.True(Utils.RandomExclusive(new(seed)) < 1);
         Assert.Equal([1, 2], new[] { 1, 2 }.ShuffleInPlace(new(seed)));
     }
