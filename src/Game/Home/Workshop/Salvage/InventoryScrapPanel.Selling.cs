@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // First the rewards fly away. Then the panel asks the player to choose weapons again.
+        // The text that asks the player to choose weapons appears after the rewards have flown away.
         salvagedResources.Object.GrowIn(GrowSeconds, flightSeconds);
     }
 
