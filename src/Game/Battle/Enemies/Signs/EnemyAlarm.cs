@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows whether an enemy has noticed the agent. The "!" over its head is yellow until the enemy is sure.</summary>
+/// <summary>Shows a "!" over an enemy that has noticed the agent: yellow while the enemy only watches, orange when it begins to attack.</summary>
 public sealed class EnemyAlarm : Component
 {
     const float WidestGlance = 60, ShortestGlance = 1.2f, LongestGlance = 3.8f;
