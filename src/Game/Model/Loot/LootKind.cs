@@ -14,8 +14,8 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
     public Action<LootElement>? Take { get; init; }
 
     /// <summary>
-    /// Returns three numbers for sorting loot. AtEnd is for the end screen, where the lowest number comes first.
-    /// InChest is for opened chests and InList for other lists. There the highest number comes first.
+    /// Returns three numbers for sorting loot: AtEnd for the end screen, InChest for opened chests, and InList for other lists.
+    /// AtEnd sorts from the lowest number to the highest. InChest and InList sort from the highest to the lowest.
     /// </summary>
     public Func<LootElement, (int AtEnd, int InChest, int InList)> Worth { get; init; } = static _ => (0, 1, 0);
 
