@@ -40,8 +40,9 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First, try to log in to the device's own account. If that works, the player has to start the sign-in again.
+            // First, log in to the device's own account. That can restart the game, so the player has to start the sign-in again afterwards.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
+            // The login failed. The sign-in goes on without the old account.
             ForgetAccount();
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;
@@ -64,7 +65,7 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // Send the last progress to the old account. If that fails, don't switch.
-        // Send may ask which save to keep. If the player says that the old account is not theirs, Send forgets that account, and the switch goes on.
+        // Send may ask the player about the old account. If the account belongs to another player, Send forgets it, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
