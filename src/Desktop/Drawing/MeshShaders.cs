@@ -26,7 +26,7 @@ static class MeshShaders
         layout(location = 6) in vec4 rowZ;
         layout(location = 7) in vec4 tint;          // alpha: additional glow
         layout(location = 8) in vec4 flash;
-        layout(location = 9) in vec4 rimColor;      // alpha: its width, or the opacity of a transparent copy
+        layout(location = 9) in vec4 rimColor;      // alpha: the width of the rim, or the opacity of a transparent mesh
         layout(location = 10) in float outline;
         """;
 
