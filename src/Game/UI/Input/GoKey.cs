@@ -15,7 +15,7 @@ public sealed class GoKey : Component
 
     /// <summary>
     /// The button ignores Enter and the space bar for this many seconds after it appears, and again after each press of these keys.
-    /// The player may still be skipping other screens.
+    /// So a player skipping through earlier screens does not press it by accident.
     /// </summary>
     public float Calm;
 
