@@ -7,7 +7,7 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Reach">the length in metres of a lane that no wall cuts short; 0 for circles and sectors</param>
+    /// <param name="Reach">the greatest length of a lane, in metres; 0 for circles and sectors</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;
