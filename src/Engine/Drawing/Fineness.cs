@@ -61,7 +61,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // If the game ran smoothly at full resolution, the resolution may rise again soon after its next fall.
+        // When the game has run smoothly at full resolution, the wait before a rise is reset to the shortest.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }
