@@ -11,7 +11,7 @@ public sealed class PieceTests
         Enum.GetValues<WorldType>().Select(world => PlaceLook.Of(world).music).Distinct().Append(Music.Home).Order());
 
     [Theory, MemberData(nameof(Pieces))]
-    public void A_piece_lasts_about_two_minutes_and_its_scale_contains_the_reward_sounds(string name)
+    public void A_piece_lasts_about_two_minutes_and_its_scale_contains_the_notes_of_the_reward_sounds(string name)
     {
         var piece = Read(name);
         Assert.InRange(piece.Seconds, 105, 135);
