@@ -13,7 +13,7 @@ public sealed record ParticleStyle
 
     public int Burst { get; init; }
 
-    /// <summary>How many particles appear each second, after the first <see cref="Burst"/>.</summary>
+    /// <summary>How many particles appear each second, in addition to the <see cref="Burst"/> at the start.</summary>
     public float Rate { get; init; }
 
     /// <summary>How long new particles keep appearing. 0 is for ever.</summary>
