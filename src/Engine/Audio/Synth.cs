@@ -101,7 +101,7 @@ public static class Synth
             var step = MathF.Tau * tone.Pitch * pitchFactor * pitch / SampleRate;
             if (step > 2.6f) continue;
 
-            // Higher overtones fade faster. Only the difference is applied here, because Shape() later fades the whole tone.
+            // Higher overtones fade faster. Only their extra fading is applied here, because Shape() later fades the whole tone.
             var (loss, strength, phase) = (FadeStep((fading - 1) / tone.Decay), level, 0f);
             for (var i = 0; i < samples.Length; i++)
             {
