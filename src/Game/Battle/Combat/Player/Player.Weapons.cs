@@ -1,6 +1,6 @@
 namespace Game;
 
-// While an empty weapon reloads, the agent uses the next one. When the next stage begins, the agent takes the weapon that the player chose.
+// While an empty weapon reloads, the agent uses the next one. When the next stage begins, the agent goes back to the weapon that the player chose.
 public sealed partial class Player
 {
     const float NoReloadAfterSwitch = 0.5f;
