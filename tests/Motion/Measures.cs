@@ -172,7 +172,7 @@ static class Measures
         fight.Hold(Key.None);
         var figure = fight.AgentFigure;
         fight.Until(() => hasShot);
-        // Compares the weapon with the aim, not with the enemy. A machine gun aims its first shots beside the enemy on purpose.
+        // The weapon must point at the aim position, not at the enemy: a machine gun's first shots go past the enemy on purpose.
         var way = fight.Agent.attackModule.GetAimPosition() - figure.WeaponBone.Position;
         Report($"{weapon}: at the first shot the aim is off by", figure.WeaponBone.Forward.AngleTo(way), 0, 8, "°");
     }
