@@ -73,7 +73,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         }
         (loot, openedAt) = (null, Time.Now);
         if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
-        // With a long range the agent shoots from outside the haze.
+        // If the weapon reaches far enough, the agent leaves the harmful haze around a miniboss, and shoots from outside.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
             && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + HazeDistance && WayOut(haze, place) is { } clear)
             return route.Towards(clear, place);
