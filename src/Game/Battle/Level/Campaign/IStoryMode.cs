@@ -12,7 +12,7 @@ public interface IStoryMode : IGameMode
         ? LocalizedUIText.GetString("boss_fight_no_excl")
         : CampaignProgress.GetLevelName(run.areaIndex, run.levelIndex);
 
-    /// <summary>A boss level is a single fight, so its stages are not shown.</summary>
+    /// <summary>A boss level has only one stage, so the header shows no row of stages.</summary>
     bool IGameMode.CountsStages => !CampaignProgress.IsBossLevel();
 
     Template? IGameMode.GetEndScreen(bool isWon) => isWon ? GameWinInternalRegular.Template : GameLoseInternalRegular.Template;
