@@ -103,7 +103,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
-    /// <summary>The comparison assumes that both weapons have the same number of upgrades.</summary>
+    /// <summary>A found weapon is compared as if it had as many upgrades as the carried weapon.</summary>
     [Fact]
     public void AFoundWeaponIsPromisingIfItCanBecomeStrongerThanACarriedOne()
     {
