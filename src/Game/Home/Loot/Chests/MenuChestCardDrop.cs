@@ -74,7 +74,7 @@ public sealed class MenuChestCardDrop : Component
 
     /// <summary>
     /// Becomes true halfway through the card's flight. From then on, a tap deals the next card.
-    /// Stays false for a rare card, which must finish its flight first.
+    /// For a rare card it stays false, and a tap deals the next card only after the whole flight.
     /// </summary>
     public bool HasArrived { get; private set; }
 
