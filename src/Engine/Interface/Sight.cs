@@ -9,7 +9,7 @@ public sealed class Sight : CanvasWalk
 
     public Sight()
     {
-        // Canvases in the world lie underneath.
+        // Canvases on the screen cover those in the world.
         foreach (var canvas in Canvas.All.OrderByDescending(canvas => canvas.IsInWorld).ThenBy(canvas => canvas.Order)) Walk(canvas);
     }
 
