@@ -54,8 +54,8 @@ public sealed class Rect : Component
     }
 
     /// <summary>
-    /// The way from the anchors to the pivot. The way begins in the middle between the anchors if the pivot is the rect's middle,
-    /// and at <see cref="AnchorMin"/> if the pivot is the rect's lower left corner.
+    /// The pivot's position, measured from the anchors. If the two anchors differ, the starting point depends on the pivot:
+    /// <see cref="AnchorMin"/> for a pivot of (0, 0), the middle between the anchors for (0.5, 0.5), <see cref="AnchorMax"/> for (1, 1).
     /// </summary>
     public Vector2 AnchoredPosition
     {
