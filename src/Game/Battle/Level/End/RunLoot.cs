@@ -85,7 +85,7 @@ public sealed partial class RunLoot : Component
 
     void Take()
     {
-        // An ad can end after the player has decided.
+        // The player may have refused the loot just before the ad opened.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);
