@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All bonuses of the player's agent, including those from other agents, from gear and from boosts. Enemies have none.</summary>
+/// <summary>All bonuses of the player's agent, including those from other agents, gear and boosts. For an enemy, this object stays empty.</summary>
 public sealed partial class Improvements(Actor? owner)
 {
     public readonly StatModifierSet modifiers = new();

@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Tells how strong the selected weapon would be if it were upgraded as far as the weapon that it would replace.</summary>
+    /// <summary>Shows the selected weapon's combat power at the upgrade level of the weapon that it would replace.</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
