@@ -108,7 +108,7 @@ public sealed class KillLootTests : IDisposable
 
     [Theory]
     [InlineData(0, 5000, 0)]
-    [InlineData(7, 5000, 0)]        // an exception: levels 6 and 7 get the weights of level 5, the table's second row
+    [InlineData(7, 5000, 0)]        // levels 6 and 7 are not interpolated: they get the weights of level 5
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
     public void LevelsMissingInTheLootTableGetInterpolatedWeights(int level, int common, int uncommon)

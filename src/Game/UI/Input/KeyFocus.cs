@@ -75,11 +75,11 @@ public sealed partial class KeyFocus : Component
 
     protected override void Frame()
     {
-        var isNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
+        var areKeysNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
         if (HasMovedPointer()) state.Value.prefersKeys = false;
-        else if (isNeededElsewhere) state.Value.prefersKeys |= HasArrow();
-        if (isNeededElsewhere || !state.Value.prefersKeys) TurnOff();
-        if (isNeededElsewhere)
+        else if (areKeysNeededElsewhere) state.Value.prefersKeys |= HasArrow();
+        if (areKeysNeededElsewhere || !state.Value.prefersKeys) TurnOff();
+        if (areKeysNeededElsewhere)
         {
             pauseEnd = Time.RealNow + PauseAfterFight;
             return;
