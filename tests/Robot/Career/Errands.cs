@@ -12,7 +12,7 @@ sealed class Errands
     readonly Session game;
     readonly CareerPlayer player;
     readonly List<PlayedLevel> runs = [];
-    bool wantsOthers;
+    bool wantsOtherModes;
     readonly HashSet<string> faulty = [];
 
     public List<string> Faults { get; } = [];
@@ -48,11 +48,11 @@ sealed class Errands
         ];
     }
 
-    /// <param name="wantsOthers">true if the robot may also play missions outside the story: an operation, a raid and a floor of the tower</param>
-    public IReadOnlyList<PlayedLevel> Run(bool wantsOthers)
+    /// <param name="wantsOtherModes">true if the robot may also play missions outside the story: a call, a raid and a floor of the tower</param>
+    public IReadOnlyList<PlayedLevel> Run(bool wantsOtherModes)
     {
         runs.Clear();
-        this.wantsOthers = wantsOthers;
+        this.wantsOtherModes = wantsOtherModes;
         // The tutorial lets the player press only the control that it points to.
         if (TutorialFlow.IsLeading()) return runs;
         foreach (var (name, waiting, fetch) in all)
@@ -131,7 +131,7 @@ sealed class Errands
         return $"press ChestRewardCell {Chests.data.ownedChests!.FindIndex(chest => chest.quality != ChestQuality.UNSET && fits(chest)) + 1}";
     }
 
-    bool MayGoOut(string kind) => wantsOthers && !runs.Exists(run => run.Name == kind);
+    bool MayGoOut(string kind) => wantsOtherModes && !runs.Exists(run => run.Name == kind);
 
     void GoOut(string name, params string[] way) => runs.Add(player.GoOut(name, () => Do(way)));
 

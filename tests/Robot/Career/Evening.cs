@@ -42,12 +42,12 @@ sealed class Evening(Session game)
         var levels = new List<PlayedLevel>();
         for (var end = game.Now + seconds; game.Now < end; game.Frame())
         {
-            if (Scenes.IsLoaded(GameUtils.MenuSceneName)) levels.AddRange(errands.Run(wantsOthers: levels is [] or [.., { Deaths: > 0 }]));
+            if (Scenes.IsLoaded(GameUtils.MenuSceneName)) levels.AddRange(errands.Run(wantsOtherModes: levels is [] or [.., { Deaths: > 0 }]));
             levels.Add(player.PlayLevel(tries: 1));
         }
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {
-            levels.AddRange(errands.Run(wantsOthers: false));
+            levels.AddRange(errands.Run(wantsOtherModes: false));
             errands.FollowMarks();
         }
         faults.AddRange(levels.SelectMany(static level => level.Faults.Select(fault => $"{level.Name}: {fault}")));
