@@ -84,7 +84,7 @@ public sealed partial class Animator : Component
 
     protected override void Disabled()
     {
-        // Only this component was switched off, not its object. The state machine keeps its state.
+        // The state machine keeps its state when only this component is switched off, and not its object.
         if (Object.ActiveInTree && !IsDestroyed) return;
         Stop();
         Reset();

@@ -137,8 +137,8 @@ public abstract class AgentEnemy : Enemy
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;
-        var wasMovedAway = !Near(walker.Destination, goal) && !Near(walker.Destination, lastDestination);
-        if (Near(position, goal) && !wasMovedAway && hasPath) return;
+        var walkerLostDestination = !Near(walker.Destination, goal) && !Near(walker.Destination, lastDestination);
+        if (Near(position, goal) && !walkerLostDestination && hasPath) return;
         if (asGoal) goal = position;
         lastDestination = position;
         hasPath = true;
