@@ -134,7 +134,7 @@ public sealed partial class CameraController : Component
     public void InstantFollow() => Follow(instant: true);
 
     /// <summary>Lowers the camera to show the face of the fighter that it follows.</summary>
-    /// <param name="share">from 0, the usual view, to 1</param>
+    /// <param name="share">0 is the usual view, 1 shows the face from nearby</param>
     public void FaceFighter(float share)
     {
         var down = Rotations.About(Vector3.UnitX, float.Lerp(BattleCamera.Down, cam.Aspect < 1 ? FaceDownUpright : FaceDown, share));
