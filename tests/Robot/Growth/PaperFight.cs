@@ -15,7 +15,9 @@ sealed class PaperFight
     /// <summary>The agent's damage per second with one, two and three weapons of level 1.</summary>
     static readonly float[] damagePerSecond = [55, 78, 85];
 
-    static readonly int[] friendsComeAgainFrom = [10, 20, 60];
+    /// <summary>The levels from which a boss calls friends once, twice and three times in a fight.</summary>
+    static readonly int[] levelsWithMoreFriends = [10, 20, 60];
+
     static readonly int[] boxWeights = [75, 7, 3, 15];
 
     readonly EpisodeController.AreaConfig area = CampaignProgress.GetCurrentAreaConfig();
@@ -74,9 +76,9 @@ sealed class PaperFight
     {
         var (boss, strength) = (area.miniboss!.type, area.GetEnemyLevel(level, stage));
         var friends = Gather(stage);
-        var waves = friendsComeAgainFrom.Count(from => strength >= from) * FriendsAtOnce;
+        var friendCount = levelsWithMoreFriends.Count(from => strength >= from) * FriendsAtOnce;
         return [new(1.25f * EnemyStats.GetHealth(boss, strength), EnemyStats.GetDamage(boss, strength), strength, IsElite: true),
-            .. Enumerable.Range(0, waves).Select(friend => friends[friend % friends.Count])];
+            .. Enumerable.Range(0, friendCount).Select(friend => friends[friend % friends.Count])];
     }
 
     /// <summary>Creates an enemy of this kind. As in the game, its health and damage also depend on the agent's combat power.</summary>
