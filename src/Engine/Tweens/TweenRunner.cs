@@ -83,7 +83,7 @@ sealed class TweenRunner
         for (var i = 0; i < running.Count; i++)
         {
             var tween = running[i];
-            if (tween.IsPart) continue;         // its sequence keeps it
+            if (tween.IsPart) continue;         // a part needs no place in this list: its sequence plays it
             if (tween.IsOver) ended.Add(tween);
             else running[kept++] = tween;
         }
