@@ -12,7 +12,7 @@ sealed partial class PhysicsWorld
     readonly List<Body> bodies = [];
     readonly List<Collider> standing = [];              // colliders without a body
     readonly List<Collider> below = [];
-    readonly List<Body> flying = [];                    // the bullets, copied because a hit may remove them from bodies
+    readonly List<Body> flying = [];                    // the bullets of this step; a hit may change the list "bodies", but not this one
     int numbers;
 
     public PhysicsWorld()
