@@ -81,7 +81,7 @@ public static class Buttons
         Button Press(ButtonLook look, Action? operation)
         {
             rect.Object.Add<ButtonFace>().Look = look;
-            // Add the click sound before the button. If the button closes the screen, components that were added later miss the click.
+            // UIButtonScaleAnim plays the click sound. Add it before the button: otherwise a button that closes the screen makes no sound.
             rect.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
             var button = rect.Object.Add<Button>();
             if (operation != null) button.Calls(operation);
