@@ -9,7 +9,7 @@ public class StaticStateTests
 {
     static readonly string[] harmlessFields =
     [
-        "PerProcessSlots.taken",                            // numbers the PerProcess fields, which all games share
+        "PerProcessSlots.taken",                            // counts the PerProcess fields, which are the same in all games
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read

@@ -27,9 +27,9 @@ public sealed partial class GameLoseInternalRegular : EndScreen
 
     void ShowNextButton()
     {
-        // A raid cannot simply be played again, because it may cost a ticket. The tutorial needs no button, because it restarts by itself.
+        // Only a story level can be played again from this screen: a raid may cost a ticket, and the tutorial restarts by itself.
         var canPlayAgain = GameController.GetData().playType == PlayType.STORY && !SceneReferences.LevelController!.runData.tutorial;
-        // If the bag is full, the button is missing. The player then has to start from the menu, which warns about the full bag.
+        // If the bag is full, the button to play again is missing. The player then has to start from the menu, which warns about the full bag.
         if (canPlayAgain && !ItemController.Instance!.inventory.IsFull(ItemKind.WEAPONS)) SpringIn(buttonAgain, NextComes, NextSeconds);
         else buttonNext.Rect.Pin(Align.Bottom, 0, ButtonsFoot);
         SpringIn(buttonNext, NextComes, NextSeconds);
