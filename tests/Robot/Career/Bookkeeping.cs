@@ -107,7 +107,7 @@ sealed class Bookkeeping : IDisposable
         CurrencyWallet.Load();
         ItemController.Instance!.Load();
         if (Ledger.Read().Since(expected!) is { IsEmpty: false } change)
-            faults.Add($"{lastDeal?.Deal.Name}: the next start found other things than were saved: {change}");
+            faults.Add($"{lastDeal?.Deal.Name}: the restart changed what the player owns: {change}");
     }
 
     /// <summary>Reports a fault if the last deal was done only in part, or if its result was lost.</summary>

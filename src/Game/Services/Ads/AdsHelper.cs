@@ -31,7 +31,8 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // Premium players see no ad, but this runs anyway. In that case, the last line of the method calls closed.
+                // If no ad is shown, the last line of the method calls closed.
+                // For premium players, showInterstitial runs this callback without showing an ad.
                 if (isShown) closed?.Invoke();
             });
         }
