@@ -15,7 +15,7 @@ public sealed partial class OperationController : Component, IGameMode
     {
         public Data? data;
 
-        /// <summary>The words of the latest titles. New titles use other words.</summary>
+        /// <summary>The words in the names of the latest operations. New names use other words.</summary>
         public readonly List<string> recentNames = [];
     }
 
