@@ -124,7 +124,7 @@ public readonly partial struct Tween : IEquatable<Tween>
         return this;
     }
 
-    /// <summary>Adds an action that is called when the tween has ended, whether it arrived or was killed.</summary>
+    /// <summary>Adds an action that is called when the tween has ended or was killed, but not when its owner is destroyed.</summary>
     public Tween Finally(Action action)
     {
         if (Alive is { } tween) tween.Ended += action;
