@@ -186,7 +186,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneLoadedInTheBackgroundIsEnteredOnceMayEnterIsSet()
+    public void ASceneLoadedInTheBackgroundWaitsUntilMayEnterIsSet()
     {
         var load = Scenes.LoadInBackground("Other");
         game.Frame();
