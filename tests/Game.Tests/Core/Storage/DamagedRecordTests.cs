@@ -110,15 +110,15 @@ public sealed class DamagedRecordTests
         if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first)
             first.OnPlayButton();
         if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20))
-            return "never leaves the loading screen";
+            return "the game never leaves the loading screen";
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {
-            if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is not { IsVisible: true } menu) return "has no menu";
+            if (SceneReferences.UIDirector?.GetPanel<MenuViewer>() is not { IsVisible: true } menu) return "the menu does not open";
             menu.GetView<MenuViewStartGame>()!.OnStartButton();
-            if (!game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsShown, within: 20)) return "finds no level";
+            if (!game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName) && !SceneLoader.IsShown, within: 20)) return "the level does not open";
         }
         game.Run(1);
-        if (SceneReferences.Player is not { alive: true } player) return "has no agent";
-        return player.weapons.Count > 0 && player.GetSelectedWeaponInfo() != null ? null : "has no weapon";
+        if (SceneReferences.Player is not { alive: true } player) return "the level has no living agent";
+        return player.weapons.Count > 0 && player.GetSelectedWeaponInfo() != null ? null : "the agent has no weapon";
     }
 }
