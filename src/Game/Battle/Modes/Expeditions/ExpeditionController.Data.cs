@@ -32,7 +32,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's present or last try at a floor.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of the player's present or last try. The scrap and agent cards among its rewards are already chosen.</summary>
+        /// <summary>The floor of the player's present or last try. Its rewards say exactly which scrap and agent cards can be won.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];
@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards that the player fetched from this tower. The game fills this in when another tower replaces this one.</summary>
+        /// <summary>Which of this tower's rewards the player has fetched. Only the towers in <see cref="others"/> have this value.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class ExpeditionController
 
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>Makes the tower easier or harder as the player advances. An offset of -5 lowers the enemies' highest level by 5.</summary>
+        /// <summary>A curve that makes the tower's enemies stronger or weaker as the player advances.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 
