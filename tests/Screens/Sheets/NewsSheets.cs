@@ -38,7 +38,7 @@ sealed class RateUsSheet : Sheet<RateUs>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("the stars appear", Letters.Open<RateUs>, after: 0.5f) with { Shapes = [Shape.Wide] },
-        State.InMenu("asks", Letters.Open<RateUs>) with { Shapes = Shape.All },
+        State.InMenu("all stars are visible", Letters.Open<RateUs>) with { Shapes = Shape.All },
     ];
 }
 
@@ -48,7 +48,7 @@ sealed class StorePageSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("asks", static () => StorePageCard.Show(0).Forget()) with { Shapes = Shape.All },
+        State.InMenu("no stars yet", static () => StorePageCard.Show(0).Forget()) with { Shapes = Shape.All },
         State.InMenu("four stars", static () => StorePageCard.Show(4).Forget()),
     ];
 }
@@ -63,6 +63,6 @@ sealed class NotificationEnablePopupSheet : Sheet<NotificationEnablePopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("before the answers appear", Letters.Open<NotificationEnablePopup>, after: 0.9f) with { Shapes = [Shape.Wide] },
-        State.InMenu("asks", Letters.Open<NotificationEnablePopup>, after: 2.5f) with { Shapes = Shape.All },
+        State.InMenu("the answers are visible", Letters.Open<NotificationEnablePopup>, after: 2.5f) with { Shapes = Shape.All },
     ];
 }
