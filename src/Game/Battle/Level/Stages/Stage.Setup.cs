@@ -33,7 +33,7 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Returns true if the stage already has enough enemies for its start. Then the spot's enemy comes later.</summary>
+    /// <summary>Returns true if the game mode allows no more enemies at the stage's start. Then the spot's enemy comes later.</summary>
     public bool HoldsBack(EnemySpot spot)
     {
         if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
@@ -60,7 +60,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Each spot counts the enemies at the spots before it, to see whether the stage has enough.
+        // A spot may stay empty if the spots before it in the list already have enough enemies.
         // Put this spot first, so that all other spots count the new enemy.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
