@@ -97,7 +97,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         openingMessage.floatTextAppearSfx = null;
         if (where is not MenuTile) return;
-        // Higher up, the message would cover the start button.
+        // Keeps the message close to the tile, so that it does not cover the start button.
         openingMessage.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
         openingMessage.SetMoveBy(0);
     }
