@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
-    /// <summary>Distances to the side are multiplied by this number, so that the frame prefers controls straight ahead.</summary>
+    /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
     /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
@@ -43,7 +43,7 @@ public sealed partial class KeyFocus
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            // At the end of a row the frame does not jump to another row far above or below.
+            // At the end of a row the arrow keys do not jump to another row far above or below.
             if (direction.Y == 0 && apart.Y > ahead) return null;
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsVisible(otherLow, otherHigh, other))
                 return null;
