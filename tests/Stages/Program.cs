@@ -31,7 +31,7 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
 var wanted = args.SelectMany(Wanted).ToList();
 if (wanted.Count == 0)
 {
-    Console.WriteLine("Name the stages to check: 617, 617-628, all, or plans for those drawn by hand. To make a new stage: mirror 617 as 203");
+    Console.WriteLine("Name the stages to check: 617, 617-628, plans (all stages drawn by hand), or all. To make a new stage: mirror 617 as 203");
     return 1;
 }
 var faults = 0;
