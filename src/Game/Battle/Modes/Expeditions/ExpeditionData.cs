@@ -46,15 +46,15 @@ public sealed partial class ExpeditionData
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>The goods that the player gets. The game chooses random scrap and agent cards when the player enters the floor.</summary>
+        /// <summary>The goods that the player gets. If they are random, the game draws them when the player enters the floor.</summary>
         public LootElement loot;
 
-        /// <summary>The game offers the player as many agents as this list has, but not always the same ones.</summary>
+        /// <summary>The player chooses from as many agents as this list has. The game can offer other agents than those in the list.</summary>
         public List<AgentId>? agents;
 
         public int amount;
 
-        /// <summary>Agent cards come from a chest. This is how many levels the chest is above the floor's enemies.</summary>
+        /// <summary>If the <see cref="type"/> is AGENT_CARDS, the chest's level is this far above the enemies' level.</summary>
         public int addedChestLevels;
 
         public Rarity rarity;
