@@ -60,6 +60,6 @@ public sealed class GrowthTests(ITestOutputHelper output)
             + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the recommended power; ")
             + $"hardest {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0})"))}; "
             + string.Create(CultureInfo.InvariantCulture, $"unused cash for {world.Average(static won => won.IdleSteps):0.0} upgrades")
-            + $". At its end a player has {world[^1].Belongings}";
+            + $". At the end of this world, one player has {world[^1].Belongings}";
     }
 }
