@@ -82,7 +82,7 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>Gives a VIP the raid tickets of a new day, because the game may have been left open overnight.</summary>
+    /// <summary>Gives a VIP player the new day's raid tickets if the game was left open overnight.</summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;
