@@ -48,7 +48,7 @@ public sealed class EnemyArrival : Component
         }
         Lift(-Depth);
         if (Get<Healthbar>() is { } bar) bar.IsEnabled = false;
-        // The enemy is switched off until it stands. StageStart switches a miniboss off and on.
+        // The enemy is switched off until it stands. A miniboss is switched off by StageStart instead, during its introduction.
         isHeld = enemy.IsEnabled && !enemy.IsMiniboss();
         if (isHeld) enemy.IsEnabled = false;
         // A miniboss comes without the random delay, because the player is waiting for it.
