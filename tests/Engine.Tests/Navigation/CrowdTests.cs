@@ -19,7 +19,7 @@ public class CrowdTests
         var walkers = Enumerable.Range(0, 30).Select(_ => Place(3.5f)).ToList();
         var rests = new Rest[walkers.Count];
         var runnerRest = new Rest();
-        var freeSince = 0;
+        var lastSurrounded = 0;
         var ran = 0f;
         for (var step = 1; step <= 15_000; step++)
         {
@@ -30,11 +30,11 @@ public class CrowdTests
             ran += runner.Velocity.Length() * Step;
             if (step % 5 == 0) AssertNoneIsInside(crowd, footprints);
             runnerRest.Watch(runner.Position, step);
-            if (runnerRest.Steps > 100) freeSince = step;           // the runner is surrounded, so walkers may wait in a queue
+            if (runnerRest.Steps > 100) lastSurrounded = step;           // the runner is surrounded, so walkers may wait in a queue
             for (var i = 0; i < walkers.Count; i++)
             {
                 rests[i].Watch(walkers[i].Position, step);
-                if (rests[i].Steps > 500 && step - freeSince > 500 && walkers[i].RemainingDistance > 8)
+                if (rests[i].Steps > 500 && step - lastSurrounded > 500 && walkers[i].RemainingDistance > 8)
                     Assert.Fail($"Walker {i} is stuck at {walkers[i].Position}, {walkers[i].RemainingDistance} m from its goal");
             }
         }
