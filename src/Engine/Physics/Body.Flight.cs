@@ -24,7 +24,7 @@ public sealed partial class Body
         {
             if (!world.SweepBullet(own, entered, position, radius, velocity, seconds, out var other, out var point, out var normal, out var time))
                 break;
-            if (contacts == MostContactsAStep) return;  // caught in a corner until the next step
+            if (contacts == MostContactsAStep) return;  // the bullet is caught in a corner, and waits there for the next step
             position += velocity * time;
             seconds -= time;
             if (other.IsTrigger || own.IsTrigger)
