@@ -120,7 +120,7 @@ public sealed partial class LevelController
         if (hit.weaponData is not { } weapon || Array.Find(data.tracking.loadout ?? [], entry => entry.weaponId == weapon.id) is not { } entry)
             return;
         entry.damageDone += dealt;
-        // The enemy has not lost this health yet. If the damage equals the health, the hit counts as a kill.
+        // The damage is not yet subtracted from the enemy's health. A hit that takes all the remaining health counts as a kill.
         if (!damage.Approximately(enemy.health)) return;
         entry.enemiesKilled++;
         if (enemy.IsElite()) entry.elitesKilled++;
