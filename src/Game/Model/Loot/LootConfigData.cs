@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. Levels above the last table use the last table. So do levels below the first table.</summary>
+    /// <summary>The tables, sorted by level. The last table is used for all levels above it, and also for all levels below the first table.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -102,7 +102,10 @@ public abstract partial class LootConfigData
         public int min;
         public int max;
 
-        /// <summary>Returns a random number from min to <see cref="Most"/>. With <paramref name="random"/>, the result can also be max.</summary>
+        /// <summary>
+        /// Returns a random number from min to <see cref="Most"/>, which is usually max - 1. If the caller passes its own generator, the result
+        /// can also be max.
+        /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
