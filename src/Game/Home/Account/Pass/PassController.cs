@@ -152,7 +152,7 @@ public sealed class PassOfScene : Component
 {
     protected override void Created()
     {
-        // An update of the game may have lowered the number of stars for a level. Then the player's stars may be enough for the next one.
+        // An update of the game may have lowered the number of stars for a level. If the player now has enough, this call gives the next level.
         PassController.GainExperience(0);
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += PassController.LevelController_OnFinishPlaythrough;
     }
