@@ -40,7 +40,7 @@ public class CurrencyDataTests
     }
 
     [Fact]
-    public void The_end_screen_does_not_offer_100_cash_that_was_left_behind()
+    public void The_end_screen_does_not_offer_loot_left_behind_if_it_is_too_little()
     {
         using var game = new GameProcess();
         KnownAmounts.Use();
