@@ -34,7 +34,7 @@ public static class Music
         return music.present = Read(name, music.stoppedAt.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece of music in a loop. The player's volume setting only changes music on the main camera.</summary>
+    /// <summary>Plays a piece of music in a loop. Pass the main camera: on other cameras the player's music volume has no effect.</summary>
     public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
     {
         var source = camera.Add<AudioSource>();
