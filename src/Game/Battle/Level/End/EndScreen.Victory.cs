@@ -6,7 +6,10 @@ public abstract partial class EndScreen
     protected const float WonLootTop = 1060;
 
     const float FlashSeconds = 0.6f;
-    const float PictureComes = 0.03f;   // while the flash still covers the window
+
+    /// <summary>After so many seconds the picture behind the screen replaces the stage. The white flash hides the change.</summary>
+    const float PictureDelay = 0.03f;
+
     const float LeastWidthForComment = 1600;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54 };
@@ -60,7 +63,7 @@ public abstract partial class EndScreen
 
     protected void ShowVictory(string title, int experience)
     {
-        AfterReal(PictureComes, EndPicture.ShowVictory);
+        AfterReal(PictureDelay, EndPicture.ShowVictory);
         flash.Color = Color.White;
         flash.FadeTo(0, FlashSeconds).RealTime();
         owner.director.ExitAllHeaders(withAnimation: true);
