@@ -262,7 +262,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The instrument's own pitch, in half tones above A4. Tones from the <c>chords</c> line are never lower.</summary>
+        /// <summary>The instrument's own pitch, in half tones above A4. Tones from the <c>chords</c> line are never lower than this pitch.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)
