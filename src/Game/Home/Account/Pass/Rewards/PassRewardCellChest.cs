@@ -18,7 +18,7 @@ public sealed class PassRewardCellChest : PassRewardCell
     {
         AnalyticsEvents.SendEvent_chest_obtained(reward.chestId.ToString(), "pass");
         var chests = SceneReferences.ChestController!;
-        // The offset gives the weapons the highest enemy level that the player has cleared. Other loot depends on the reward's pass level.
+        // The weapons' level depends on the player's progress in battle. All other loot depends on the reward's level in the pass.
         var list = chests.GetRewardsForChestQuality(reward.chestId, Index, Index - Account.GetMaxClearedEnemyLevel(), allowZeroLevel: true);
         var director = SceneReferences.UIDirector!;
         director.GetPopup<ChestOpenPopup>()!.Setup(Chest, list, grant: true);
