@@ -97,7 +97,7 @@ public class EnemySpot : Component
         return chance >= 1 || (chance > 0 && Utils.RandomExclusive(random) < chance);
     }
 
-    /// <summary>Whether the stage still needs an enemy at its start. A stage with a miniboss needs no other enemies.</summary>
+    /// <summary>Whether the stage needs one more enemy. A stage with a miniboss begins without other enemies.</summary>
     bool IsWanted(MersenneTwister random, EnemySpot[] allSpots)
     {
         var count = Level.GetEnemyCountForCurrentStage();
