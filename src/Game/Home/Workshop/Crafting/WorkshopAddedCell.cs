@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Whether the thing is still on the belt. If not, the list removes this cell.</summary>
+    /// <summary>Whether the thing is still on the belt. If not, <see cref="WorkshopAddedCellList"/> removes this cell.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
