@@ -95,7 +95,7 @@ sealed class Fumbler : IDisposable
         }
         catch (StepFailure) when (!game.HasEnded)
         {
-            // An earlier press may have ended the run.
+            // The fight fails if the joystick is covered or gone. That is not an error of the game.
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class TutorialGuide : Component
     bool IsDone(TutorialStep step) => step switch
     {
         TutorialStep.CHEST_TUTORIAL => !Chests.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST) && director.GetOpenPopupCount() == 0,
-        // CanUnequip is true if the agent has several weapons.
+        // CanUnequip is true if the agent carries several weapons.
         TutorialStep.EQUIP_TUTORIAL => FindSpareWeapon() == null || Items.equipment.CanUnequip(),
         TutorialStep.START_GAME => false,
         TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM => director.IsPopupFirst<MenuItemPopup>(),
