@@ -133,6 +133,21 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["11", "below", "below"], heard);
     }
 
+    [Fact]
+    public void UpFromATabLeadsIntoANearlyEmptyBag()
+    {
+        Add("slot", 0, 330);
+        var bag = game.Root.Get<Rect>()!.ScrollList();
+        bag.Rect.Pin(Align.Center).Sized(1400, 400);
+        var row = bag.Content.Child().Sized(1400, 200);
+        bag.Object.Wake();
+        Add("only thing", -550, 0, row);
+        Add("tab", 0, -500).Object.Add<GoKey>();
+
+        Press(Key.Up, Key.Up, Key.Enter);
+        Assert.Equal(["only thing"], heard);
+    }
+
     Button Add(string says, float x, float y, Rect? on = null)
     {
         var button = (on ?? game.Root.Get<Rect>()!).Button("ok").Calls(() => heard.Add(says));

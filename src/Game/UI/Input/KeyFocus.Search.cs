@@ -6,6 +6,9 @@ public sealed partial class KeyFocus
     /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
+    /// <summary>How much the distance to the side counts when an arrow key leads up or down into a list.</summary>
+    const float InsideList = 0.1f;
+
     /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
     const float SameRow = 0.4f;
 
@@ -45,8 +48,13 @@ public sealed partial class KeyFocus
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
             // At the end of a row the arrow keys do not jump to another row far above or below.
             if (direction.Y == 0 && apart.Y > ahead) return null;
-            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>() && !IsVisible(otherLow, otherHigh, other))
-                return null;
+            if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
+            {
+                if (!IsVisible(otherLow, otherHigh, other)) return null;
+                // A nearly empty list can be reached from its whole width.
+                var (viewLow, viewHigh) = FrameOf(other.View);
+                if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= InsideList;
+            }
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
