@@ -45,7 +45,7 @@ public static class Icons
 
         public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
 
-        /// <summary>Returns the icon for weapon parts of this rarity. All kinds of parts share it.</summary>
+        /// <summary>Returns the general icon for weapon parts of this rarity. Each kind of part also has its own icon.</summary>
         public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);

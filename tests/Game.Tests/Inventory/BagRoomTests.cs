@@ -5,7 +5,7 @@ public sealed class BagRoomTests : IDisposable
     /// <summary>The number of places in a new player's bag.</summary>
     const int Places = 30;
 
-    /// <summary>The price of one more place, in gems.</summary>
+    /// <summary>The price of the first additional place, in gems. Each further place costs more.</summary>
     const int FirstPrice = 5;
 
     readonly string saves = Directory.CreateTempSubdirectory("bag").FullName;

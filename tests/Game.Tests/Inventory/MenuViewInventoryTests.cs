@@ -105,7 +105,7 @@ public sealed class MenuViewInventoryTests : IDisposable
 
     /// <summary>A found weapon is compared as if it had as many upgrades as the carried weapon.</summary>
     [Fact]
-    public void AFoundWeaponIsPromisingIfItCanBecomeStrongerThanACarriedOne()
+    public void AFoundWeaponIsPromisingIfItCanBecomeStrongerThanTheOneItWouldReplace()
     {
         var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
         Assert.False(Items.equipment.IsPromising(good));            // a slot is free, so this weapon would replace none

@@ -111,7 +111,7 @@ public sealed class KillLootTests : IDisposable
     [InlineData(7, 5000, 0)]        // levels 6 and 7 are not interpolated: they get the weights of level 5
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
-    public void LevelsMissingInTheLootTableGetInterpolatedWeights(int level, int common, int uncommon)
+    public void LevelsMissingInTheLootTableGetWeightsFromOtherLevels(int level, int common, int uncommon)
     {
         using var own = new ItemsGame(configure: static () => Corvane.gameConfig.loot_drop_table = """
             [{"lootLevel": 1, "itemWeights": [5000, 0]}, {"lootLevel": 5, "itemWeights": [5000, 0]}, {"lootLevel": 10, "itemWeights": [5200, 200]},

@@ -59,7 +59,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void AllParametersOfAnEventAreSentAsOneText()
+    public void TheParametersOfAnEventAreSentAsOneText()
     {
         var told = new List<string>();
         AndroidNativeBridge.Native = new Listener(told);

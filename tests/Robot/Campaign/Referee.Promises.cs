@@ -14,7 +14,7 @@ sealed partial class Referee
 
     readonly Dictionary<SceneObject, Vector3> marks = [];
 
-    /// <summary>Checks that a warning line announces the first shot of each clip.</summary>
+    /// <summary>If the enemy's weapon has a warning line, checks that the line announces the first shot of each clip.</summary>
     void JudgeShot(Enemy enemy, AttackModule weapon, Walk walk)
     {
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;

@@ -24,7 +24,9 @@ static class SpecialTrials
                 still == 0 ? "never hits the agent" : aside > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
-    /// <summary>Lists the enemies with a special attack. If an ordinary enemy and its elite both have one, the elite is left out.</summary>
+    /// <summary>
+    /// Lists the enemies with a special attack, but no minibosses. If an ordinary enemy and its elite both have one, the elite is left out.
+    /// </summary>
     static List<(EnemyType Kind, string Special)> FindSpecialists()
     {
         using var game = Quellmark.Start();

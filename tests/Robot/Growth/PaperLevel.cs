@@ -19,7 +19,10 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>Hours that the player spends at home after a victory. Chests and upgrades take extra time.</summary>
     public const float LookAround = 45 / 3600f;
 
-    /// <summary>Hours that the player spends at home after each of the first victories, instead of <see cref="LookAround"/>.</summary>
+    /// <summary>
+    /// Hours that the player spends at home after each of the first victories, instead of <see cref="LookAround"/>.
+    /// <see cref="CareerPlayer"/> uses this time after every victory.
+    /// </summary>
     public const float FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;

@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>An announcement with id 0 is shown whenever <see cref="GlobalAnnouncementPopup"/> opens. All others are shown only once.</summary>
+    /// <summary>
+    /// An announcement with id 0 never opens the <see cref="GlobalAnnouncementPopup"/>. It is shown whenever another announcement opens the
+    /// popup. All others are shown only once.
+    /// </summary>
     public int id;
     public string? title, message;
 

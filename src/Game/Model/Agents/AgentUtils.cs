@@ -45,7 +45,9 @@ public static partial class AgentUtils
     public static bool CanUnlockWithShards(AgentId id) =>
         GetUnlockSource(id) == AgentUnlockSource.SHARDS && CurrencyWallet.GetAgentShards(id) >= GetShardsToUnlock(id);
 
-    /// <summary>Returns an agent's price in gems. At present, no agent is sold for gems.</summary>
+    /// <summary>
+    /// Returns the price in gems of an agent whose source is <see cref="AgentUnlockSource.PURCHASE"/>. At present, no agent has this source.
+    /// </summary>
     public static int GetUnlockPriceGems(AgentId id) => id switch
     {
         AgentId.COWBOY => 500,

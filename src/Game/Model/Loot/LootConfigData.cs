@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loot of a chest, a box or a miniboss. Each table is for one enemy level. For a level between two tables, amounts and chances are
-/// interpolated.
+/// The loot of a chest, a box or a miniboss. Each table is for one enemy level. For a level between two tables, most amounts and chances
+/// are interpolated. Everything else, such as the weapons, comes from the lower table.
 /// </summary>
 public abstract partial class LootConfigData
 {

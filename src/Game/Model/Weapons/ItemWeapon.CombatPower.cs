@@ -26,7 +26,10 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>Returns the combat power that this weapon would have after upgrading it to the other weapon's upgrade level.</summary>
+    /// <summary>
+    /// Returns the combat power that this weapon would have after upgrading it to the other weapon's upgrade level, as far as possible.
+    /// A weapon that already has a higher level keeps its level.
+    /// </summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();

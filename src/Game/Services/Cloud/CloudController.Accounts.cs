@@ -42,7 +42,7 @@ public static partial class CloudController
         {
             // First, log in to the device's own account. That can restart the game, so the player has to start the sign-in again afterwards.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
-            // The login failed. The sign-in goes on without the old account.
+            // The login failed, or the account belongs to another player. The sign-in goes on without the old account.
             ForgetAccount();
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;

@@ -14,7 +14,8 @@ public sealed partial class DebugMenuUI : DebugPanel
     {
         public bool showLevelSelectButtons;
 
-        // The button "Give all weapons" creates weapons of this rarity and level. Both count from 1.
+        // The button "Give all weapons" creates weapons of this rarity, where 1 is the lowest.
+        // The weapons' item level is one less than weaponLevel, but at least 1.
         [DefaultValue(1)] public int weaponRarity = 1;
         [DefaultValue(1)] public int weaponLevel = 1;
 

@@ -14,7 +14,10 @@ public sealed partial class KeyFocus
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>When the chosen control disappears from a list, returns the nearest control of that list. Otherwise returns null.</summary>
+    /// <summary>
+    /// If the chosen control is in a list and has been hidden, returns the nearest control of that list.
+    /// Otherwise, or if the chosen control has been destroyed, returns null.
+    /// </summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;

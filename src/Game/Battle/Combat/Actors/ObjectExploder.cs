@@ -16,7 +16,9 @@ public sealed class ObjectExploder : Component
     public Template? explosionPartFx;
     public float explosionPartChance = 0.5f;
 
-    /// <summary>How fast the pieces fly upwards, in metres a second.</summary>
+    /// <summary>
+    /// How fast the pieces fly upwards, in metres a second. Not used for machines: <see cref="Machine"/> has its own speed.
+    /// </summary>
     public float verticalForce = 5;
 
     /// <summary>How fast the pieces fly apart, in metres a second.</summary>

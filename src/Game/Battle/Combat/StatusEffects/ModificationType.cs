@@ -28,7 +28,10 @@ public enum ModificationType
     FROZEN = 11,
     /// <summary>Raises the damage that the actor takes from pistols, submachine guns and assault rifles. 0.5 means 50 % more.</summary>
     INC_DAMAGE_FROM_AUTOMATICS = 12,
-    /// <summary>Lets a rolling soldier dodge hits, except hits by sniper rifles. The value is the chance, from 0 to 1.</summary>
+    /// <summary>
+    /// Lets a rolling soldier dodge hits, except explosions, damage over time and hits by sniper rifles.
+    /// The value is the chance, from 0 to 1.
+    /// </summary>
     ROLL_DODGE = 13,
     /// <summary>Makes the actor faster. The value is in percent.</summary>
     MOVESPEED_BOOST = 14,

@@ -30,7 +30,7 @@ public sealed partial class HeaderMiniboss
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();
-        // The bar begins at the right edge of the face.
+        // The face covers the beginning of the bar, so that there is no gap between them.
         hold.OffsetMin = hold.OffsetMin with { X = FaceSize - 40 };
         header.healthbarParent = hold.Object;
         header.bar = hold.Cover().Object.Add<MinibossBar>();

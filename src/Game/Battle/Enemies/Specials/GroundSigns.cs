@@ -46,7 +46,7 @@ public sealed class GroundSigns(Actor owner)
             if (sign.Follows) Place(sign);
     }
 
-    /// <summary>From now on, all marks stay in their place.</summary>
+    /// <summary>Makes the existing marks stay in their place. Marks that are added later can still follow the fighter.</summary>
     public void Leave() => signs.ForEach(static sign => sign.Follows = false);
 
     public void Wait(float seconds) => signs.ForEach(sign => sign.Mark.Delay(seconds));

@@ -1,6 +1,7 @@
 namespace Game;
 
-// All steps of the setup use the same random generator. Keep their order, or each seed will give a different fight than before.
+// The miniboss, the enemies and the boxes come from the same random generator. Keep their order, or each seed will give a different fight
+// than before.
 public sealed partial class Stage
 {
     public void Setup()

@@ -19,7 +19,7 @@ public sealed partial class ChestController
         /// <summary>The time at which <see cref="discountAvailable"/> was last decided, or 0 if it never was.</summary>
         public int discountTimestamp;
 
-        /// <summary>Whether won chests can be opened for half the usual price in gems.</summary>
+        /// <summary>Whether a chest that the player has just won can be opened for half the usual price in gems.</summary>
         public bool discountAvailable;
 
         /// <summary>The slot whose chest was being unlocked at the last save, or -1.</summary>

@@ -15,7 +15,7 @@ public sealed class NotificationBubble : Component
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
-        /// <summary>An agent can be hired or upgraded, or can get an enhancement.</summary>
+        /// <summary>An agent is new, can be hired or upgraded, or can get an enhancement.</summary>
         AGENT_BROAD = 8,
 
         AGENT_UPGRADE = 9,

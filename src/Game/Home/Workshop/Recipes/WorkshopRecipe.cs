@@ -26,7 +26,7 @@ public sealed class WorkshopRecipe
 
     public int GetTotalRequirementAmount() => requirements.Sum(static requirement => requirement.amount);
 
-    /// <summary>Whether the recipe needs one particular material and nothing else. The player then has nothing to choose.</summary>
+    /// <summary>Whether a craft uses up only one particular material. The player then has nothing to choose.</summary>
     public bool IsRequirementSingular() => requirements is [{ identifier.type: LootIdentifierType.S_LOOT_ELEMENT }];
 
     public bool HaveResourcesForCraft() => requirements.TrueForAll(static requirement => requirement.IsOwnedMoreOrSame());

@@ -24,7 +24,10 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     IEnumerable<ScrapItemCell> Selected => itemCells.Where(static cell => cell.IsSelected);
 
-    /// <summary>Opens the shredder with this weapon selected. If the player leaves without shredding the weapon, its card opens again.</summary>
+    /// <summary>
+    /// Opens the shredder with this weapon selected. If the player presses the back button without shredding the weapon,
+    /// its card opens again.
+    /// </summary>
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
@@ -135,7 +138,8 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // When the player deselects one weapon, the checkmark of its rarity is cleared. The other weapons stay selected.
+        // When the player deselects a weapon, the checkmark of its rarity is cleared. The other weapons stay selected.
+        // A weapon with more than one upgrade does not clear the checkmark, because the checkmark never selects such a weapon.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
