@@ -52,7 +52,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(270, box.LocalEulerAngles.Y, 0.1f);
         box.TurnLocalTo(new(0, 10, 0), seconds: 1).With(Ease.Linear);
         game.Run(0.5f);
-        Assert.Equal(320, box.LocalEulerAngles.Y, 0.1f);       // halfway from 270 to 370, the shorter way to 10
+        Assert.Equal(320, box.LocalEulerAngles.Y, 0.1f);       // halfway from 270 through 360 to 10
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed partial class StageScenery
     const float Band = 12;                  // metres of floor in one mesh
     const float Piece = 4;                  // width of a square whose walls and things share a mesh
     const float Beyond = 14;                // metres of ground outside the walls
-    const float Far = 240;                  // width of the ground that is seen from high above
+    const float Far = 240;                  // width of the ground that is visible while the camera flies to the next stage
     const float FacadeWidth = 5, FacadeDepth = 1.2f;
     const int PiecesPerPillar = 4;
 
@@ -32,7 +32,7 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <param name="isAlone">whether to build the ground outside the walls, too</param>
+    /// <param name="isAlone">false beside another stage: then no ground is built outside the walls</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)

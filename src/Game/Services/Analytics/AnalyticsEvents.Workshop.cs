@@ -22,6 +22,6 @@ public static partial class AnalyticsEvents
             + $", \"craft_type\":\"{Lower(recipe.subCategory)}\", \"craft_id\":\"{Lower(recipe.id)}\" }}");
     }
 
-    /// <summary>Returns the source that analytics report for things made with this recipe.</summary>
+    /// <summary>Returns the name that analytics give to a craft with this recipe.</summary>
     public static string GetCraftSource(WorkshopRecipe recipe) => $"craft_{Lower(recipe.subCategory)}";
 }

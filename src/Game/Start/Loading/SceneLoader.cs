@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class SceneLoader : Component
 {
-    /// <summary>All loading screens together wait for the publisher's kit for at most this many seconds.</summary>
+    /// <summary>The total time, in seconds, that loading screens may wait for the publisher's kit.</summary>
     const float kitWaitLimit = 5;
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
