@@ -56,7 +56,7 @@ sealed unsafe class MeshStore(GL gl)
     }
 
     /// <summary>
-    /// Copies a new mesh into the buffers. This can move the other meshes there.
+    /// Copies a new mesh into the buffers. This can change the places of the meshes that are already there.
     /// So first call this method for all meshes of a picture, and then call <see cref="Find"/>.
     /// </summary>
     public void Keep(Mesh mesh)
