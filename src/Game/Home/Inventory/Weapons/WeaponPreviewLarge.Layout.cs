@@ -22,7 +22,7 @@ public sealed partial class WeaponPreviewLarge
 
     public RankStars rankParent;
 
-    /// <summary>Tells the player how strong a weapon without upgrades can become.</summary>
+    /// <summary>The power that a new weapon can reach with upgrades.</summary>
     public Label labelProspect;
 
     /// <summary>Buttons to the other weapons of the loadout.</summary>
