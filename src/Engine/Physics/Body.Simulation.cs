@@ -8,7 +8,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>The number of the body's chain of joints, or 0 without joints. Bodies in one chain do not collide with each other.</summary>
+    /// <summary>Bodies that are connected by joints have the same number here, and do not collide with each other. A body without joints has 0.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
