@@ -5,7 +5,7 @@ public sealed partial class EpisodeController
     /// <summary>
     /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. If such a setting has two values,
     /// it changes evenly from the area's first stage to its last. If it has more values, each stage of a level has its own value.
-    /// But if a level has its own <c>enemyLevel</c> with two values, it changes from the level's first stage to the level's last.
+    /// A level's own <c>enemyLevel</c> is an exception: with two values, it changes evenly from that level's first stage to its last.
     /// </summary>
     public sealed partial class AreaConfig
     {
