@@ -8,7 +8,7 @@ public sealed partial class Body
 {
     bool isJoined;
 
-    /// <summary>Bodies that are connected by joints have the same number here, and do not collide with each other. A body without joints has 0.</summary>
+    /// <summary>Bodies connected by joints have the same number here, and do not collide with each other. Without joints it is 0.</summary>
     internal int Chain { get; set; }
 
     internal RigidBody? Rigid => rigid;
