@@ -147,7 +147,8 @@ public sealed partial class KeyFocus : Component
     }
 
     /// <summary>
-    /// Moves the frame away from a control that can't be pressed any more. While <see cref="isSettled"/> is false, also looks for a better control.
+    /// Moves the frame away from a control that can't be pressed any more. While <see cref="isSettled"/> is false, the frame
+    /// also returns to an earlier control, or else goes to the main button.
     /// </summary>
     void CheckChosen()
     {
