@@ -49,7 +49,10 @@ public sealed partial class ExpeditionData
         /// <summary>The goods that the player gets. If they are random, the game draws them when the player enters the floor.</summary>
         public LootElement loot;
 
-        /// <summary>The player chooses from as many agents as this list has. The game can offer other agents than those in the list.</summary>
+        /// <summary>
+        /// The length of this list is the number of agents that the player can choose from.
+        /// <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
+        /// </summary>
         public List<AgentId>? agents;
 
         public int amount;
