@@ -94,7 +94,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>
-    /// Changes to the tower that begins at the given time. Usually that tower is new. If the clock has been changed, it can be one where
+    /// Switches to the tower that begins at the given time. Usually that tower is new. If the clock has been changed, it can be one where
     /// the player has already been: then the progress made there comes back.
     /// </summary>
     static void ChangeTower(int start)
