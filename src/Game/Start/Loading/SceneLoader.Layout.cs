@@ -5,7 +5,7 @@ public sealed partial class SceneLoader
     /// <summary>The loading screen is drawn in front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the screen's middle, or a little right of it while a new player is welcomed.</summary>
+    /// <summary>The figures stand a little left of the screen's middle. While a new player is welcomed, they are moved to the right.</summary>
     const float FiguresX = -CharactersAside / 2;
 
     const float LeastWidthForOthers = 2800;
