@@ -268,7 +268,7 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // Without the pause button, as in a miniboss's introduction, the game can't pause at once. It pauses when the player returns.
+        // A miniboss's introduction hides the pause button. Then the game doesn't pause when the player leaves, but when the player returns.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

@@ -4,8 +4,8 @@ namespace Game;
 public sealed class NewsEntry
 {
     /// <summary>
-    /// An announcement with id 0 never opens the <see cref="GlobalAnnouncementPopup"/>. It is shown whenever another announcement opens the
-    /// popup. All others are shown only once.
+    /// The <see cref="GlobalAnnouncementPopup"/> opens when there are new announcements, and shows each of them once. An announcement with id 0
+    /// never opens the popup, but is shown each time the popup opens.
     /// </summary>
     public int id;
     public string? title, message;
