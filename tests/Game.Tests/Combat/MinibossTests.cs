@@ -122,7 +122,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // this soldier's bat has a wide spread angle, which must not scatter the mortar's shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // a bat hits in a wide angle, but the mortar's shells must land near the agent
     [InlineData(AffixType.Electrified)]
     public void ADangerousTraitHurtsTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
