@@ -20,7 +20,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     int shownAmmo = -1;
     int slotIndex;
 
-    /// <summary><see cref="Setup"/> already needs the player, and can run before <c>Created</c>.</summary>
+    /// <summary>The player is found at the first use, because <see cref="Setup"/> can run before <c>Created</c>.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
     static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
