@@ -41,8 +41,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Switches on a free instance, and returns its component. If only the parent of an instance is switched off, this method does not count
-    /// the instance as free.
+    /// Switches on a free instance, and returns its component. If an instance is off only because its parent is off, the other methods count it
+    /// as free, but this one does not.
     /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
