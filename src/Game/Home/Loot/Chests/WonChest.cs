@@ -15,7 +15,7 @@ public sealed partial class WonChest : Component
 
     string placement = "", source = "", discountedSource = "";
 
-    /// <summary>Raised when the player has chosen to open the chest now, and has paid any price. The listener must then open the chest.</summary>
+    /// <summary>Raised when the player has chosen to open the chest now, and has paid if necessary. The listener must then open the chest.</summary>
     public event Action? OnOpened;
 
     static ChestController Chests => SceneReferences.ChestController!;
