@@ -71,7 +71,7 @@ public sealed partial class ChestController
 
         public int GetRemainingSeconds() => timeStarted < 1 ? timeTotal : timeTotal - SecondsSinceStart;
 
-        /// <summary>A gift chest unlocks even if the device's clock was set back.</summary>
+        /// <summary>Never negative, so that a gift chest does not stay locked for years if the device's clock was set back.</summary>
         int SecondsSinceStart => CanChestBeOpenedOffline(quality) ? Math.Abs(Now - timeStarted) : StoredTime.SecondsSince(timeStarted);
 
         public bool IsUnlocking() => timeStarted >= 1 && KnowsTime && GetRemainingSeconds() > 0;
