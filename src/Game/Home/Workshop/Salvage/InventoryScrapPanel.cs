@@ -138,8 +138,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // When the player deselects a weapon, the checkmark of its rarity is cleared. The other weapons stay selected.
-        // A weapon with more than one upgrade does not clear the checkmark, because the checkmark never selects such a weapon.
+        // Deselecting a weapon clears the checkmark of its rarity, unless the weapon has more than one upgrade. The other weapons stay selected.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
