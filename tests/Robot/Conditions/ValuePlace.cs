@@ -134,8 +134,8 @@ sealed class ValuePlace
         return new(text[..start], given, [.. indices]);
     }
 
-    /// <summary>Splits the text at each <paramref name="at"/>, except inside brackets and quotes.</summary>
-    static List<string> Split(string text, char at)
+    /// <summary>Splits the text at each <paramref name="separator"/>, except inside brackets and quotes.</summary>
+    static List<string> Split(string text, char separator)
     {
         var parts = new List<string>();
         var (start, depth, isQuoted) = (0, 0, false);
@@ -145,7 +145,7 @@ sealed class ValuePlace
             else if (isQuoted) continue;
             else if (text[i] is '(' or '[') depth++;
             else if (text[i] is ')' or ']') depth--;
-            else if (text[i] == at && depth == 0)
+            else if (text[i] == separator && depth == 0)
             {
                 parts.Add(text[start..i]);
                 start = i + 1;

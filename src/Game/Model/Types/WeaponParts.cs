@@ -50,7 +50,7 @@ public static partial class GameUtils
     internal static readonly IReadOnlyList<WeaponCategory> WeaponCategories =
         [.. Utils.GetEnumList<WeaponCategory>().Where(static category => category != WeaponCategory.UNSET)];
 
-    /// <summary>If the caller names no category, it gets weapon parts and scrap of these categories.</summary>
+    /// <summary>Weapon parts and scrap belong to these categories, unless the caller asks for another one.</summary>
     internal static readonly IReadOnlyList<WeaponCategory> MaterialCategories =
         [.. WeaponCategories.Where(static category => category != WeaponCategory.LIGHT_MACHINE_GUN)];
 
