@@ -51,7 +51,7 @@ public static partial class CollectionExtensions
 
     public static T TakeRandom<T>(this IEnumerable<T> sequence) => sequence.TakeRandom(1)[0];
 
-    /// <summary>Returns the members of the enumeration that the value contains. A member with the value 0 is always among them.</summary>
+    /// <summary>Returns the flags that are set in the value. If the enumeration has a member 0, such as None, it is always included.</summary>
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
