@@ -93,7 +93,7 @@ public sealed partial class TestGround : Component
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();
         items.equipment.EquipWeapon(copy, slot, raise: true);
         if (Player.GetWeaponInfoFromData(weapon) is { } taken) Player.SelectWeapon(taken);
-        // The agent begins to shoot immediately, not only when the player moves it.
+        // Without this call, the agent would not shoot until the player moves it.
         Player.SetTargetingActive(true);
     }
 
