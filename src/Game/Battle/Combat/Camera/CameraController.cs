@@ -38,7 +38,7 @@ public sealed partial class CameraController : Component
     const float UprightBeyondTop = 3.5f;
     const float UprightBeyondSides = 2.5f;
 
-    // In an upright window, counters cover the top of the picture, so the camera looks farther up.
+    // In an upright window, the agent stands lower in the picture, because counters cover the top.
     const float UprightShift = 1.6f;
     const float UprightMostBelowMiddle = 3;
 
