@@ -9,7 +9,7 @@ public sealed class WrongClockTests : IDisposable
     const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
     const int Floors = 6, SeasonLevel = 12;
 
-    static readonly string[] onlyRemembered = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
+    static readonly string[] harmlessTimes = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
 
@@ -196,7 +196,7 @@ public sealed class WrongClockTests : IDisposable
         var known = GameStorage.LoadOrNew<StoredTime.Data>().readAs!;
         Assert.Empty(from stored in StoredTimes()
             where (int)stored.Time > Utils.GetTimestamp() && !known.ContainsKey((int)stored.Time) && !IsEnd(stored.Time)
-                && !Array.Exists(onlyRemembered, stored.Time.Path.Contains)
+                && !Array.Exists(harmlessTimes, stored.Time.Path.Contains)
             select $"{stored.Key} {stored.Time.Path}");
     }
 
