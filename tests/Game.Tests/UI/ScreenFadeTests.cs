@@ -64,7 +64,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void ShowingAVisibleHeaderAsAPopoverFadesItInAgain()
+    public void AVisibleHeaderFadesInAgainWhenItIsShownAsAPopover()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);
