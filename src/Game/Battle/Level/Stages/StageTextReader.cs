@@ -383,7 +383,7 @@ sealed class StageTextReader(string text, string file)
         var name = words.Word();
         if (name.Length != 1 || !char.IsDigit(name[0])) throw words.Wrong($"A place must be a digit on the map, not \"{name}\".");
         var cells = Cells().Where(cell => map[cell.column, cell.row] == name[0]).ToList();
-        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The map must have one digit {name}, but has {cells.Count}.");
+        return cells.Count == 1 ? Middle(cells[0]) : throw words.Wrong($"The digit {name} must be on the map once, not {cells.Count} times.");
     }
 
     void CheckAllIsReachable()
@@ -422,7 +422,7 @@ sealed class StageTextReader(string text, string file)
     {
         var cells = Cells().Where(cell => map[cell.column, cell.row] == letter).ToList();
         return cells.Count == 1 ? cells[0] : throw Fault(
-            mapLine + (cells.Count > 1 ? cells[1].row : 0), $"The stage needs one {name} '{letter}', not {cells.Count}.");
+            mapLine + (cells.Count > 1 ? cells[1].row : 0), $"The {name} '{letter}' must be on the map once, not {cells.Count} times.");
     }
 
     Vector3 Middle((int column, int row) cell) => new(cell.column + 0.5f, 0, rows - cell.row - 0.5f);
