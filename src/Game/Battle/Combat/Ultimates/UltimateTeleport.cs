@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Back in a Minute: the agent folds up like a deckchair, and unfolds at another place. One charge is enough for several jumps.
-/// For each jump, the player presses the button and chooses a place.
+/// Back in a Minute: the agent folds up like a deckchair, and unfolds at another place. For each jump, the player presses the button
+/// and chooses a place. The agent can jump several times before the ultimate must charge again.
 /// </summary>
 public sealed class UltimateTeleport : PlacedUltimate
 {
