@@ -14,7 +14,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // Read at the start of the run, because the victory ends the tutorial.
+        // The screen is attached before the fight. After the victory, IsInTutorialLevel already returns false.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
