@@ -32,7 +32,7 @@ public sealed class VersioneerTests : IDisposable
         Assert.Equal(isHigher, Versioneer.IsHigher(version, other));
 
     [Fact]
-    public void A_new_players_records_are_updated_only_for_later_versions_of_the_game()
+    public void An_update_runs_only_if_it_is_newer_than_the_players_first_version()
     {
         using (Start("1.0.6"))
         {
