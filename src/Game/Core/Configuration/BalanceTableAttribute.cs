@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks the type into which a balance table is read. The table may set only the fields of the marked type.</summary>
+/// <summary>Marks the type into which a balance table is read. A table in content/balance may not have fields that this type lacks.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class BalanceTableAttribute(string name) : Attribute
 {

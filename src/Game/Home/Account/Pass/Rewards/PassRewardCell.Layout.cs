@@ -60,11 +60,11 @@ public abstract partial class PassRewardCell
         icon.Rect.Pin(Align.Left, isWide ? Inset : 6).Size = new(size);
         var left = size + (isWide ? 2 * Inset : 12);
         var right = isWide && lockIcon.Object.Active ? LockSize + Inset : IsClaimed ? BesideTick : Inset;
-        var isTaken = takeBlock.Object.Active;
-        label.Rect.Stretch(left, right, isTaken ? 4 : Inset, isTaken ? TakeHeight + Inset : Inset);
+        var canBeTaken = takeBlock.Object.Active;
+        label.Rect.Stretch(left, right, canBeTaken ? 4 : Inset, canBeTaken ? TakeHeight + Inset : Inset);
         var isShort = label.Text.Length <= ShortLength;
-        label.Wraps = !isShort && !isTaken && label.Text.Contains(' ');
-        (label.FontSize, label.LeastSize) = (!isShort ? isWide ? 70 : 58 : isWide && !isTaken ? 104 : 84, 40);
+        label.Wraps = !isShort && !canBeTaken && label.Text.Contains(' ');
+        (label.FontSize, label.LeastSize) = (!isShort ? isWide ? 70 : 58 : isWide && !canBeTaken ? 104 : 84, 40);
         if (isWide) lockIcon.Rect.Pin(Align.Right, Inset).Size = new(LockSize);
         else lockIcon.Rect.Pin(Align.TopRight, -8, -10).Size = new(NarrowLockSize);
         takeBlock.Stretch(left, Inset, height - TakeHeight - Inset, Inset);
