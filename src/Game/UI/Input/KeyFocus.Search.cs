@@ -54,7 +54,7 @@ public sealed partial class KeyFocus
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
             {
                 if (!IsVisible(otherLow, otherHigh, other)) return null;
-                // A nearly empty list can be reached from its whole width.
+                // Lets the arrow keys reach a list from anywhere above or below it, even if its only cell is far to the side.
                 var (viewLow, viewHigh) = FrameOf(other.View);
                 if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= InsideList;
             }

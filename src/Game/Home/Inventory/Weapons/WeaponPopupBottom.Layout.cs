@@ -9,7 +9,7 @@ public sealed partial class WeaponPopupBottom
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // At most one of these buttons is shown.
+    // The card shows either one of these four buttons or maxUpgradeReachedRect.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;
