@@ -65,7 +65,7 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // Send the last progress to the old account. If that fails, don't switch.
-        // Send may ask the player about the old account. If the account belongs to another player, Send forgets it, and the switch goes on.
+        // If the player says that the old account belongs to another player, the game forgets that account, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
