@@ -23,7 +23,7 @@ public static partial class Directions
         return lengths < 1e-12f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(one, other) / lengths, -1, 1)));
     }
 
-    /// <summary>Gives a vector the direction and the length of <paramref name="to"/>. Both changes are limited.</summary>
+    /// <summary>Brings the direction and the length of a vector closer to those of <paramref name="to"/>, by at most the given amounts.</summary>
     /// <param name="mostDegrees">the largest turn</param>
     /// <param name="mostLength">the largest change of the length</param>
     public static Vector3 SwingTowards(this Vector3 from, Vector3 to, float mostDegrees, float mostLength)
