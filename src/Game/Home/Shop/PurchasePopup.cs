@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sells cash or gems outside the shop. The pack of gems is larger if the player needs more gems.</summary>
+/// <summary>Sells cash or gems outside the shop. The number of gems that the player lacks decides the size of the gem pack.</summary>
 [KnownIn(SceneKind.Menu | SceneKind.Game)]
 public sealed class PurchasePopup : DialogPopup
 {
