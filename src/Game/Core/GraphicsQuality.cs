@@ -32,9 +32,9 @@ public static partial class GraphicsQuality
 
     public static bool CameraEffectsEnabled => Level > 0;
 
-    public static bool OptimiseRagdolls => SavesWork;
+    public static bool OptimiseRagdolls => UsesOptimisations;
 
-    static bool SavesWork => Level == 0 && Corvane.gameConfig.gameplay_optimisations == 1;
+    static bool UsesOptimisations => Level == 0 && Corvane.gameConfig.gameplay_optimisations == 1;
 
     public static void Apply()
     {

@@ -23,7 +23,7 @@ public sealed partial class AudioManager
 
 public static partial class GraphicsQuality
 {
-    public static bool OptimiseWeaponDrops => SavesWork;
+    public static bool OptimiseWeaponDrops => UsesOptimisations;
 }
 
 public static partial class Corvane
