@@ -57,7 +57,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford: first for one more craft, then for two more, and so on.
+    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford. The first amount is enough for one more craft,
+    /// the second for two more, and so on.
     /// </summary>
     public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
