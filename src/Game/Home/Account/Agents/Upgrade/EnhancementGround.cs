@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The background of an enhancement. The colour shows the enhancement's state. The background of an ultimate is round.
-/// If an enhancement helps all agents, its background has a second frame.
+/// The background of an enhancement. The colour shows the enhancement's state.
+/// If an enhancement unlocks the agent's ultimate, its background is round. If an enhancement helps all agents, its background has a second frame.
 /// </summary>
 public sealed class EnhancementGround : CellGround
 {
