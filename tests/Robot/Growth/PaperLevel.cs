@@ -62,7 +62,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
         var isLastArea = CampaignProgress.GetCurrentArea() == CampaignProgress.GetNumAreas() - 1;
         var chest = ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.STORY, isLastArea, CampaignProgress.IsBossLevel()),
             strength);
-        // If all slots are full, the player watches an ad to open the chest at once. A chest whose waiting time is too long for this is lost.
+        // If all slots are full, the player watches an ad to open the chest at once. If the ad cannot skip the whole waiting time, the chest is lost.
         if (!SceneReferences.ChestController!.AddChest(chest.quality, strength) && chest.timeTotal <= ChestController.GetChestAdSkipSeconds())
             home.Open(chest);
     }
