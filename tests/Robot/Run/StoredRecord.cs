@@ -50,7 +50,7 @@ sealed class StoredRecord
         {
             var record = JObject.FromObject(Activator.CreateInstance(type)!, JsonSerializer.Create(StoredJson.Settings()));
             record.Merge(changes, new() { MergeArrayHandling = MergeArrayHandling.Replace });
-            // Gives the text that the game itself would store.
+            // The record is read and written once more, so that its text is the one that the game itself would store.
             var read = JsonConvert.DeserializeObject(record.ToString(), type, StoredJson.Settings());
             return JsonConvert.SerializeObject(read, StoredJson.Settings());
         }

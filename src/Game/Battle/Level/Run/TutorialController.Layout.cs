@@ -19,8 +19,8 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
-        // The hints fade while they cover the agent or something else that the player must see, such as the agent's target.
-        // They also fade while they cover the health bar above it.
+        // The hints fade while the agent, or something else that the player must see, is in this area.
+        // The area reaches below the hints, because a fighter's health bar is above the fighter.
         var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
