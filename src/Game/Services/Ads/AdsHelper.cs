@@ -31,8 +31,8 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // If no ad is shown, the last line of the method calls closed.
-                // For premium players, showInterstitial runs this callback without showing an ad.
+                // When Corvane.isPremium() is true, showInterstitial runs this callback without showing an ad.
+                // Then isShown is false, and the last line of the method calls closed instead.
                 if (isShown) closed?.Invoke();
             });
         }
