@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours, the chest and the number of bells for each difficulty of an operation.</summary>
+/// <summary>The colours, the chest and the number of bell icons for each difficulty of an operation.</summary>
 public static class OpeartionElementReference
 {
     static readonly ButtonLook[] faces =
