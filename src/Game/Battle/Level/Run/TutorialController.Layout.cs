@@ -19,9 +19,9 @@ public sealed partial class TutorialController
 
     public static void AddTo(Rect screen)
     {
+        var layer = screen.Cover();
         // The hints fade while the agent, or something else that the player must see, is in this area.
         // The area reaches below the hints, because a fighter's health bar is above the fighter.
-        var layer = screen.Cover();
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
         var tutorial = place.Object.Add<TutorialController>();
