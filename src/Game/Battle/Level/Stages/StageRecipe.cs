@@ -36,7 +36,7 @@ public static partial class StageRecipe
         foreach (var coil in text.Repulsors) AddRepulsor(coil, world, root);
         AddStart(text, root);
         AddFinish(text, world, stage.navigation, root);
-        // The first search for a place is slow, so it is done before the fight.
+        // The first search on a surface builds its grid. That is slow, so search once now, before the fight.
         stage.navigation.Nearest(text.Start, 1, out _, UsualWalkerRadius);
         scenery.Result.Parent = root;
         return root;
