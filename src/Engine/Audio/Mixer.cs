@@ -78,7 +78,7 @@ public sealed class Mixer
     public void Set(string number, float value) => NumberOf(number).Value = value;
 
     internal MixerNumber NumberOf(string name) => numbers.TryGetValue(name, out var number) ? number
-        : throw new ArgumentException($"The mixer has no number with the name {name}.");
+        : throw new ArgumentException($"The mixer has no cutoff or volume with the name {name}.");
 
     public static float GainOf(float decibels) => decibels <= SilentLevel ? 0 : MathF.Pow(10, decibels / 20);
 

@@ -46,7 +46,7 @@ public sealed partial class BoostWheel
         light.Color = glow.WithAlpha(0.6f);
         light.TakesPointer = false;
         panel.title = root.Text("lucky_lift", TextLook.ScreenTitle);
-        // A narrow window shows the gems above the title.
+        // In a narrow window, the title is below the counter of the player's gems.
         panel.title.Rect.Fit(2300, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
 
         panel.AddWheel(root.Child("Wheel place").Pin(Align.Top, 0, Middle));
