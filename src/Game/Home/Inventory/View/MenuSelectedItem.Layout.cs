@@ -15,7 +15,7 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Shows the selected weapon's combat power at the upgrade level of the weapon that it would replace.</summary>
+    /// <summary>Shows how strong the selected weapon would be after some upgrades.</summary>
     public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
