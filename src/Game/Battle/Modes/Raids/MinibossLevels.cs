@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The possible kinds and traits of minibosses in raids and towers. Each has the lowest enemy level at which it can appear.</summary>
+/// <summary>The kinds and traits of minibosses in raids and towers. The number beside each is the enemy level from which it can appear.</summary>
 [ContentOf("catalogues/minibosses.json")]
 public sealed class MinibossLevels
 {
