@@ -40,7 +40,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The damage of the line in each tick, for an enemy of level 1. Enemies of higher levels do more damage.</summary>
+    /// <summary>The line's damage in each tick, if an enemy of level 1 shot the bullet. Enemies of higher levels do more damage.</summary>
     public float damage = 10;
 
     /// <summary>The height of the line above the ground, in metres.</summary>
