@@ -33,11 +33,11 @@ public sealed partial class Body
                 ShowTruth();
                 world.TellEntered(own, other);
             }
-            else if (Vector3.Dot(normal, velocity) > 0) position += normal * GapToWall;     // already leaves the wall
+            else if (Vector3.Dot(normal, velocity) > 0) position += normal * GapToWall;     // the bullet already moves away from the wall
             else
             {
                 var before = velocity;
-                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // starts inside the wall
+                if (normal == Vector3.Zero) normal = -Vector3.Normalize(velocity);      // the bullet is inside the wall
                 else position += normal * GapToWall;
                 Rebound(normal);
                 ShowTruth();
