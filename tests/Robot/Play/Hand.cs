@@ -63,7 +63,7 @@ sealed class Hand(Session game)
                 before = new(float.NaN);
                 return false;
             }
-            // With the arrow keys the list scrolls by itself.
+            // A robot without a mouse uses the arrow keys, and they scroll the list.
             if (!usable[0].IsInView && !game.Around.HasMouse) return true;
             if (!usable[0].IsInView) ScrollTo(usable[0]);
             var isStill = Vector2.Distance(usable[0].Middle, before) < LargestDrift;
