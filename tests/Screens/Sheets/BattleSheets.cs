@@ -86,7 +86,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
     public override IReadOnlyList<State> States =>
     [
         State.InLevel("with the longest name and three traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
-        State.InLevel("the director's crown covers the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
+        State.InLevel("the crown above the director's head hides the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
         State.InLevel("the director has a barrier, and hurts an agent nearby", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },
         State.InLevel("the director and the other enemies die", Fall, after: 12) with { Saved = anotherDirector },
     ];
