@@ -43,7 +43,7 @@ public sealed class DamagedRecordTests
     }
 
     /// <summary>Plays several games, each with one damaged value.</summary>
-    /// <param name="damage">damages a value of the current game, and describes the damage. The games are numbered from 0.</param>
+    /// <param name="damage">gets the number of a game, damages a value of that game, and describes the damage</param>
     static void PlayAll(int times, Dictionary<string, object> good, Func<int, string> damage)
     {
         var faults = new ConcurrentBag<string>();

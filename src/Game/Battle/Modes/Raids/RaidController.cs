@@ -76,7 +76,7 @@ public sealed partial class RaidController : Component, IGameMode
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
         var done = GameController.GetData().playType switch
         {
-            // Winning a story level unlocks all raids that start with weaker enemies.
+            // Winning a story level unlocks all raids whose first enemies are weaker than the enemies of that level.
             // All of these raids except the hardest count as completed.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
