@@ -28,10 +28,7 @@ public class SoundEffect
     /// <summary>The notes that an effect climbs when it is repeated: F, G, A, C and D, in half tones above F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];
 
-    /// <summary>
-    /// A clip may begin at most <see cref="mostRepeats"/> times in this many seconds: two seconds, and a margin of 0.1 s for sounds that a slow
-    /// frame delays.
-    /// </summary>
+    /// <summary>A clip may begin at most <see cref="mostRepeats"/> times in this many seconds.</summary>
     const float Period = 2.1f;
 
     static readonly PerProcess<Dictionary<SoundEffect, History>> histories = new();
@@ -44,7 +41,7 @@ public class SoundEffect
 
         /// <summary>
         /// The last starting times of all clips, in the order of the clips.
-        /// Each clip has <see cref="mostRepeats"/> times, from the oldest to the newest.
+        /// Each clip has <see cref="mostRepeats"/> entries, from the oldest to the newest.
         /// </summary>
         public float[] starts = [];
     }
@@ -78,14 +75,15 @@ public class SoundEffect
     /// <summary>How many slightly different variants each clip has.</summary>
     public int takes = 1;
 
-    /// <summary>How often a clip may begin within two seconds; 0 means no limit.</summary>
+    /// <summary>How often a clip may begin within about two seconds; 0 means no limit.</summary>
     public int mostRepeats;
 
     /// <summary>Whether the effect is played even when all its clips have reached <see cref="mostRepeats"/>. Shots and buttons need this.</summary>
     public bool isNeverLeftOut;
 
     /// <summary>
-    /// If this is above 0, each repeat of the effect sounds one note higher. After this many notes, the repeats go down to the first note again.
+    /// If this is above 0, each repeat of the effect sounds one note higher.
+    /// After this many notes, each repeat sounds one note lower, down to the first note.
     /// </summary>
     public int notes;
 
