@@ -13,7 +13,7 @@ public abstract class MenuView : Component
     /// <summary>Prepares the page. Called once, before the menu is first shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
-    /// <summary>Called when the player comes to the page, and when the menu is shown again with this page.</summary>
+    /// <summary>Called when the player comes to the page, from another page or back from another screen.</summary>
     public virtual void OnEntered() { }
 
     public virtual void OnExited() { }
