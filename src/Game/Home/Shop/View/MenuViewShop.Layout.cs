@@ -22,7 +22,7 @@ public sealed partial class MenuViewShop
     public static readonly Template<MenuViewShop> Template = Recipe.Of<MenuViewShop>((shop, root) =>
     {
         var list = shop.AddList(root.Child("List"));
-        // Through this gap, the player sees the baker's stall.
+        // This gap above the panels shows the shop's background: a baker's stall.
         list.Space(FirstPanel - ListTop - PanelGap);
         shop.offers =
         [
