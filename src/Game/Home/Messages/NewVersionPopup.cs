@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Skips the popup in <c>newest_version_cooldown</c> starts of the game, and opens it in the next start. Then the count begins again.</summary>
+    /// <summary>Skips the popup in <c>newest_version_cooldown</c> starts of the game, and opens it in the next start.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;
