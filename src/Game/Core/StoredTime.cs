@@ -59,8 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes entries older than a year. If the clock was days behind, correct times seemed to lie in the future and got entries too.
-    /// Those entries are removed once the clock is right again.
+    /// Removes entries older than a year. While the clock is days behind, correct stored times seem to lie in the future and get entries.
+    /// When the clock is right again, these entries are removed as well.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {
