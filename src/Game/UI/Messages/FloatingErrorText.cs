@@ -8,7 +8,7 @@ public sealed partial class FloatingErrorText : Component
     const float LineTolerance = 1.15f;
     const float SpaceBelow = 80;
 
-    /// <summary>Half of the text's width, and a little more as a margin. 1 is the whole width.</summary>
+    /// <summary>Half of the text's width plus a small margin, as a share of the text's whole width.</summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres.</summary>
