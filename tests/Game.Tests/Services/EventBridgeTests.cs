@@ -83,6 +83,12 @@ public sealed class EventBridgeTests : IDisposable
     {
         game.Run(21);
         Assert.Equal(("fps", 60), (Last.Name, Last.Value1));
+        CorvaneEvents.trackEvent("pause");
+        Time.Scale = 0;
+        game.Run(15);
+        Time.Scale = 1;
+        game.Run(5);
+        Assert.Equal(("fps", 60), (Last.Name, Last.Value1));
         Corvane.trackScreen("slow");
         for (var frame = 0; frame < 100; frame++) game.Frame(0.1f);
         Corvane.trackScreen("next");

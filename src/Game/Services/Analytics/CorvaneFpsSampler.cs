@@ -23,11 +23,11 @@ public static class CorvaneFpsSampler
     static void OnFrame()
     {
         var counted = state.Value;
-        counted.frames++;
+        // While the game is paused, its time stands still, so those frames must not count either.
+        if (Time.Delta > 0) counted.frames++;
         if (Time.RealNow < counted.next) return;
         counted.next = Time.RealNow + ReportSeconds;
         var seconds = Time.Now - counted.since;
-        // While the game is paused, its time stands still. Then no frame rate is reported.
         if (seconds > 1)
         {
             CorvaneEvents.trackEvent("fps", (int)(counted.frames / seconds));
