@@ -56,7 +56,7 @@ public interface IGameMode
 
     Template? GetEndScreen(bool isWon) => null;
 
-    // ---- What it pays
+    // ---- What the run pays
 
     /// <summary>Whether the player finds money and boxes during the run.</summary>
     bool PaysOnTheWay => false;
