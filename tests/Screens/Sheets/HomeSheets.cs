@@ -1,6 +1,6 @@
 namespace Screens;
 
-/// <summary>Saves of players at different points of the campaign.</summary>
+/// <summary>Saved games from different points of the campaign.</summary>
 static class Campaign
 {
     public static readonly IReadOnlyDictionary<string, string> SecondArea = In(new() { type = WorldType.CITY, area = 1, level = 3 }),
