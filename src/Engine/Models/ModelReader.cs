@@ -13,8 +13,8 @@ namespace Engine;
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
 /// A rod leads from one place to another. The line <c>use</c> adds another model.
-/// A model can leave some of its colours open. Its first line names them, as in <c>model handle paint</c>.
-/// Each line that uses the model then chooses these colours, as in <c>use handle 0 0 0 brown</c>.
+/// A model can leave some of its colours open. The line <c>model helmet shell band</c> begins a helmet with the open colours shell and band.
+/// The line <c>use helmet 0 0 0 white cyan</c> then makes the shell white and the band cyan.
 /// Options follow the paint:
 /// <code>
 /// turn x y z     scale x y z     glow .5     sides 8
