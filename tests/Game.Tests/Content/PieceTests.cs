@@ -32,7 +32,7 @@ public sealed class PieceTests
         });
     }
 
-    /// <summary>A note outside the chord must be short. It must also start between two beats, or be followed by a neighbouring note.</summary>
+    /// <summary>A note outside the chord must be short. It must also start between two beats, or lead to a note at most two semitones away.</summary>
     [Theory, MemberData(nameof(Pieces))]
     public void No_instrument_plays_a_wrong_note(string name)
     {

@@ -14,7 +14,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     /// <summary>The object that shrinks: by default the button itself.</summary>
     public SceneObject? target;
 
-    /// <summary>Pauses the button's own animation while the button is pressed.</summary>
+    /// <summary>Whether the button's <see cref="InterfaceAnimator"/> is paused while the button is pressed.</summary>
     public bool restartAnimation = true;
 
     Tween running;
