@@ -45,7 +45,7 @@ sealed class Words
 
     public float TakeNumber(string what)
     {
-        if (!IsNextNumber) throw new ScriptFault($"A number is expected here: {what}{Found}.");
+        if (!IsNextNumber) throw new ScriptFault($"A number ({what}) is expected here{Found}.");
         return float.Parse(words[next++].Text, CultureInfo.InvariantCulture);
     }
 
@@ -61,7 +61,7 @@ sealed class Words
 
     public void End()
     {
-        if (AreLeft) throw new ScriptFault($"Nothing more is expected here{Found}.");
+        if (AreLeft) throw new ScriptFault($"The line should end before \"{Next}\".");
     }
 
     string Found => AreLeft ? $", not \"{Next}\"" : "";
