@@ -38,7 +38,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
                 faults.Add($"{world.Key} ends with a power of {power:0} in place of {powerAtEnd[world.Key]}");
             if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastPower or > MostPower) and var share)
                 faults.Add($"{world.Key} is played with {share:0.0} times the recommended power");
-            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"unused cash for {IdleSteps} upgrades in {world.Key}");
+            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"players in {world.Key} have cash left for {IdleSteps} upgrades");
             foreach (var level in world.GroupBy(static won => won.Number))
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostPlayersWithNothingNew and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players} players");
@@ -58,7 +58,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
         return string.Create(CultureInfo.InvariantCulture, $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
             + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, "
             + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the recommended power; ")
-            + $"hardest {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0})"))}; "
+            + $"hardest levels: {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0} tries)"))}; "
             + string.Create(CultureInfo.InvariantCulture, $"unused cash for {world.Average(static won => won.IdleSteps):0.0} upgrades")
             + $". At the end of this world, one player has {world[^1].Belongings}";
     }
