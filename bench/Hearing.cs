@@ -66,7 +66,7 @@ static class Hearing
             isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && againstWhole > softestTune;
         }
         Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");
-        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestTune} dB below the whole, {fewestSteps} to {mostSteps} %", isHeld);
+        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestTune} dB below the whole, {fewestSteps} to {mostSteps} % small steps", isHeld);
     }
 
     static float LoudnessAgainstWhole(Score piece, string instrument, float[] music)

@@ -21,7 +21,7 @@ public sealed partial class PagesTests
 
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
 
-    /// <summary>Finds the paths that a page mentions. Ignores commands (./play), the folder artifacts, and paths with the placeholder NAME.</summary>
+    /// <summary>Finds the paths that a page mentions. Ignores commands (./play), paths in artifacts/, and paths with the placeholder NAME.</summary>
     [GeneratedRegex(@"(?:\]\(|`)(?!artifacts|\./)((?![^`)]*NAME)[\w.-]+/[\w./-]*)(?=[`)])")]
     private static partial Regex Named();
 }

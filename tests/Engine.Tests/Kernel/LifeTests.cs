@@ -186,7 +186,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void ASceneLoadedInTheBackgroundWaitsUntilMayEnterIsSet()
+    public void ASceneLoadedInTheBackgroundWaitsForPermissionToBegin()
     {
         var load = Scenes.LoadInBackground("Other");
         game.Frame();
