@@ -33,7 +33,7 @@ sealed class Pedestrian
     /// <summary>Counts down while the walker staggers from a shove.</summary>
     public float StaggerTime;
 
-    /// <summary>The velocity that the walker wants in this step. <see cref="Acceleration"/> limits how fast it changes.</summary>
+    /// <summary>The velocity that the walker would have in this step if nothing were in its way.</summary>
     public Vector2 Wish;
 
     /// <summary>The direction in which the walker wants to go, or zero if the walker does not want to move.</summary>

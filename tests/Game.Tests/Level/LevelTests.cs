@@ -268,7 +268,8 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // A miniboss's introduction hides the pause button. Then the game doesn't pause when the player leaves, but when the player returns.
+        // A miniboss's introduction hides the pause button. Then the game doesn't pause when the player leaves.
+        // But it pauses when the player returns after a long time.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);

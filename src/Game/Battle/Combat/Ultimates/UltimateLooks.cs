@@ -103,7 +103,8 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // An effect does not fill its whole square. So each square is a little larger than the pool.
+        // An effect does not fill its whole square. So the first four squares are a little larger than the pool.
+        // The last circle shows how far the pool will spread.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));

@@ -5,7 +5,8 @@ public sealed partial class EpisodeController
     /// <summary>
     /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. If such a setting has two values,
     /// it changes evenly from the area's first stage to its last. If it has more values, each stage of a level has its own value.
-    /// A level's own <c>enemyLevel</c> is an exception: with two values, it changes evenly from that level's first stage to its last.
+    /// The <c>enemyLevel</c> is an exception. In a level, two values change evenly from that level's first stage to its last.
+    /// In the <see cref="baseConfig"/>, only the first two values count.
     /// </summary>
     public sealed partial class AreaConfig
     {

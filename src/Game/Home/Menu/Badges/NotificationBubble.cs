@@ -15,7 +15,9 @@ public sealed class NotificationBubble : Component
         SHOP = 5,
         AGENT_ENHANCEMENT = 7,
 
-        /// <summary>An agent is new, can be hired or upgraded, or can get an enhancement.</summary>
+        /// <summary>
+        /// An agent is new or can get an enhancement. Or an agent can be hired or upgraded, and the player has not seen that yet.
+        /// </summary>
         AGENT_BROAD = 8,
 
         AGENT_UPGRADE = 9,
