@@ -38,7 +38,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
                 faults.Add($"{world.Key} ends with a power of {power:0} in place of {powerAtEnd[world.Key]}");
             if (world.Average(static won => won.Power / (double)won.Asked) is (< LeastPower or > MostPower) and var share)
                 faults.Add($"{world.Key} is played with {share:0.0} times the recommended power");
-            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"players in {world.Key} have cash left for {IdleSteps} upgrades");
+            if (world.Average(static won => won.IdleSteps) >= IdleSteps) faults.Add($"{world.Key} leaves unused cash for {IdleSteps} upgrades");
             foreach (var level in world.GroupBy(static won => won.Number))
                 if (world.Key == WorldType.CITY && level.Count(static won => won.News == 0) is > MostPlayersWithNothingNew and var poor)
                     faults.Add($"level {level.Key} brings nothing new to {poor} of {Players} players");
