@@ -157,7 +157,7 @@ public static partial class CloudController
         }
         catch (ServerException error)
         {
-            Log.Warning($"The save that was put aside could not be copied: {error.Message}");
+            Log.Warning($"The rejected save could not be copied into a backup account: {error.Message}");
             return false;
         }
     });
