@@ -39,7 +39,8 @@ public abstract class Singleton<T> : Component where T : Singleton<T>, new()
     static T Make()
     {
         var holder = new SceneObject($"{typeof(T).Name} (Singleton)");
-        var created = state.Value.instance = holder.Add<T>();       // before Wake, whose hooks may read Instance
+        // Instance must be set before Wake runs the component's hooks, because they may read it.
+        var created = state.Value.instance = holder.Add<T>();
         Scenes.Keep(holder);
         holder.Wake();
         return created;
