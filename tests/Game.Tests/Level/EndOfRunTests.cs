@@ -98,11 +98,11 @@ public sealed class EndOfRunTests : IDisposable
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
     }
 
-    /// <summary>The game is killed at many moments between the last stage and the menu.</summary>
+    /// <summary>Instead of killing the game, the test copies the save at many moments, and starts the game with each copy.</summary>
     [Fact]
     public void KillingTheGameNeverLosesOrDoublesAReward()
     {
-        const int near = 100, far = 300, everyRestart = 60, longest = 60;
+        const int near = 100, far = 300, framesBetweenCopies = 60, longest = 60;
         Corvane.gameConfig.remove_video_rewards = 1;
         for (var stage = 0; stage < 2; stage++)
         {
@@ -133,7 +133,7 @@ public sealed class EndOfRunTests : IDisposable
             var kept = GameStorage.LoadOrNew<CurrencyData>();
             var (cash, gems) = (kept.cash, kept.gems);
             Assert.True(cash >= shown && cash is near or near + far);
-            if (frame % everyRestart > 0) continue;
+            if (frame % framesBetweenCopies > 0) continue;
             var copy = Directory.CreateTempSubdirectory("killed").FullName;
             foreach (var file in Directory.GetFiles(saves, "save.db*")) File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
             killed.Add((copy, cash, gems));
