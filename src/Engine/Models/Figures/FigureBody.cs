@@ -7,7 +7,7 @@ public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    // Head, chest and hips, together with the hat, armour and rings that the person wears.
+    // Head, chest and hips, together with the things in Worn, such as a hat.
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }
@@ -30,7 +30,7 @@ public sealed record FigureBody
     public Mesh? OnRightArm { get; init; }
 
     public IReadOnlyList<WornPart> Worn { get; init; } = [];
-    /// <summary>Head, chest and hips without hat, armour and rings. They are shown when these things have fallen off.</summary>
+    /// <summary>How head, chest and hips look when the things in <see cref="Worn"/> have fallen off.</summary>
     public (Mesh Head, Mesh Chest, Mesh Hips)? Bare { get; init; }
 
     public IReadOnlyList<LoosePart> Loose { get; init; } = [];
@@ -70,7 +70,7 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat, armour, or a ring around the body. It falls off when the person dies.</summary>
+/// <summary>A hat, armour, or a large ring, such as a belt. It falls off when the person dies.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Hair or cloth that swings about its pivot.</summary>
