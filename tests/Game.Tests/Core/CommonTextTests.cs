@@ -46,7 +46,7 @@ public sealed class CommonTextTests : IDisposable
     }
 
     [Fact]
-    public void GetStringFillsInArgumentsAndLineBreaks()
+    public void ArgumentsAndLineBreaksAreInsertedIntoTexts()
     {
         Assert.Equal("One of every 7 shots is a crit", LocalizedUIText.GetString("ab_cow_boy", 7));
         Assert.Equal("no such key", LocalizedUIText.GetString("no such key"));
