@@ -45,8 +45,8 @@ sealed class StoreFile : IDisposable
             var read = values.Count;
             foreach (var (key, value) in copied)
                 if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
-            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}; "
-                + $"{read} values could be read, and {copied.Count} stood in the last copy.", error);
+            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}. "
+                + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
             var file = new StoreFile(path, []);
             file.Write(values.Keys, values);
             return (file, true);
