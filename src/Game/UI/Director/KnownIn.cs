@@ -8,7 +8,7 @@ public sealed class KnownInAttribute(SceneKind scenes) : Attribute
 {
     public SceneKind Scenes => scenes;
 
-    /// <summary>The side of the screen to which a header belongs. Other kinds of screens ignore it.</summary>
+    /// <summary>Tells whether a header belongs to the left, the centre or the right of the window. Only headers need it.</summary>
     public UIDirector.HeaderSide Side { get; init; }
 
     /// <summary>A lower number puts a panel, header or popover further back, and a page of the menu further left.</summary>
