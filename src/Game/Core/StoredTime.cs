@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Counts the seconds that have passed since a stored time. If the clock was wrong, a stored time can lie in the future.
-/// For such a time, the count begins at the first call.
+/// For such a time, the seconds are counted from the first call of <see cref="SecondsSince(int)"/>.
 /// </summary>
 public static class StoredTime
 {
