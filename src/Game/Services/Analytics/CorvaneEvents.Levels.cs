@@ -1,6 +1,6 @@
 namespace Game;
 
-// A chunk is a stage of a level.
+// The game reports each stage of a level as a chunk. The events that use the clocks "stage" and "extra" are in Uncalled.cs.
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;
