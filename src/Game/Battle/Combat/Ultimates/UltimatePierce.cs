@@ -12,7 +12,7 @@ public sealed class UltimatePierce : UltimateBase
 
     /// <summary>The extra damage that an opened enemy takes, as a share of the usual damage.</summary>
     public float openedBy = 1;
-    /// <summary>How many seconds an enemy takes the extra damage after a hit.</summary>
+    /// <summary>How long an enemy stays opened after a hit, in seconds.</summary>
     public float openedFor = 3;
 
     public Template? ownerFXTemplate;
