@@ -90,7 +90,7 @@ public sealed class PromiseTests : IDisposable
             var special = ShopController.GetWeaponChestFeaturedWeapon();
             var weapons = ShopController.GetWeaponChestRewards(level, Draws).loot.ConvertAll(static element => element.weapon!);
             var (name, range) = ($"The weapon chest of level {level}", ShopController.GetWeaponChestLevels(level));
-            CheckRange(name, range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
+            CheckRange($"{name}, weapon levels", range.min, range.max, weapons.Select(static weapon => weapon.itemLevel));
             Check(ShopController.GetWeaponChestRarities().SequenceEqual(weapons.Select(static weapon => weapon.rarity).Distinct().Order()),
                 $"{name} has other rarities than its card shows");
             Check(weapons.Exists(weapon => (weapon.weaponID, weapon.rarity) == (special.id, special.rarity)), $"{name} lacks its featured weapon");
