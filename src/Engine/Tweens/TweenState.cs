@@ -111,7 +111,7 @@ sealed class TweenState
 
     public void AddPart(double start, TweenState part)
     {
-        if (part.IsPart || part.IsOver) throw new InvalidOperationException("A tween can be part of one sequence only.");
+        if (part.IsPart || part.IsOver) throw new InvalidOperationException("The tween has ended, or is already part of a sequence.");
         part.IsPart = true;
         start += part.Delay;
         var place = Parts.Count;
