@@ -174,7 +174,7 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Returns the sound bar by bar. After the last bar follows the sound of the notes that still ring.</summary>
+    /// <summary>Returns the sound bar by bar, and then the rest of the notes that still ring after the last bar.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         var knownSamples = new Dictionary<(string, int?, float), float[]>();

@@ -78,7 +78,9 @@ public sealed partial class ItemControllerConfig
         return PlainJson.Read<UpgradeConfig>(text(new()));
     }
 
-    /// <summary>A row holds an amount of cash and an amount of scrap. Each weapon gives scrap of its own category.</summary>
+    /// <summary>
+    /// Reads an amount of cash and an amount of scrap. The scrap's category stays unset: a salvaged weapon gives scrap of its own category.
+    /// </summary>
     static ScrapRewards ReadScrapRow(int[] row) => new()
     {
         cash = At(row, 0),
