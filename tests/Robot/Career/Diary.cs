@@ -30,6 +30,8 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
+
+    // These words begin the lines about the player's progress, errors, long frames and the memory in use.
     public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
 
     const double LongFrameMilliseconds = 25;
