@@ -12,7 +12,7 @@ public enum LootIdentifierType
     NS_GEAR = 5,
 }
 
-/// <summary>Describes loot, such as "rare parts for pistols". The workshop accepts any loot that fits; an offer contains random loot that fits.</summary>
+/// <summary>Describes loot, such as "rare pistol parts". The workshop accepts any loot that fits; an offer contains random loot that fits.</summary>
 public partial struct LootIdentifier
 {
     public LootIdentifierType type;
