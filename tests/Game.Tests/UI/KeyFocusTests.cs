@@ -134,7 +134,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void UpFromATabLeadsIntoANearlyEmptyBag()
+    public void TheUpKeyLeadsFromATabIntoANearlyEmptyBag()
     {
         Add("slot", 0, 330);
         var bag = game.Root.Get<Rect>()!.ScrollList();
