@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Skips the popup in <c>newest_version_cooldown</c> starts of the game, and opens it in the next start.</summary>
+    /// <summary>Opens the popup, but first skips as many starts of the game as <c>newest_version_cooldown</c> says.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;
