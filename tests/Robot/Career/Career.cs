@@ -75,9 +75,9 @@ static class Career
             var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value)
                 .OrderByDescending(Enumerable.Sum);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"    hurt by {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
+                $"    health lost to {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
                 + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
-                    .Select(static fall => $"; lost {fall.Value} times in stage {fall.Key.Stage} with {fall.Key.Weapons}")));
+                    .Select(static fall => $"; died {fall.Value} times in stage {fall.Key.Stage} with {fall.Key.Weapons}")));
         }
         foreach (var player in played.GroupBy(static level => level.Player).OrderBy(static player => player.Key))
             Console.WriteLine($"player {player.Key} has at the end: {player.MaxBy(static level => level.Number)!.Belongings}");
