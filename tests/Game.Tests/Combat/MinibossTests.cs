@@ -122,7 +122,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // a bat hits in a wide angle, but the mortar's shells must land near the agent
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the bat's wide spread must not apply to the mortar's shells
     [InlineData(AffixType.Electrified)]
     public void ADangerousTraitHurtsTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
