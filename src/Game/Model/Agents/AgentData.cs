@@ -35,9 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>
-    /// The health that each level adds in the calculation of the combat power. In a fight each level adds <see cref="healthPerLevel"/>.
-    /// </summary>
+    /// <summary>The agent's combat power is calculated with this number in place of <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
