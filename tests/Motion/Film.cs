@@ -6,7 +6,7 @@ sealed class Film : IDisposable
     const int Width = 360, Height = 400, WideWidth = 1280, WideHeight = 720;
     const float Pitch = 30, FieldOfView = 30;
 
-    const float ShownBeforeFighter = 1.3f;
+    const float MetresShownInFrontOfFighter = 1.3f;
 
     readonly PictureTaker pictures = new(Width, Height) { IsFine = true };
     readonly PictureSheet sheet = new();
@@ -55,7 +55,7 @@ sealed class Film : IDisposable
         eye.Rotation = Rotations.Yaw(Yaw) * Rotations.About(Vector3.UnitX, Pitch);
         eye.Position = middle + new Vector3(0, 0.8f, 0) - eye.Forward * Distance;
         // Things between the fighter and the camera are left out.
-        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - ShownBeforeFighter);
+        (camera.FieldOfView, camera.Near) = (FieldOfView, Distance - MetresShownInFrontOfFighter);
         var dots = pictures.Take();
         eye.Position = place;
         eye.Rotation = turn;
