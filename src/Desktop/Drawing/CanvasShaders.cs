@@ -19,7 +19,7 @@ static class CanvasShaders
         layout(location = 9) in vec4 edge;
         layout(location = 10) in float shape;
         uniform vec2 window;
-        out vec2 at, sheet, pixel;                  // at is relative to the quad's middle
+        out vec2 at, sheet, pixel;                  // at: the place, relative to the quad's middle
         out float down;                             // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
