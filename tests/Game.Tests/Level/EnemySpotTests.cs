@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public class EnemySpotTests
 {
-    const int WithOneThrower = 635;
+    const int StageWithOneThrower = 635;
 
     /// <summary>The enemies must be the same on every machine and in every version of the game.</summary>
     [Fact]
@@ -42,7 +42,7 @@ public class EnemySpotTests
         Assert.Equal([EnemyType.Grenadier], WorldController.GetNewFaces(WorldType.CITY, area: 0, level: 2));
         var level = SceneReferences.LevelController!;
         (level.gameMode, level.data.stageSeed) = (new FourShooters { NewFace = EnemyType.Grenadier }, 1);
-        var root = StageRecipe.Build(WithOneThrower, WorldType.CITY);
+        var root = StageRecipe.Build(StageWithOneThrower, WorldType.CITY);
         var stage = level.currentStage = root.Get<Stage>()!;
         root.Parent = level.Object;
         root.Wake();
@@ -60,7 +60,7 @@ public class EnemySpotTests
         GameProcess.Current.Scenes.Enter(EmptyLevel());
         var level = SceneReferences.LevelController!;
         level.gameMode = new FourShooters { NewFace = EnemyType.Grenadier, Miniboss = new() { type = EnemyType.BatMiniBoss } };
-        var root = StageRecipe.Build(WithOneThrower, WorldType.CITY);
+        var root = StageRecipe.Build(StageWithOneThrower, WorldType.CITY);
         var stage = level.currentStage = root.Get<Stage>()!;
         root.Parent = level.Object;
         root.Wake();

@@ -11,8 +11,8 @@ public sealed partial class GameController
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
     /// <summary>
-    /// Returns how many more times the player can watch an ad to be revived. VIPs are revived without the ad. The number is reset after some
-    /// hours. While it is 0, the player cannot buy a revival with gems either.
+    /// Returns how many more times the player can be revived for an ad, or as a VIP without one. The number is reset after some hours.
+    /// While it is 0, the player cannot buy a revival with gems either.
     /// </summary>
     public static int GetRevivesLeft()
     {
