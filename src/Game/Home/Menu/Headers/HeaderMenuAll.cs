@@ -83,7 +83,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     // ---- The counters
 
-    /// <summary>Shows the player's cash and gems without these amounts until <see cref="Release"/> is called.</summary>
+    /// <summary>Subtracts these amounts from the cash and gems that the header shows, until <see cref="Release"/> is called.</summary>
     public void Withhold(int cash, int gems)
     {
         (withheldCash, withheldGems) = (cash, gems);
