@@ -3,7 +3,7 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION
 has_dotnet() { dotnet --list-sdks 2> /dev/null | grep -q '^10\.'; }
 if ! has_dotnet; then export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"; fi
 
-# Packages of the system: installed as root, otherwise printed as a command.
+# Installs the missing packages of the system. Without apt-get, or without the rights of root, it only names them.
 if [ "$(uname)" = Linux ]; then
     libraries=$({ ldconfig -p || /sbin/ldconfig -p; } 2> /dev/null)
     missing=()
