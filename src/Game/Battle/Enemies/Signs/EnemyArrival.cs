@@ -36,7 +36,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>Skips the flight of the hoop, because an <see cref="EnemySoul"/> has already shown this flight.</summary>
+    /// <summary>Starts with the hoop on the ground, for an enemy whose hoop has already flown in as an <see cref="EnemySoul"/>.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
