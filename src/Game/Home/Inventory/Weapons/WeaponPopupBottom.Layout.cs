@@ -9,7 +9,7 @@ public sealed partial class WeaponPopupBottom
     public RequirementBlock scrapBlock;
     public RequirementBlock wrenchesBlock;
 
-    // The card shows either one of these four buttons or maxUpgradeReachedRect.
+    // The card shows one button at a time. When no upgrade is left, it shows maxUpgradeReachedRect instead.
     public Button upgradeButton;
     public Button rankUpButton;
     public Button limitBreakButton;
