@@ -5,8 +5,8 @@ public sealed partial class EpisodeController
     /// <summary>
     /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. If such a setting has two values,
     /// it changes evenly from the area's first stage to its last. If it has more values, each stage of a level has its own value.
-    /// The <c>enemyLevel</c> is an exception. In a level, two values change evenly from that level's first stage to its last.
-    /// In the <see cref="baseConfig"/>, only the first two values count.
+    /// The <c>enemyLevel</c> differs in two ways. If a level gives it two values, it changes evenly from the first stage of that level to
+    /// the last. If the <see cref="baseConfig"/> gives it more than two values, only the first two count.
     /// </summary>
     public sealed partial class AreaConfig
     {
