@@ -39,7 +39,8 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        Assert.Equal([1, 1, 2], lengths);       // reported when First joins the queue, when Second is created, and when Second joins the queue
+        // The queue reports its length when First joins it, when Second is created, and when Second joins it. First doesn't join it twice.
+        Assert.Equal([1, 1, 2], lengths);
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);
 
