@@ -11,7 +11,7 @@ static class Caller
         [TutorialFlow.KEY] = """{"step":"UPGRADE_COMPLETE"}""", ["POPUPS_SHOWN_DATA_STORE"] = $$"""{"{{UpgradeTutorialPopup.Claimed}}":1}""",
     };
 
-    /// <summary>Opens the menu page with the calls for help. Calls whose difficulty is in <paramref name="helped"/> are already completed.</summary>
+    /// <summary>Opens the menu page with the calls for help. The player has already completed the calls of the given difficulties.</summary>
     public static async void Visit(Action<MenuViewOperations>? then = null, params OperationDifficulty[] helped)
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
