@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks the type into which a balance table is read. A table in content/balance may not have fields that this type lacks.</summary>
+/// <summary>Marks the type into which a balance table is read. Each field of a table in content/balance must exist in its type.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class BalanceTableAttribute(string name) : Attribute
 {
