@@ -39,7 +39,7 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        // The queue reports its length when First joins it, when Second is created, and when Second joins it. First doesn't join it twice.
+        // The queue reports its length when First joins, when Second is created, and when Second joins. First doesn't join twice.
         Assert.Equal([1, 1, 2], lengths);
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);
