@@ -29,7 +29,7 @@ static class PoseText
             if (words[0] is "pose" or "clip")
             {
                 clip = new(line.Word("a name"));
-                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"There is another pose or clip {clip.Name}.");
+                if (!clips.TryAdd(clip.Name, clip)) throw line.Wrong($"Another pose or clip is already called {clip.Name}.");
                 pose = new();
             }
             else if (clip == null) throw line.Wrong("A file begins with a pose or a clip.");

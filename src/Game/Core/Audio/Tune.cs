@@ -26,7 +26,9 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         && Enumerable.Range(0, Math.Max(moves.Count - theme.Length + 1, 0))
         .Any(at => theme.Index().All(step => step.Item.Contains(moves[at + step.Index])));
 
-    /// <summary>Returns the piece's melody for fights or for calm moments. Returns null if the game's theme is missing there.</summary>
+    /// <summary>
+    /// Returns the melody of the piece's fight layer or of its calm layer. Returns null if no instrument of that layer plays the game's theme.
+    /// </summary>
     public static Tune? Of(Score piece, bool isFight) => Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf)
         .Where(note => note.IsFight == isFight && note.Key != null).GroupBy(static note => note.Instrument)
         .Select(static notes => new Tune(notes.Key, [.. notes.Select(static note => note.Key!.Value)]))
