@@ -148,7 +148,7 @@ public sealed partial class KeyFocus : Component
 
     /// <summary>
     /// Moves the frame away from a control that can't be pressed any more. While <see cref="isSettled"/> is false, the frame
-    /// also returns to an earlier control, or else goes to the main button.
+    /// also leaves a control that can be pressed, and returns to an earlier one or goes to the main button.
     /// </summary>
     void CheckChosen()
     {
