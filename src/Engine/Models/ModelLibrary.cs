@@ -42,7 +42,7 @@ public sealed class ModelLibrary
             {
                 model = new(line.Word("the model's name"), []);
                 while (!line.IsAtEnd) model.Colors.Add(line.Word("the name of a colour"));
-                if (!models.TryAdd(model.Name, model)) throw line.Wrong($"There is another model {model.Name}.");
+                if (!models.TryAdd(model.Name, model)) throw line.Wrong($"Another model is already called {model.Name}.");
             }
             else if (model != null) model.Lines.Add(line);
             else if (words[0] == "color")

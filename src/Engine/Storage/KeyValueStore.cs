@@ -10,7 +10,7 @@ public sealed class KeyValueStore : IDisposable
 {
     const float SecondsToNextTry = 0.5f;
 
-    /// <summary>Gives the game time to find and repair damaged records before it makes the first copy.</summary>
+    /// <summary>The old copy is kept for this time after the start, so that the game can repair damaged records from it.</summary>
     const float SecondsToFirstCopy = 60;
 
     const float SecondsBetweenCopies = 300;
