@@ -103,12 +103,12 @@ public sealed class SpillLook : Visual
         void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
             drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
 
-        // An effect does not fill its whole square. So the first four squares are a little larger than the pool.
-        // The last circle shows how far the pool will spread.
+        // An effect looks a little smaller than its size. So these sizes are a little larger than the pool's radius.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
         OnGround(EffectKind.Puddle, radius * 1.2f, color.WithAlpha(0.3f * seen));
         OnGround(EffectKind.GroundLight, radius * 1.1f, color * (0.07f * seen));
         OnGround(EffectKind.Circle, radius * 1.02f, color.WithAlpha(0.8f * seen));
+        // Shows how far the pool will spread.
         OnGround(EffectKind.Circle, EndRadius, Color.White.WithAlpha(0.3f * seen));
 
         var atLast = age.RemapClamped(1 - RisesAtLast, 1, 0, 1);
