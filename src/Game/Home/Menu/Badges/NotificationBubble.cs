@@ -16,7 +16,7 @@ public sealed class NotificationBubble : Component
         AGENT_ENHANCEMENT = 7,
 
         /// <summary>
-        /// An agent is new or can get an enhancement. Or an agent can be hired or upgraded, and the player has not seen that yet.
+        /// Combines <see cref="AGENT_ENHANCEMENT"/> and <see cref="AGENT_UPGRADE"/>. The dot also appears when an agent can be hired.
         /// </summary>
         AGENT_BROAD = 8,
 
