@@ -85,7 +85,7 @@ public sealed class SpecialShoot : SpecialActiveBase
         }
         var aimed = Module.GetAimTarget(owner.attackTarget);
         if (angle == 0) return aimed;
-        // The shots must stay in the marked sector.
+        // The shots stay in the marked sector, even if the target leaves it.
         if (phase == SpecialPhase.Active) aimed = sweepMiddle;
         var turn = (BurstProgress - 0.5f) * angle + angleOffset;
         return Object.Position + Vector3.Transform(aimed - Object.Position, Rotations.Yaw(turn));
