@@ -29,7 +29,7 @@ public sealed partial class CameraController
     {
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // Object is the camera's parent. The camera itself is not moved here, because it may be shaking.
+        // `Object` is the camera's parent. It carries the camera along, while a shake may be moving the camera itself.
         // The camera comes closer to the miniboss than it usually is to the agent.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
