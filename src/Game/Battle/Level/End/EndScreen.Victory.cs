@@ -7,7 +7,7 @@ public abstract partial class EndScreen
 
     const float FlashSeconds = 0.6f;
 
-    /// <summary>After so many seconds the picture behind the screen replaces the stage. The white flash hides the change.</summary>
+    /// <summary>The seconds until the picture behind the end screen replaces the view of the stage. The white flash hides the change.</summary>
     const float PictureDelay = 0.03f;
 
     const float LeastWidthForComment = 1600;
