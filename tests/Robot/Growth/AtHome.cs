@@ -17,7 +17,7 @@ sealed class AtHome
 
     /// <summary>
     /// If true, the game's own clock decides when chests and gifts are ready, and <see cref="Errands"/> fetches them.
-    /// If false, <see cref="Clock"/> decides, and this class fetches them.
+    /// If false, the hours counted in <see cref="Clock"/> decide, and this class fetches them.
     /// </summary>
     public bool IsByTheClock { get; init; }
 
@@ -99,7 +99,7 @@ sealed class AtHome
     // ---- Weapons
 
     /// <summary>
-    /// Equips the strongest weapons. The best weapon of each class is kept, and so are all that may become better. The others are shredded.
+    /// Equips the strongest weapons. Keeps the best weapon of each class, and those that upgrades could make even better. Shreds the others.
     /// </summary>
     void Dress()
     {
