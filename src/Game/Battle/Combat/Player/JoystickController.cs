@@ -40,8 +40,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Size = 40;
 
     /// <summary>
-    /// How far the finger must be to the left or right of the joystick's centre to push it sideways, and how far above or below to push it
-    /// up or down. Set this to a small part of the background's radius, such as 0.1.
+    /// If the finger's horizontal distance from the joystick's centre is smaller than this, it counts as 0.
+    /// The same is true of the vertical distance. Set this to a small part of the background's radius, such as 0.1.
     /// </summary>
     public float Deadzone = 5;
 
