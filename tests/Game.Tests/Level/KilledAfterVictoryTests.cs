@@ -21,7 +21,8 @@ public sealed class KilledAfterVictoryTests
             Scenes.Load(GameUtils.MenuSceneName);
             Assert.True(again.Until(() => SceneReferences.ChestController != null));
             var kept = Look();
-            Assert.True(shown == kept, $"Killed {after} s after the victory: {shown} was shown, but {kept} was saved.");
+            Assert.True(shown == kept, $"The game was killed {after} s after the victory. Cash, experience, chests and level were {shown} then, "
+                + $"but {kept} after the restart.");
             seen.Add(kept.Cash);
             again.Kill();
             Directory.Delete(saves, recursive: true);

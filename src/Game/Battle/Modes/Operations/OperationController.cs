@@ -95,7 +95,7 @@ public sealed partial class OperationController : Component, IGameMode
     /// <summary>Returns the operations that the menu shows at present, the easiest first.</summary>
     public static OperationData[] GetAvailableOperations()
     {
-        // Operations cannot be generated until the server's time is known, so try again now.
+        // If the server's time was unknown when the data was loaded, the operations are generated here.
         if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
         return Loaded.data!.activeOperations ?? [];
     }
