@@ -91,7 +91,7 @@ sealed class ValuePlace
             .Where(key => key.ToString()!.Equals(index.Trim('"'), StringComparison.OrdinalIgnoreCase))
             .Select(key => map[key]).FirstOrDefault(),
         IEnumerable many when int.TryParse(index, out var number) => many.Cast<object?>().ElementAtOrDefault(number),
-        _ => throw new StepFailure($"{target.GetType().Name} has no such entry."),
+        _ => throw new StepFailure($"{target.GetType().Name} has no entry [{index}]."),
     };
 
     static bool Fits(MemberInfo member, Part part) => member is MethodInfo { IsGenericMethod: false } method
