@@ -212,7 +212,7 @@ public class SoundEffect
 
     AudioClip? TakeClip(History past)
     {
-        // With notes, lastIndex grows with every repeat. The clips are then played from the first to the last, and back to the first.
+        // In an effect with notes, lastIndex grows with every repeat. The clips are played in order, then in reverse order, and so on.
         var last = Clips.Length - 1;
         var chosen = last == 0 ? 0 : last - Math.Abs(last - past.lastIndex % (2 * last));
         if (mostRepeats == 0) return Clips[chosen];
