@@ -87,7 +87,7 @@ static class Measures
             fight.Run(0.8f);
             fight.Played -= Watch;
             Report($"{kind}: the fighter bends by", most, 10, 17, "°");
-            Report($"{kind}: and is bent for", bentFor, 0.1f, 0.3f, "s");
+            Report($"{kind}: the fighter stays bent for", bentFor, 0.1f, 0.3f, "s");
         }
     }
 
@@ -201,7 +201,7 @@ static class Measures
             isHit = false;
             blows++;
             var middle = fight.Agent.targetPoint.Position;
-            // The enemy can hit with the weapon or with the left hand. Measures from the point that is nearest to the agent.
+            // The enemy can hit with the weapon or with the left hand. The gap is measured from the one that is nearer to the agent.
             var (hand, tip) = (figure.WeaponBone.Position, figure.Muzzle);
             var along = Math.Clamp(Vector3.Dot(middle - hand, tip - hand) / MathF.Max((tip - hand).LengthSquared(), 1e-6f), 0, 1);
             var (weapon, fist) = (Vector3.Lerp(hand, tip, along), figure.Bone(BodyBone.LeftHand).Position);
