@@ -94,8 +94,8 @@ public sealed partial class ExpeditionController : Component, IGameMode
     }
 
     /// <summary>
-    /// Switches to the tower that begins at the given time. Usually that tower is new. If the clock has been changed, it can be one where
-    /// the player has already been: then the progress made there comes back.
+    /// Switches to the tower that begins at the given time. Usually that tower is new. If the clock was wrong for a while, an earlier tower
+    /// can return, with the progress that the player made there.
     /// </summary>
     static void ChangeTower(int start)
     {
