@@ -102,12 +102,12 @@ public sealed class SpecialDash : SpecialActiveBase
 
     public override void Finish()
     {
-        StopExplosion();
+        ExplodeIfInterrupted();
         walker.PassesOthers = false;
         base.Finish();
     }
 
-    void StopExplosion()
+    void ExplodeIfInterrupted()
     {
         if (phase != SpecialPhase.Active || !stopExplosion) return;
         hitActors.Clear();
