@@ -136,7 +136,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void OnlySwitchingOffTheObjectRestartsTheAnimator()
+    public void DisablingAnAnimatorKeepsItsStateButSwitchingOffItsObjectResetsIt()
     {
         animator.SetFloat("Speed", 1);
         Until("Run");
