@@ -24,7 +24,7 @@ public sealed partial class MenuLimitBreakPopup
     public BonusList bonuses;
     public Rect requirementsParent;
 
-    /// <summary>After the limit break, the popup shows one empty star for each rank that the weapon can now reach.</summary>
+    /// <summary>After a limit break, the weapon starts again at rank 0. These empty stars show how many ranks it can gain.</summary>
     public RankStars newStars;
     public Button limitBreakButton;
     public Button continueButton;
