@@ -62,11 +62,13 @@ static class Hearing
         if (Tune.Of(piece, isFight) is { } tune)
         {
             var againstWhole = LoudnessAgainstWhole(piece, tune.Instrument, music);
-            measured = $"{loudness:0.0} LUFS, melody ({tune.Instrument}) {-againstWhole:0} dB below the whole, {tune.Steps} % small steps";
+            measured = $"{loudness:0.0} LUFS, melody ({tune.Instrument}) {-againstWhole:0} dB below the whole, "
+                + $"{tune.Steps} % of pitch changes are small";
             isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && againstWhole > softestTune;
         }
-        Console.WriteLine($"{what,-36}{measured,-72}{(isHeld ? "met" : "missed")}");
-        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestTune} dB below the whole, {fewestSteps} to {mostSteps} % small steps", isHeld);
+        Console.WriteLine($"{what,-36}{measured,-88}{(isHeld ? "met" : "missed")}");
+        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestTune} dB below the whole, "
+            + $"{fewestSteps} to {mostSteps} % of pitch changes are small", isHeld);
     }
 
     static float LoudnessAgainstWhole(Score piece, string instrument, float[] music)
