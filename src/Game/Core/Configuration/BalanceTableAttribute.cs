@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks the type into which a balance table is read. Each field of a table in content/balance must exist in its type.</summary>
+/// <summary>Marks the type into which a balance table is read. This type must have every field that the table in content/balance has.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, AllowMultiple = true)]
 public sealed class BalanceTableAttribute(string name) : Attribute
 {

@@ -41,13 +41,14 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     /// <summary>
     /// If the finger's horizontal distance from the joystick's centre is smaller than this, it counts as 0.
-    /// The same is true of the vertical distance. Set this to a small part of the background's radius, such as 0.1.
+    /// The same is true of the vertical distance. The background's edge is at distance 1, so this default ignores nearly every push: set a
+    /// smaller value, such as 0.1.
     /// </summary>
     public float Deadzone = 5;
 
     /// <summary>
-    /// How far the finger can go from the joystick's centre before the joystick follows.
-    /// Set this in widths of the background: 0.5 is the distance to the background's edge.
+    /// How far the finger can go from the joystick's centre before the joystick follows, divided by the background's width.
+    /// With 0.5, the joystick follows a finger that leaves the background. With this default, it never follows.
     /// </summary>
     public float DragRange = 45;
 

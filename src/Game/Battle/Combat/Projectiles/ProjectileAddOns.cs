@@ -103,8 +103,9 @@ public sealed class StickToThings : Component
         if (model == null || struck.GetInParents<Actor>()?.GetInChildren<Ragdoll>() is not { } body) return;
         var copy = ObjectPool.Get(model);
         var known = ring.Value;
+        // The pool may have returned a copy that is still in the list from an earlier hit.
         foreach (var stuck in known.stuckObjects)
-            if (stuck.Target == copy) stuck.Target = null;          // the pool can reuse a stuck copy
+            if (stuck.Target == copy) stuck.Target = null;
         var place = known.stuckObjects[known.nextStuckIndex];
         if (place.Target is SceneObject oldest && oldest.Exists())
         {

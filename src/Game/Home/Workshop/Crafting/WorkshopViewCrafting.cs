@@ -116,7 +116,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // If the belt is full, GetMaxAdd may raise the number of crafts by one. If the player then adds nothing, RecountCrafts lowers it again.
+        // GetMaxAdd may plan one more craft, to make room on the belt. If the player then adds nothing, RecountCrafts cancels it.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
         // Nothing more fits, or the player has too little for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
