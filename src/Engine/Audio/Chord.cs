@@ -19,10 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>
-    /// Music files use the numbers 1, 3, 5, 7, 8, 10 and 12 for the tones of a chord. Returns the index of a number in this list, or -1 if the
-    /// list lacks the number.
-    /// </summary>
+    /// <summary>Returns the index of a chord tone that music files call "1", "3", "5", "7", "8", "10" or "12". Otherwise returns -1.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Returns how many half tones a tone lies above the chord's root.</summary>

@@ -57,7 +57,7 @@ public sealed class ModelLibrary
     internal bool Knows(string name, out Color? color) => colors.TryGetValue(name, out color);
 }
 
-/// <param name="Colors">the names of colours that have no fixed value; another model gives the values when it uses this model</param>
+/// <param name="Colors">the names of the colours that another model must set when it uses this model</param>
 sealed record ModelText(string Name, List<string> Colors)
 {
     public readonly List<TextLine> Lines = [];

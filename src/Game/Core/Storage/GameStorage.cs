@@ -119,7 +119,7 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Makes a change and saves it immediately. During a stage, only this change is saved. The loot found there is saved when the stage ends.
+    /// Makes a change and saves it immediately, even during a stage. Loot found in the stage is saved later, when the stage ends.
     /// </summary>
     /// <param name="saveAll">must save every record that the change touches</param>
     public static void SaveNow(Action saveAll, Action change)

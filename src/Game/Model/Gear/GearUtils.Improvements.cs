@@ -36,7 +36,7 @@ public static partial class GearUtils
             case SHOTGUN_PIERCE_CHANCE: set.Add(SHOTGUN_PIERCE_CHANCE_ADD, share); break;
             case EXPLOSIVES_INSTA_KILL_NON_BOSS_CHANCE: set.Add(INSTA_KILL_EXPLOSIVE_CHANCE, share); break;
 
-            // Unlike the other modifiers named _MUL, this one starts at 0, so bonuses are added to it.
+            // The modifier below starts at 0, so the bonus is added. The other modifiers named _MUL start at 1 and are multiplied.
             case REDUCE_DAMAGE_TAKEN_AFTER_TAKING_DAMAGE_DUR: set.Add(DAMAGE_RESISTANCE_AFTER_TAKING_DAMAGE_MUL, share); break;
 
             case REDUCE_DAMAGE_TAKEN: set.Add(DAMAGE_RESISTANCE_ALL_FLAT, value); break;

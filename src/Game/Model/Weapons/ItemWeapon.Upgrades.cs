@@ -115,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // The level of a rank-up counts twice: as the last level before the rank-up, and as the first level after it.
+        // After a rank-up, `from` is the level at which the previous stretch ended. So this level counts twice.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

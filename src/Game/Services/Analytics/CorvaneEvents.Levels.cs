@@ -1,6 +1,6 @@
 namespace Game;
 
-// The game reports each stage of a level as a chunk. The events that use the clocks "stage" and "extra" are in Uncalled.cs.
+// The game reports each stage of a level as a "chunk". `Clocks.stage` and `Clocks.extra` are used only in Uncalled.cs.
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;

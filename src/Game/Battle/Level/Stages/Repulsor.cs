@@ -16,7 +16,7 @@ public sealed class Repulsor : Component, ITouchListener
 
     public void Stayed(Collider other)
     {
-        // A flying grenade is already on its way back. A push would change where the grenade lands.
+        // `Entered` has already sent a flying grenade back. A push would change where the grenade lands.
         if (other.GetInParents<Grenade>() is not { IsFlying: true }) Push(other);
     }
 
