@@ -23,7 +23,9 @@ public class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 35;
 
-    /// <summary>Width divided by height. In a window narrower than this, the sides stay visible, and the camera sees more above and below.</summary>
+    /// <summary>
+    /// If the window's width divided by its height is less than this, the camera sees more above and below, so that the sides are not cut off.
+    /// </summary>
     public float LeastAspect;
 
     /// <summary>The height of what an orthographic camera sees, in metres.</summary>

@@ -5,8 +5,8 @@ namespace Engine;
 public readonly record struct CastHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Finds colliders, and sets which of them can collide. Several layers are passed as one number, with one bit for each layer.
-/// A ray or sphere normally ignores the colliders in which it starts.
+/// Finds colliders, and sets which of them can collide. Each object is in a layer, for example the layer of all projectiles.
+/// The parameter "layers" has one bit for each layer that is searched. A ray or sphere normally ignores the colliders in which it starts.
 /// </summary>
 public static class Physics
 {

@@ -40,7 +40,7 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void EnterPressesANewMainButtonInsteadOfTheBackground()
+    public void ANewMainButtonTakesTheEnterKeyFromAFullScreenButton()
     {
         var behind = Add("anywhere", 0, 0);
         behind.Object.Add<GoKey>();

@@ -32,7 +32,7 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
             AnalyticsEvents.SendEvent_resource_movement_raid_tickets) with { Worth = static _ => (950_000, 1, 3000) },
         [LootType.GEAR_FRAGMENTS] = Counter("gear_fragment", "GearFragments", CurrencyWallet.GetGearFragments, CurrencyWallet.SetGearFragments,
             AnalyticsEvents.SendEvent_resource_movement_gear_fragment, reportsLater: true) with { Worth = static _ => (1_050_000, 1, 4000) },
-        // The shop takes spent tokens from the wallet, so Take is not needed here.
+        // When the player spends tokens, the shop itself removes them from the wallet. So Take is not needed.
         [LootType.WEAPON_CHEST_TOKENS] = Counter("tokens", "WeaponToken", CurrencyWallet.GetWeaponChestTokens, CurrencyWallet.SetWeaponChestTokens,
             AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token, reportsLater: true)
                 with { Take = null, IsSame = null, Held = null, Worth = static _ => (0, 1, 5000) },

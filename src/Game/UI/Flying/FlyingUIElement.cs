@@ -11,7 +11,7 @@ public enum FlyingKind
 }
 
 /// <summary>
-/// Has one or more counters, such as the player's cash. After a reward, icons fly to a counter, and each icon raises the number there.
+/// A part of the interface that counts the player's cash or other goods. After a reward, icons fly to the counter, and each icon raises the number.
 /// </summary>
 public interface IRewardHeader
 {

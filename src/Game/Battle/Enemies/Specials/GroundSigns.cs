@@ -7,7 +7,7 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Reach">the greatest length of a lane, in metres; 0 for circles and sectors</param>
+    /// <param name="Reach">the greatest length of a straight lane, in metres; 0 for marks of other shapes</param>
     sealed record Sign(GroundMark Mark, float Turn, float Reach)
     {
         public bool Follows = true;

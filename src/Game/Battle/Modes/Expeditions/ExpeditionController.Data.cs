@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards already fetched in this tower. Null for the present tower, whose fetched rewards are saved separately.</summary>
+        /// <summary>Only for the towers in <see cref="others"/>: the rewards that the player has already fetched there. Otherwise null.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
