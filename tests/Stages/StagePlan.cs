@@ -181,7 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Most enemies face the start. The start stays at the bottom when the map is turned, so this angle is only mirrored.
+                        // Most enemies face the start at the bottom. A turned map also has its start there, so only left and right are exchanged.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -20,7 +20,7 @@ public sealed class LiveWindow : IDisposable
     /// <summary>If frames take fewer seconds than this on average, pictures are shown without delay again.</summary>
     const float FastAgain = 0.015f;
 
-    /// <summary>In the average, a longer frame counts as this many seconds.</summary>
+    /// <summary>A single slow frame must not change the average much. So no frame counts as more seconds than this.</summary>
     const float MostCounted = 0.025f;
 
     readonly GameProcess game;

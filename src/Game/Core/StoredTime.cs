@@ -49,8 +49,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Counts the seconds like <see cref="SecondsSince(int)"/>. But if the stored time was less than a day in the future, the count starts
-    /// again from 0 when that time comes.
+    /// Usually returns the same as <see cref="SecondsSince(int)"/>. The exception is a stored time that was less than a day in the future:
+    /// when the clock reaches that time, the count starts again from 0.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -59,8 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes entries older than a year. While the clock is days behind, correct stored times seem to lie in the future and get entries.
-    /// When the clock is right again, these entries are removed as well.
+    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago.
+    /// If the clock was days behind and is right again, this also removes the entries for times that only seemed to lie in the future.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {

@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>The melody of a piece of music, played by one instrument. Every melody contains the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 {
-    /// <summary>
-    /// The game's theme is four rising notes. For each step from one note to the next, this lists the allowed sizes in half tones.
-    /// </summary>
+    /// <summary>The game's theme is four rising notes. Here, [3, 4] means that the next note is three or four half tones higher.</summary>
     static readonly int[][] theme = [[3, 4], [1, 2], [3, 4]];
 
     const int ScaleNotes = 7;

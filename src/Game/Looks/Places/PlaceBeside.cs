@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// A separate place with its own camera and atmosphere, such as the inside of the tower's lift.
-/// While its object is awake, the player sees this place instead of the scene.
+/// While this place is open, the player sees it instead of the scene.
 /// </summary>
 public sealed class PlaceBeside : Component
 {

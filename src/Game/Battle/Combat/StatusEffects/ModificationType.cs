@@ -13,7 +13,7 @@ public enum ModificationType
     RESIST_EXPLOSIVES = 3,
     STUNNED = 4,
     /// <summary>
-    /// The actor gradually loses health. The value is the whole loss, in percent of the maximum health. Minibosses lose a quarter as much.
+    /// The actor gradually loses health. The value is the total loss, in percent of the maximum health. Minibosses lose only a quarter of that.
     /// </summary>
     BLEED_MAX_HP = 5,
     /// <summary>Slows the actor. The value is in percent.</summary>

@@ -14,7 +14,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // The screen is attached before the fight. After the victory, IsInTutorialLevel already returns false.
+        // IsInTutorialLevel must be asked before the fight, because it returns false after the victory.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
