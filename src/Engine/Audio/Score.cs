@@ -34,7 +34,7 @@ public sealed class Score
     readonly float[] volumes = [1, 1];
     float tempo = 100, echo;
 
-    /// <param name="leftAt">where the piece stopped last time, in seconds from its start; now the music begins with the next section</param>
+    /// <param name="leftAt">where the piece stopped last time, in seconds from its start; it continues with the next section</param>
     public Score(string name, string text, float leftAt = 0)
     {
         Name = name;
@@ -174,7 +174,7 @@ public sealed class Score
         return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
     }
 
-    /// <summary>Returns the sound bar by bar, and then the rest of the notes that still ring after the last bar.</summary>
+    /// <summary>Returns the sound of each bar, and at the end the sound of the notes that still ring after the last bar.</summary>
     IEnumerable<ReadOnlyMemory<float>> Play(Predicate<Instrument> isHeard)
     {
         var knownSamples = new Dictionary<(string, int?, float), float[]>();

@@ -59,7 +59,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         Take(program.First);
     }
 
-    /// <summary>From its next start on, the game runs in a hidden window. With the option <c>--window</c>, the window is visible.</summary>
+    /// <summary>When the game next starts, it runs in a hidden window. With the option <c>--window</c>, the window is visible.</summary>
     public void NeedWindow() => needsWindow = true;
 
     public void Quit()

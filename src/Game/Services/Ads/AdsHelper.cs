@@ -31,8 +31,8 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // When Corvane.isPremium() is true, showInterstitial runs this callback without showing an ad.
-                // Then isShown is false, and the last line of the method calls closed instead.
+                // For a premium player, showInterstitial runs this callback at once, without an ad.
+                // At that moment isShown is still false. The last line of this method then calls closed.
                 if (isShown) closed?.Invoke();
             });
         }

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Some of these uploads may come from this device. The device gets a new name, so that its next upload doesn't count as refused too.
+        // This device may have sent some of these uploads. It gets a new name, so that its next upload counts as new progress.
         GetData().uploader = null;
     }
 

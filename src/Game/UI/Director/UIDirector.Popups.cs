@@ -6,7 +6,7 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Blocks presses while flying rewards delay the first popup.</summary>
+    /// <summary>Blocks presses while the first popup waits for rewards that are still flying to their counters.</summary>
     SceneObject? cover;
 
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool waitsForRewards = false);

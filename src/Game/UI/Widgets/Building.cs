@@ -68,8 +68,8 @@ public static class Building
         }
 
         /// <summary>Places the element at a corner, an edge or the middle of its parent.</summary>
-        /// <param name="x">the distance from the left or right edge; moves a centred element to the right</param>
-        /// <param name="y">the distance from the top or bottom edge; moves a centred element up</param>
+        /// <param name="x">the distance from the left or right edge; for a centred element, how far it moves to the right</param>
+        /// <param name="y">the distance from the top or bottom edge; for a centred element, how far it moves up</param>
         public Rect Pin(Align at, float x = 0, float y = 0)
         {
             var share = at.ToShare();

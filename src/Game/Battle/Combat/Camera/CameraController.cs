@@ -38,7 +38,7 @@ public sealed partial class CameraController : Component
     const float UprightBeyondTop = 3.5f;
     const float UprightBeyondSides = 2.5f;
 
-    // In an upright window, the agent stands lower in the picture, because counters cover the top.
+    // In an upright window, the agent stands lower in the picture, because the interface covers the top.
     const float UprightShift = 1.6f;
     const float UprightMostBelowMiddle = 3;
 

@@ -21,7 +21,7 @@ public sealed partial class TutorialController
     {
         var layer = screen.Cover();
         // The hints fade while the agent, or something else that the player must see, is in this area.
-        // The area reaches below the hints, because they would cover the health bar of a fighter that stands there.
+        // If a fighter stands just below the hints, the hints cover the fighter's health bar. So the area reaches further down than the hints.
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
         var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
         var tutorial = place.Object.Add<TutorialController>();

@@ -35,7 +35,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>Whether the chest has no slot, but the player is a VIP and can open it for free. The screen then has no button to close it.</summary>
+    /// <summary>True if no slot is free, and the player can open the chest for free as a VIP. The screen then has no button to leave the chest.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>Prepares the picture, name and contents of this chest. They stay hidden until <see cref="Appear"/> is called.</summary>

@@ -20,7 +20,7 @@ public sealed partial class SettingsPopup
         if (this.Exists()) RefreshCloudSection();
     }
 
-    /// <summary>Signs the player out on the platform. This device keeps its cloud account, and new progress is saved there as before.</summary>
+    /// <summary>Signs the player out. New progress on this device is still saved in the same cloud account.</summary>
     public void OnLogoutSocialButton()
     {
         AnalyticsEvents.SendEvent_logout(CloudController.GetUsername());
