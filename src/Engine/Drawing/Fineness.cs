@@ -14,10 +14,10 @@ public sealed class Fineness
     /// <summary>The speed is measured in rounds of this many pictures.</summary>
     const int PicturesInRound = 40;
 
-    /// <summary>A round ends early if it has lasted this long.</summary>
+    /// <summary>When the game is slow, a round already ends after this many seconds.</summary>
     const float LongRoundSeconds = 0.8f;
 
-    /// <summary>Even the slowest round has this many pictures.</summary>
+    /// <summary>A round that ends early still has at least this many pictures.</summary>
     const int FewestPicturesInRound = 8;
 
     const int FewestRoundsBeforeRise = 6;
@@ -61,7 +61,7 @@ public sealed class Fineness
     void DrawFiner()
     {
         (smoothRounds, hasRisen) = (0, Scale < 1);
-        // When the game has run smoothly at full resolution, the wait before a rise is reset to the shortest.
+        // The game has run smoothly at full resolution. So after the next fall, the resolution can soon rise again.
         if (!hasRisen) roundsBeforeRise = FewestRoundsBeforeRise;
         Scale = MathF.Min(Scale / Step, 1);
     }

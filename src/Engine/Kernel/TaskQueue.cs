@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>Calls the method and returns its answer. An error is logged and counts as true, so that a waiting task goes on.</summary>
+    /// <summary>Calls the method and returns its answer. If it fails, logs the error and returns true, so that no task waits forever.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

@@ -118,7 +118,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void OwnedLootIsListedOnceEvenIfAskedForTwice()
+    public void ARepeatedKeyDoesNotListTheOwnedLootTwice()
     {
         CurrencyWallet.SetGems(7);
         CurrencyWallet.Add(WeaponCategory.SHOTGUN, 3, raiseEvent: false);

@@ -7,8 +7,8 @@ sealed class PlayedLevel
     public required int Player { get; init; }
 
     /// <summary>
-    /// The number of the story level, raid or tower floor. Missions that answer a call have no number, so their difficulty is used instead.
-    /// The tutorial level and runs of <see cref="CareerPlayer.GoOut"/> have the number 0.
+    /// The number of the story level, raid or tower floor. For a mission from the "Calls" screen, this is the number of its difficulty.
+    /// For the tutorial, and for each run that <see cref="CareerPlayer.GoOut"/> starts, this is 0.
     /// </summary>
     public required int Number { get; init; }
     public required string Name { get; init; }

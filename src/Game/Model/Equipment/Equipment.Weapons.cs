@@ -110,8 +110,8 @@ public sealed partial class Equipment
     public bool IsWeaponSameIDEquipped(WeaponId id) => GetActiveLoadoutWithData().weapons.Exists(weapon => weapon.weaponID == id);
 
     /// <summary>
-    /// Returns the carried weapon that a new weapon would replace. This is the carried weapon of the same kind. If there is none, and all slots
-    /// are full, it is the weakest weapon.
+    /// Returns the carried weapon that a new weapon would replace. A weapon of the same kind is always replaced. Without one, the new weapon
+    /// takes a free slot, and the result is null. If no slot is free, the new weapon replaces the weakest weapon.
     /// </summary>
     public ItemWeapon? GetRival(ItemWeapon weapon)
     {

@@ -27,8 +27,8 @@ public sealed partial class ItemWeapon
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
     /// <summary>
-    /// Returns the combat power that this weapon would have after upgrading it to the other weapon's upgrade level, as far as possible.
-    /// A weapon that already has a higher level keeps its level.
+    /// Upgrades a copy of this weapon to the other weapon's upgrade level, or to the highest level that this weapon can reach.
+    /// Returns the copy's combat power.
     /// </summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {

@@ -40,7 +40,8 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First, log in to the device's own account. That can restart the game, so the player has to start the sign-in again afterwards.
+            // First, log in to the device's own account. If that succeeds, the sign-in ends here, because the login may restart the game.
+            // The player can then start the sign-in again.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             // The login failed, or the account belongs to another player. The sign-in goes on without the old account.
             ForgetAccount();

@@ -29,8 +29,8 @@ public sealed partial class CameraController
     {
         if (Shown is not { } fall || !visit.IsAlive) return;
         followed = Object.Position;
-        // `Object` is the camera's parent. It carries the camera along, while a shake may be moving the camera itself.
-        // The camera comes closer to the miniboss than it usually is to the agent.
+        // Move the camera's parent, `Object`, because a shake may be moving the camera itself.
+        // The camera comes closer than usual, so that the miniboss looks larger.
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
 

@@ -36,8 +36,8 @@ public sealed class GambleRewardData
     public int addedChestLevels;
 
     /// <summary>
-    /// The highest rarity that weapons on the wheel can have, except for the rare prize. Each entry's <c>amount</c> is the enemy level from
-    /// which the entry applies.
+    /// The highest rarity of the weapons on the wheel. Only the rare prize can be better. The rarity depends on the enemies' level:
+    /// each entry applies from the level in its <c>amount</c>.
     /// </summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 

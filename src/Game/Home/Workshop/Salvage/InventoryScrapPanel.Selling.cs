@@ -42,7 +42,7 @@ public sealed partial class InventoryScrapPanel
 
         RefreshCells();
         SelectCategory(selectedCategory);
-        // The text that asks the player to choose weapons appears after the rewards have flown away.
+        // `salvagedResources` is the text that asks the player to choose weapons. It appears after the rewards have flown away.
         salvagedResources.Object.GrowIn(GrowSeconds, flightSeconds);
     }
 
