@@ -84,7 +84,7 @@ public sealed partial class Animator : Component
 
     protected override void Disabled()
     {
-        // The state machine keeps its state when only this component is switched off, and not its object.
+        // Switching off the object resets the state machine. Switching off only this component does not.
         if (Object.ActiveInTree && !IsDestroyed) return;
         Stop();
         Reset();

@@ -54,7 +54,10 @@ static class DistanceField
         return squares;
     }
 
-    /// <summary>One of two steps that find the squared distances to the edge. The first step searches each column, the second each row.</summary>
+    /// <summary>
+    /// Finds the squared distance from each pixel to the edge. This takes two calls: the first searches each column, and the second searches each
+    /// row of the first result.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void FindNearest(float[] squares, float[] found, int size, int margin, int stride, int toNeighbour)
     {

@@ -60,7 +60,7 @@ public sealed class PlayerMessageTests : IDisposable
     [InlineData("1.10", 0, "yes yes yes")]
     [InlineData("1.10", 2, "no no yes no")]
     [InlineData(Quellmark.Version, 0, "no no")]
-    public void TheNewVersionPopupSkipsAsManyStartsAsItsCooldownSays(string newest, int cooldown, string runs)
+    public void ThePopupAboutANewVersionWaitsForItsCooldown(string newest, int cooldown, string runs)
     {
         foreach (var comes in runs.Split(' '))
         {

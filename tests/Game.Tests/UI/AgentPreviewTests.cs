@@ -51,7 +51,7 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
-    public void OnlyAnEquippedWeaponStaysInThePreview()
+    public void ThePreviewReturnsToTheEquippedWeapon()
     {
         var second = game.Give(WeaponId.UZI);
         preview.Setup(null, loadWeapon: true);

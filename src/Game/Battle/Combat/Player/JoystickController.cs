@@ -11,13 +11,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>The joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
-    /// <summary>The joystick keeps moving towards the finger, even if the finger is near. Then <see cref="follow"/> has no effect.</summary>
+    /// <summary>The joystick always moves towards the finger, no matter how near the finger is. This replaces <see cref="follow"/>.</summary>
     public bool hardFollow;
 
     /// <summary>Every push is a full push.</summary>
     public bool forceMax;
 
-    /// <summary>The handle follows the finger, even if <see cref="forceMax"/> makes every push a full push.</summary>
+    /// <summary>If true, the handle follows the finger. If false, the handle shows the strength of the push.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>The length of the weakest push.</summary>
@@ -40,15 +40,14 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Size = 40;
 
     /// <summary>
-    /// If the finger's horizontal distance from the joystick's centre is smaller than this, it counts as 0.
-    /// The same is true of the vertical distance. The background's edge is at distance 1, so this default ignores nearly every push: set a
-    /// smaller value, such as 0.1.
+    /// Horizontal and vertical movements of the finger count only if they are at least this long. The background's edge is at distance 1.
+    /// The default ignores every movement, so always set a smaller value, such as 0.1.
     /// </summary>
     public float Deadzone = 5;
 
     /// <summary>
-    /// How far the finger can go from the joystick's centre before the joystick follows, divided by the background's width.
-    /// With 0.5, the joystick follows a finger that leaves the background. With this default, it never follows.
+    /// The joystick follows the finger when the finger is farther than this from the joystick's centre.
+    /// At 0.5, the joystick follows as soon as the finger leaves the background. At the default, the joystick never follows.
     /// </summary>
     public float DragRange = 45;
 

@@ -98,7 +98,7 @@ public sealed partial class AttackModule
     }
 
     /// <summary>
-    /// Hits every opponent in range, even those behind the fighter. But if the fighter does not face the target, the blow hits nothing.
+    /// If the fighter faces the target, the blow hits all opponents in range, even those behind the fighter. Otherwise it hits nothing.
     /// An opponent with two hit boxes is hit twice.
     /// </summary>
     void PerformMeleeHit(WeaponData.MeleeHit blow)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The tower has the same stages and types of enemies as the raids.
+// Expeditions take place in the tower. They have the same stages and types of enemies as raids.
 public sealed partial class ExpeditionController
 {
     const float Density = 3;

@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// The length of this list is the number of agents that the player can choose from.
-        /// <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
+        /// If the <see cref="type"/> is RANDOM_SHARDS, the player chooses one of several agents. The length of this list sets their number.
+        /// <see cref="AgentUtils.PickAgentIds"/> draws the agents.
         /// </summary>
         public List<AgentId>? agents;
 

@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // Stages that were already available are now in the list twice. So they are chosen more often than the forgotten ones.
+            // This adds the stages that were just forgotten. All others are now in the list twice, so they are chosen more often.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
