@@ -43,7 +43,7 @@ public sealed class InterfaceAnimator : Component
         else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
-    /// <param name="skippedShare">0.5 starts in the middle; tween handlers of the skipped half are not called</param>
+    /// <param name="skippedShare">the part to skip, such as 0.5 for the first half; tween handlers in this part are not called</param>
     public void Play(string state, float skippedShare = 0)
     {
         if (!Object.ActiveInTree) return;

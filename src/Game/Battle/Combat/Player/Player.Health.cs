@@ -55,7 +55,7 @@ public sealed partial class Player
         if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // The hitbox must already be active here, because invulnerability can't switch off the colliders of an inactive hitbox.
+        // Invulnerability switches off the hitbox's colliders. This works only while the hitbox is active.
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

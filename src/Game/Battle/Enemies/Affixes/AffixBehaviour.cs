@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame, except while the enemy is alive but paralyzed. The calls go on after the enemy's death.</summary>
+    /// <summary>Called in every frame, even after the enemy's death. The calls pause while a living enemy is paralyzed.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>

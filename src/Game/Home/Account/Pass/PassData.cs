@@ -77,8 +77,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// If the reward is shards, the player chooses an agent for them. The game offers as many agents as this list contains, but it may
-        /// offer agents that are not in the list: see <see cref="AgentUtils.PickAgentIds"/>.
+        /// If the reward is shards, the player chooses an agent for them. The length of this list says how many agents the game
+        /// offers. <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
         /// </summary>
         public List<AgentId> agents = [];
 

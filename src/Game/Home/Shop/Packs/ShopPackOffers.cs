@@ -139,9 +139,7 @@ public sealed class PackTile : Component
         else updatePacks();
     }
 
-    /// <summary>
-    /// Updates the packs after a purchase. A bought resource or scrap pack is replaced by the next larger one, which appears with an animation.
-    /// </summary>
+    /// <summary>Updates the packs after a purchase. If another pack replaces the bought one, the new pack appears with an animation.</summary>
     void OnPackBought()
     {
         var before = pack;

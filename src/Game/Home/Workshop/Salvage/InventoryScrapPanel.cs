@@ -138,7 +138,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Deselecting a weapon clears the checkmark of its rarity, unless the weapon has more than one upgrade. The other weapons stay selected.
+        // Not all weapons of this rarity are selected now, so their checkmark is cleared. SetQuietly keeps the other weapons selected.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
