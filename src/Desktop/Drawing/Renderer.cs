@@ -57,7 +57,7 @@ sealed unsafe class Renderer
     public int Triangles => meshes.Triangles;
 
     /// <param name="target">null for the window</param>
-    /// <param name="showLast">called during the drawing, for example to show the previous picture</param>
+    /// <param name="showLast">called while the new picture is being drawn, to show the previous one</param>
     public void Draw(int width, int height, RenderTarget? target = null, Action? showLast = null)
     {
         this.width = width;

@@ -41,8 +41,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Switches on a free instance, and returns its component. If an instance is off only because its parent is off, the other methods count it
-    /// as free, but this one does not.
+    /// Switches on a free instance, and returns its component. Here an instance is free only if it was switched off itself.
+    /// For the other methods, a switched-off parent is enough.
     /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;

@@ -25,7 +25,7 @@ public sealed class MinibossTests
         Assert.Equal(shares.Length, calls.Count);
     }
 
-    /// <summary>The agent and the director must not be hidden by the texts at the top of the screen or by the weapons at the bottom.</summary>
+    /// <summary>Both fighters must be visible between the texts at the top of the screen and the weapons at the bottom.</summary>
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]

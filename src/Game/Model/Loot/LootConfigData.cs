@@ -103,8 +103,7 @@ public abstract partial class LootConfigData
         public int max;
 
         /// <summary>
-        /// Returns a random number from min to <see cref="Most"/>, which is usually max - 1. If the caller passes its own generator, the result
-        /// can also be max.
+        /// Returns a random number from min to <see cref="Most"/>. If the caller passes its own generator, the result can also be max.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)

@@ -61,8 +61,8 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // A spot may stay empty if the spots before it in the list already have enough enemies.
-        // Put this spot first, so that all other spots count the new enemy.
+        // To decide whether the stage has enough enemies, each spot counts only the enemies at the spots before it.
+        // So put the new enemy's spot first. Otherwise the stage could get one enemy too many.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
