@@ -216,7 +216,7 @@ public struct OperationRewardMin
     }
 }
 
-/// <summary>Asks the kit's servers what to tell advertisers about the player.</summary>
+/// <summary>Asks the publisher's servers what to tell advertisers about the player.</summary>
 public static class ConversionManager
 {
     const string FileName = "corvane_conversion_log.txt";
@@ -292,7 +292,7 @@ public static class ConversionManager
     }
 }
 
-/// <summary>The game's keys for outside services, loaded from the kit's servers.</summary>
+/// <summary>The game's keys for other companies' services, such as Facebook. The publisher's servers send them.</summary>
 public sealed class CorvaneSettings
 {
     const float TimeOut = 10;
@@ -324,7 +324,7 @@ public sealed class CorvaneSettings
             $"{{\"app_secret\": {JsonConvert.ToString(own.appSecret)}}}", TimeOut);
         if (!reply.IsSuccess || KitServers.Read<CorvaneRemoteData>(reply) is not { Error.Length: 0 } answer)
         {
-            Log.Warning($"The kit's servers did not send the game's keys: {reply.Error}");
+            Log.Warning($"The publisher's servers did not send the game's keys: {reply.Error}");
             return settings;
         }
         foreach (var entry in answer.Configuration) typeof(CorvaneSettings).GetField(entry.Name)?.SetValue(settings, entry.Data);

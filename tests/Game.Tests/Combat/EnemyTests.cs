@@ -261,14 +261,14 @@ public sealed class EnemyTests
     [InlineData(EnemyType.MutantScientistMiniBoss, WeaponId.ENEMY_MUTANT)]
     [InlineData(EnemyType.KnifeElite, WeaponId.ENEMY_ELITE_KNIFE)]
     [InlineData(EnemyType.TentaclesElite, WeaponId.ENEMY_TENTACLES)]
-    public void ElitesAndDirectorsCarryABetterWeaponIfThereIsOne(EnemyType kind, WeaponId weapon)
+    public void ElitesAndMinibossesCarryABetterWeaponIfThereIsOne(EnemyType kind, WeaponId weapon)
     {
         using var game = Quellmark.Start();
         Assert.Equal(weapon, EnemyTemplates.Get(kind).Sample.weapon!.id);
     }
 
     [Fact]
-    public void TheDirectorOfEveryAreaHasAWeapon()
+    public void TheMinibossOfEveryAreaHasAWeapon()
     {
         using var game = Quellmark.Start();
         foreach (var area in WorldController.GetConfig().worlds.SelectMany(static world => world.areas))

@@ -382,8 +382,8 @@ public sealed class PlayerTests
     }
 
     /// <summary>
-    /// Both weapons are reloading, and the first weapon is ready sooner. An agent with grenades in hand then switches to the first weapon. An agent
-    /// with a rifle in hand keeps the rifle.
+    /// The agent's two weapons are reloading, and the UZI is ready first. If the agent holds grenades, the agent switches to the UZI.
+    /// If the agent holds a rifle, the agent keeps the rifle.
     /// </summary>
     [Theory]
     [InlineData(WeaponId.Throwable_Grenade, true)]

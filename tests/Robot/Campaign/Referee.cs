@@ -39,7 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>After a throw, a grenadier must run for cover before this time. MaxValue means that the grenadier did so.</summary>
+        /// <summary>After a throw, a grenadier must run for cover before this time. Once the grenadier runs, the time is MaxValue.</summary>
         public float? HidesBy;
     }
 

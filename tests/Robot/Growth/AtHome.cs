@@ -99,7 +99,8 @@ sealed class AtHome
     // ---- Weapons
 
     /// <summary>
-    /// Equips the strongest weapons. Keeps the best weapon of each class, and those that upgrades could make even better. Shreds the others.
+    /// Equips the strongest weapons. Keeps the best weapon of each class, and also weapons that could become better after upgrades.
+    /// Shreds all others.
     /// </summary>
     void Dress()
     {

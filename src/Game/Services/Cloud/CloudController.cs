@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Every save has a list of
-/// the uploads that it is based on. If the cloud save lists an upload that the local save does not list, the player has made progress on another
-/// device.
+/// Keeps a copy of the player's save on the game's server, so that the player can continue on another device. Each save lists the
+/// uploads whose progress it contains. From these lists the game sees whether the cloud save has progress from another device.
 /// </summary>
 public static partial class CloudController
 {

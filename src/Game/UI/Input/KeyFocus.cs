@@ -35,7 +35,7 @@ public sealed partial class KeyFocus : Component
     float pauseEnd;
     bool hasMoved;
 
-    /// <summary>While this is false, the frame can still move by itself: back to an earlier control, or else to the main button.</summary>
+    /// <summary>While this is false, the frame goes to an earlier control or to the main button as soon as one can be pressed.</summary>
     bool isSettled;
 
     bool searchesFromTop;
@@ -147,8 +147,8 @@ public sealed partial class KeyFocus : Component
     }
 
     /// <summary>
-    /// Moves the frame away from a control that can't be pressed any more. While <see cref="isSettled"/> is false, the frame
-    /// also leaves a control that can be pressed, and returns to an earlier one or goes to the main button.
+    /// Moves the frame to another control if the chosen one can't be pressed any more.
+    /// While <see cref="isSettled"/> is false, also looks for an earlier control or the main button.
     /// </summary>
     void CheckChosen()
     {

@@ -11,7 +11,7 @@ public sealed class DamagedRecordTests
     public void TheGameCanBePlayedWithADamagedRecord() => DamageFields(30);
 
     [Fact(Explicit = true)]
-    public void ManyMoreGamesCanBePlayedWithADamagedRecord() =>
+    public void NoneOfManyDamagedRecordsStopsTheGame() =>
         DamageFields(Environment.GetEnvironmentVariable("DAMAGED_FIELDS") is { } many ? int.Parse(many) : 150);
 
     static void DamageFields(int times)

@@ -13,7 +13,7 @@ public sealed class PushButton : Component, ITouchListener
 
     public void Entered(Collider other) => SetPressed(other, true);
 
-    /// <summary>When one of two things leaves the plate, the plate comes up. The remaining thing then presses the plate down again.</summary>
+    /// <summary>Two things can be on the plate. When one of them leaves, the plate comes up, and the other one presses it down again.</summary>
     public void Stayed(Collider other) => SetPressed(other, true);
 
     public void Left(Collider other) => SetPressed(other, false);

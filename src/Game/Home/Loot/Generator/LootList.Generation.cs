@@ -103,7 +103,7 @@ public sealed partial class LootList
 
     /// <summary>
     /// Adds a random weapon of this rarity, if possible one that has not been given yet.
-    /// If <see cref="useWeaponOrder"/> is true, it instead adds the next weapon that the selected world promises, as long as one is left.
+    /// If <see cref="useWeaponOrder"/> is true, the guaranteed weapons of the selected world come first.
     /// </summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {

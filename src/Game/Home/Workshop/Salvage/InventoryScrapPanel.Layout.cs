@@ -14,7 +14,7 @@ public sealed partial class InventoryScrapPanel
     /// <summary>Says what the scrap is good for.</summary>
     public Label flavorLabel;
 
-    /// <summary>Asks the player to choose weapons. While no weapon is chosen, this text is shown in place of the rewards.</summary>
+    /// <summary>A text that asks the player to choose weapons. As soon as a weapon is chosen, the rewards are shown instead.</summary>
     public Rect salvagedResources;
 
     public Rect tabsParent;
