@@ -65,8 +65,8 @@ public readonly record struct Ease
     public static readonly Ease OutBounce = new(Curve.Bounce, Side.Out);
     public static readonly Ease InOutBounce = new(Curve.Bounce, Side.InOut);
 
-    /// <summary>For back eases such as <see cref="OutBack"/>: returns a copy with the given overshoot.</summary>
-    /// <param name="overshoot">a larger value goes further past the end; the usual value, 1.7, goes 10% too far</param>
+    /// <summary>Changes how far a back ease, such as <see cref="OutBack"/>, goes past its goal. Returns the changed copy.</summary>
+    /// <param name="overshoot">the usual value is 1.7, which goes 10% too far; a larger value goes further</param>
     public Ease Overshoot(float overshoot) => new(curve, side, overshoot);
 
     /// <summary>For elastic eases such as <see cref="OutElastic"/>: returns a copy with the given swings.</summary>

@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void TheCreatedHookOfAnInactiveChildRunsWhenTheChildIsSwitchedOn()
+    public void AnInactiveChildCallsCreatedWhenItIsSwitchedOn()
     {
         List<string> pages = [];
         var root = Tree(pages);

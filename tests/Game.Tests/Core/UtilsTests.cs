@@ -19,14 +19,14 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstResetStartsAFullInterval()
+    public void AfterTheFirstResetTheNextOneIsDueOneIntervalLater()
     {
         var stamp = 0;
         Assert.True(Utils.TestResetTimestampSequential(ref stamp, 100, 5000));
         Assert.Equal(5000, stamp);
         Assert.False(Utils.TestResetTimestampSequential(ref stamp, 100));       // the server's time is not known yet
         Assert.Equal(5000, stamp);
-        // With TestResetTimestampInstant every reset starts a full interval, even a late one.
+        // With TestResetTimestampInstant, the next reset is due a full interval from now, even if this reset is late.
         stamp = 1000;
         Assert.True(Utils.TestResetTimestampInstant(ref stamp, 100, 1250));
         Assert.Equal(1250, stamp);

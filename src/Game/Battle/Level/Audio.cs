@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Plays the world's music, adds a second layer during fights, and muffles sounds at dramatic moments.
-/// Methods with <c>Dip</c> in their names muffle sounds only for a moment. Their parameter <c>dip</c> is the filter's cutoff at that moment,
-/// and <c>restore</c> is the cutoff afterwards.
+/// Methods with <c>Dip</c> in their names muffle sounds only for a moment: they lower the cutoff frequency of a filter to <c>dip</c>,
+/// and then raise it to <c>restore</c>.
 /// </summary>
 public sealed partial class Audio : Component
 {

@@ -35,7 +35,7 @@ public sealed partial class WonChest : Component
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
-    /// <summary>True if no slot is free, and the player can open the chest for free as a VIP. The screen then has no button to leave the chest.</summary>
+    /// <summary>True if all slots are full, and the player can open the chest for free as a VIP. The screen then has no button to close it.</summary>
     public bool IsOpenedForNothing => !IsReceived && buttonOpenNowVip.Object.Active;
 
     /// <summary>Prepares the picture, name and contents of this chest. They stay hidden until <see cref="Appear"/> is called.</summary>

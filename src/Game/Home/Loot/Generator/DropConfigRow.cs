@@ -52,7 +52,7 @@ public static partial class LootGenerator
     /// <summary>Finds two rows from which the loot of a level is calculated: usually the rows just below and just above this level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
-        // A level between the second and the third row gets the second row's loot unchanged, unless the third row is nearer.
+        // Levels between the second and the third row are special: those nearer to the second row get its loot unchanged.
         var (low, high) = (0, 1);
         var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
         for (var index = 1; index < table.Length; index++)
