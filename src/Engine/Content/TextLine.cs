@@ -74,7 +74,8 @@ public struct TextLine(string[] words, string file, int number)
     }
 
     /// <summary>
-    /// Reads a colour, such as "#FF8000", "red", or "red*0.8" for a darker red. In models the alpha of a colour is its glow. The result has no glow.
+    /// Reads a colour, such as "#FF8000", "red", or "red*0.8" for a darker red.
+    /// The result has the alpha 0. In models, this means that the colour does not glow.
     /// </summary>
     /// <param name="named">finds a colour by its name</param>
     /// <returns>null if <paramref name="named"/> returns null</returns>

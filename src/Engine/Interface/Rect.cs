@@ -54,8 +54,8 @@ public sealed class Rect : Component
     }
 
     /// <summary>
-    /// The pivot's position, measured from the anchors. If the two anchors differ, the starting point depends on the pivot:
-    /// <see cref="AnchorMin"/> for a pivot of (0, 0), the middle between the anchors for (0.5, 0.5), <see cref="AnchorMax"/> for (1, 1).
+    /// The way from the anchor to the pivot. If the two anchors differ, the way starts at a point between them. For example, if the pivot is in
+    /// the middle of the rect, the way starts in the middle between the anchors.
     /// </summary>
     public Vector2 AnchoredPosition
     {

@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveParentFreesAPooledObjectButNotAPooledComponent()
+    public void SwitchingOffAParentFreesPooledObjectsButNotPooledComponents()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

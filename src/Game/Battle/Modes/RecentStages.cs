@@ -8,7 +8,7 @@ static class RecentStages
     extension(List<int> recent)
     {
         /// <summary>
-        /// Returns a random stage that was not played recently. If all stages were played recently, clears the list and returns any stage.
+        /// Returns a random stage that is not in this list of recent stages. If all stages are in the list, clears the list and returns any stage.
         /// </summary>
         public int DrawOther(int[] stages)
         {

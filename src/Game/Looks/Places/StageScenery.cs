@@ -32,7 +32,7 @@ public sealed partial class StageScenery
         random = new(stage.Id);
     }
 
-    /// <param name="isAlone">false beside another stage: then no ground is built outside the walls</param>
+    /// <param name="isAlone">true also builds the ground outside the walls; false is for a stage next to another one</param>
     public static SceneObject Build(StageText stage, WorldType world, bool isAlone = true) => new StageScenery(stage, world).Build(isAlone);
 
     public static SceneObject Prop(WorldType world, StageProp prop)

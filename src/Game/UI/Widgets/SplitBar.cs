@@ -8,7 +8,7 @@ public sealed partial class SplitBar : Component
     /// <summary>Whether the content of narrow parts shrinks.</summary>
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>A part is narrow if it takes less than this share of the bar's width.</summary>
+    /// <summary>The content shrinks in parts that are narrower than this. The whole bar has the width 1.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];

@@ -3,10 +3,9 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. If such a setting has two values,
-    /// it changes evenly from the area's first stage to its last. If it has more values, each stage of a level has its own value.
-    /// The <c>enemyLevel</c> differs in two ways. If a level gives it two values, it changes evenly from the first stage of that level to
-    /// the last. If the <see cref="baseConfig"/> gives it more than two values, only the first two count.
+    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. Two values are for the area's first
+    /// and last stage, and the setting changes evenly in between. Three or more values are for the single stages of a level.
+    /// If a level has an <c>enemyLevel</c> of its own, two values are for the first and last stage of that level.
     /// </summary>
     public sealed partial class AreaConfig
     {

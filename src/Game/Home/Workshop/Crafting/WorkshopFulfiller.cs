@@ -40,8 +40,8 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// Returns how many of these things can still be added. If the recipe already has all its things, this method may raise the number of crafts
-    /// by one, to make room for more. If the player then adds nothing, call <see cref="RecountCrafts"/> to correct the number.
+    /// Returns how many of these things the player can add now. If the recipe is already complete, this method may plan one more craft, to make
+    /// room for more things. If the player then adds nothing, call <see cref="RecountCrafts"/> to cancel that craft.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {
@@ -57,8 +57,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Returns the amounts above <paramref name="maxAdd"/> that the player can afford. The first amount is enough for one more craft,
-    /// the second for two more, and so on.
+    /// Lists amounts for several crafts at once, all larger than <paramref name="maxAdd"/>. Each amount is enough for one craft more than the
+    /// amount before. The list ends where the player has too few things or too little cash.
     /// </summary>
     public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
