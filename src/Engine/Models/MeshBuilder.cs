@@ -134,8 +134,8 @@ public sealed class MeshBuilder(float detail = 1)
             Triangle(first, first + 2, first + 3);
         }
 
-        // Three faces meet at each corner of the box, and each face has its own vertex there. This returns the index of one of these vertices.
-        // The axis chooses the face. The signs choose the corner: (1, -1, 1) is the corner with a positive x, a negative y and a positive z.
+        // Each corner of the box has three vertices, one for each face. This method returns the index of one of them.
+        // `signs` chooses the corner: for example, (1, 1, 1) is the corner where x, y and z are largest. `axis` chooses the face.
         int FaceCorner(int axis, Vector3 signs)
         {
             var first = start + (axis * 2 + (signs[axis] > 0 ? 1 : 0)) * 4;

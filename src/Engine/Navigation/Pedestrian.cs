@@ -54,7 +54,9 @@ sealed class Pedestrian
     /// <summary>Walkers are numbered as they join the crowd. If two block each other, the one with the higher number usually backs off.</summary>
     public int Order;
 
-    /// <summary>While the walker staggers or backs off, it shoves only walkers with an <see cref="Order"/> above this number.</summary>
+    /// <summary>
+    /// A walker that staggers or backs off can shove other walkers. It shoves only those whose <see cref="Order"/> is above this number.
+    /// </summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>

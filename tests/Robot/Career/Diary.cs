@@ -31,8 +31,17 @@ sealed class Diary : IDisposable
 {
     public const string File = "diary.txt";
 
-    // These words begin the lines about the player's progress, errors, long frames and the memory in use.
-    public const string Stands = "stands ", Errs = "errs ", Works = "works ", Holds = "holds ";
+    /// <summary>Begins each line about the player's progress.</summary>
+    public const string Stands = "stands ";
+
+    /// <summary>Begins each line about an error.</summary>
+    public const string Errs = "errs ";
+
+    /// <summary>Begins each line about a long frame.</summary>
+    public const string Works = "works ";
+
+    /// <summary>Begins each line about the memory in use.</summary>
+    public const string Holds = "holds ";
 
     const double LongFrameMilliseconds = 25;
     const int FramesBetweenLooks = 30;

@@ -40,7 +40,7 @@ public sealed class ProjectileDamagingLineSpawner : Component
 {
     public Template<DamagingMovingLine>? lineTemplate;
 
-    /// <summary>The line's damage in each tick, if an enemy of level 1 shot the bullet. Enemies of higher levels do more damage.</summary>
+    /// <summary>The damage of the line on the ground in each tick. If the bullet comes from an enemy above level 1, the damage is higher.</summary>
     public float damage = 10;
 
     /// <summary>The height of the line above the ground, in metres.</summary>
@@ -90,7 +90,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>How far from the spine the model may stick, in metres along each axis. The exact place is random.</summary>
+    /// <summary>The model sticks at a random place near the spine. This is the greatest distance along each axis, in metres.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -11,8 +11,8 @@ public sealed partial class GameController
     public static int GetReviveAdResetInterval() => Math.Max(Corvane.gameConfig.timers_revive_ad_reset, 1) * SecondsOfAnHour;
 
     /// <summary>
-    /// Returns how many more times the player can be revived for an ad, or as a VIP without one. The number is reset after some hours.
-    /// While it is 0, the player cannot buy a revival with gems either.
+    /// Returns how many more revivals the player can get by watching ads. A VIP gets these revivals without ads.
+    /// When none is left, the player cannot buy a revival with gems either. After some hours, the number is reset.
     /// </summary>
     public static int GetRevivesLeft()
     {

@@ -85,8 +85,9 @@ public static partial class LootGenerator
     };
 
     /// <summary>
-    /// Returns whether weapons now drop by chance, never or always. Usually they drop by chance.
-    /// In each area of the first world, no weapon drops in the first level, and one weapon drops in each of the next two levels.
+    /// Returns how weapons drop at the moment. Usually they drop by chance.
+    /// Until the player has won the first world, the first three levels of each area are different: no weapon drops in the first of them,
+    /// and one weapon drops in each of the other two.
     /// </summary>
     public static DropState GetItemDropState()
     {
