@@ -16,7 +16,7 @@ public static class MoneyPurchase
         foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
         Purchaser.BuyProduct(product, isBought =>
         {
-            // If the player left the screen during the purchase, there is nothing to show.
+            // If the player left the scene during the purchase, there is nothing to show.
             if (goods.Any(static good => !good.From.Exists())) return;
             foreach (var (kind, from, before, type) in money)
                 if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);
