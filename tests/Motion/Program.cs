@@ -1,8 +1,8 @@
 using Motion;
 
 // Motion            measures how fighters move
-// Motion films      makes a sheet of pictures for each moment
-// Motion run turn   makes only the sheets "run" and "turn"
+// Motion films      films every scene in Moments.cs, and saves a sheet of pictures for each
+// Motion run turn   films only the scenes "run" and "turn"
 const string folder = "artifacts/motion";
 if (args.Length == 0) return Measures.Run();
 

@@ -85,7 +85,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // The window's place is not worth an error message.
+            // No error message is needed: the window only opens in another place next time.
         }
     }
 }

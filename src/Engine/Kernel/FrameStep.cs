@@ -9,7 +9,7 @@ public enum FrameStep
     BeforePhysics,
     /// <summary>Runs in each physics step. A fast frame may have none, and a slow frame has up to five.</summary>
     Physics,
-    /// <summary>Runs in every frame, even if it had no physics step.</summary>
+    /// <summary>Runs once in every frame, with or without physics steps.</summary>
     AfterPhysics,
     Tweens,
     Layout,

@@ -46,7 +46,7 @@ public sealed class LimitedOfferPopup : UIPopup
         popup.popupOwner = root.Child().Stretch();
     });
 
-    /// <param name="specialClose">whether the closing popup flies to its button on the home page</param>
+    /// <param name="specialClose">whether the popup flies to its button on the home page when the player closes it</param>
     /// <param name="isAsked">whether the player asked for the popup; if not, it waits until no other popup is open</param>
     public static void Open(OfferType type, Action? onBuy = null, bool specialClose = false, bool isAsked = true)
     {
