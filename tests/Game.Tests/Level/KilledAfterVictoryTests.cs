@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The game is killed between a won level and the menu, while the rewards appear.</summary>
+/// <summary>Kills the game at different moments after a victory, and then checks the saved rewards.</summary>
 public sealed class KilledAfterVictoryTests
 {
     const int Moments = 12, Found = 25, LeftBehind = 480;

@@ -18,7 +18,7 @@ public sealed class LootElementUICell : Component
 
     public event Action<LootElementUICell>? OnClick;
 
-    /// <summary>The cell inside this one that shows the reward. Null if there is no cell for this kind of reward.</summary>
+    /// <summary>The weapon, gear or currency cell that shows the reward. Null if the reward can't be shown.</summary>
     public LootCell? innerCell { get; private set; }
 
     public LootElement GetLootElement() => lootElement;
@@ -30,7 +30,7 @@ public sealed class LootElementUICell : Component
         (innerCell as InventoryWeaponCell)?.SetNotNew();
     }
 
-    /// <summary>Shows this reward. Unlike <see cref="Setup"/>, this leaves a new weapon marked as new.</summary>
+    /// <summary>Shows the reward. A new weapon keeps its "new" mark, which <see cref="Setup"/> would remove.</summary>
     public void Fill(LootElement loot)
     {
         lootElement = loot;
