@@ -17,7 +17,7 @@ static class FightPictures
             for (var i = 0; i < some.Length; i++)
             {
                 var dots = Take(some[i], ref pictures);
-                // Pictures are stored from the bottom row up.
+                // The first row of pixels is the lowest, but the first picture belongs at the top.
                 var (left, foot) = (i % InARow * Width, (rows - 1 - i / InARow) * Height);
                 for (var row = 0; row < Height; row++)
                     dots.AsSpan(row * Width * 4, Width * 4).CopyTo(sheet.AsSpan(((foot + row) * Width * InARow + left) * 4));

@@ -29,8 +29,8 @@ public sealed class MeshBuilder(float detail = 1)
     public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
 
     /// <summary>
-    /// A solid that is round about the vertical axis, such as a vase. The profile lists its radii (x) and heights (y), from the bottom up.
-    /// A point given twice makes a hard edge.
+    /// A solid that is round when seen from above, such as a vase. The profile gives the radius (x) at each height (y), from the bottom up.
+    /// To make a hard edge, give a point twice.
     /// </summary>
     public MeshBuilder Turned(ReadOnlySpan<Vector2> profile, int sides = 8)
     {

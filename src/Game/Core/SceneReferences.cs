@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds the components of which a scene has only one, such as the player. Files such as <c>SceneReferences.UI.cs</c> have a property for
-/// each of these components.
+/// Finds components that exist only once in a scene, such as the player. Their properties are in files such as
+/// <c>SceneReferences.UI.cs</c>.
 /// </summary>
 public static partial class SceneReferences
 {

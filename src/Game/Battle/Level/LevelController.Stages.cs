@@ -81,7 +81,7 @@ public sealed partial class LevelController
             return;
         }
         var built = building.GetAwaiter().GetResult();
-        // Meanwhile another stage was started, or the player has left.
+        // The new stage is not needed if another one was started in the meantime, or if the run is over.
         if (IsDestroyed || start != starts || runData.finished)
         {
             built.Destroy();

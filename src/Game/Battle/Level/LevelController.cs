@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays the stages of a level one after the other. The game mode decides what they contain.</summary>
+/// <summary>Plays the stages of a level one after the other. The game mode chooses these stages.</summary>
 public sealed partial class LevelController : Component
 {
     public EnemyMap enemyMap = EnemyMap.Loaded;

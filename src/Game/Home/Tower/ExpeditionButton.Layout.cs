@@ -84,7 +84,7 @@ public sealed partial class ExpeditionButton
     void AddRewards(Rect rewards)
     {
         rewards.Size = default;
-        // Presses on the rewards go to the button behind them.
+        // Lets the player press the button through the rewards.
         rewards.Object.Add<CanvasGroup>().BlocksPointer = false;
         var next = rewards.Child("Next");
         (next.Size, next.AnchoredPosition) = (default, new(-RewardsRight, LootCell.Height * RewardScale / 2));

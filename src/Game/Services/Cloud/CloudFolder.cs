@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Replaces the game's servers with a folder beside the saves, which holds all that the servers would store. The player can choose another
-/// folder, which several computers may share.
+/// The folder that stores the players' accounts. It lies beside the saves, unless the player has chosen another folder.
+/// Several computers can share a chosen folder.
 /// </summary>
 public static class CloudFolder
 {
@@ -93,7 +93,7 @@ public static class CloudFolder
     /// <summary>Makes a file name from any text. The name does not reveal the text, which may be a secret.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits for the work in short steps, because one long wait could run out while the computer sleeps.</summary>
+    /// <summary>Waits for the work, one second at a time. If the computer sleeps meanwhile, only one of these seconds is lost.</summary>
     static async Task<T> WaitFor<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

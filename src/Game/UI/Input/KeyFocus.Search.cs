@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Finds the control to choose next.</summary>
 public sealed partial class KeyFocus
 {
     /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>

@@ -18,10 +18,10 @@ public sealed partial class UltimateUI
     public SceneObject glow;
     public Graphic shiny;
 
-    /// <summary>The state of a running ultimate, such as the seconds left. It replaces the icon.</summary>
+    /// <summary>Replaces the icon while the ultimate runs, and shows for example the seconds left.</summary>
     public Label text;
 
-    /// <summary>An instruction, such as to choose a place.</summary>
+    /// <summary>Helps the player to choose a place for the ultimate.</summary>
     public Label infoText;
     public SceneObject infoPill;
 

@@ -62,7 +62,7 @@ public sealed partial class WorldController : Component, IStoryMode
         while (GetSelectedWorldProgress().completed && ExistsNextWorld(data.selectedWorld)) OpenNextWorld();
     }
 
-    /// <summary>Moves the player to an existing level: the configuration may have lost worlds, areas or levels since the record was saved.</summary>
+    /// <summary>Moves the player to a level that exists. A newer configuration may no longer contain the saved level.</summary>
     static void KeepInside(Data data)
     {
         if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
@@ -150,7 +150,7 @@ public sealed partial class WorldController : Component, IStoryMode
         return number;
     }
 
-    /// <param name="number">counted through all worlds, from 1</param>
+    /// <param name="number">1 for the first level of the first world; the next worlds continue the count</param>
     public static void SelectLevel(int number)
     {
         var left = number - 1;

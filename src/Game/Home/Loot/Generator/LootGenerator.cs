@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws the loot of enemies and boxes, and creates the player's weapons and gear.</summary>
+/// <summary>Chooses the random loot of enemies and boxes, and creates the player's weapons and gear.</summary>
 public static partial class LootGenerator
 {
     public const string KEY = "LOOT_GENERATOR_DATA";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The steps of the tutorial, in order. Saves hold their numbers.</summary>
+/// <summary>The steps of the tutorial, in order. Don't change their numbers: they are stored in saves.</summary>
 public enum TutorialStep
 {
     TUTORIAL_LEVEL = 0,
