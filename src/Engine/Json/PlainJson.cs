@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Engine;
 
-/// <summary>JSON for tables from a server, reports and settings. Only public fields are used. Missing or unknown ones cause no error.</summary>
+/// <summary>Reads and writes simple JSON, such as settings. Only public fields are used. Missing or unknown fields cause no error.</summary>
 public static class PlainJson
 {
     static readonly PlainMembers Members = new();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The device's clock. Tests can set the time, which then advances only with the frames.</summary>
+/// <summary>The device's clock. After a test has set the time, only the game's frames move it forward.</summary>
 public static class Clock
 {
     public static DateTime UtcNow => GameProcess.Current.Clock.UtcNow;

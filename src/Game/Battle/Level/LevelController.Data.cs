@@ -4,7 +4,7 @@ public sealed partial class LevelController
 {
     public const string DATA_KEY = "DATA_LEVEL_CONTROLLER";
 
-    /// <summary>The saved progress in the present run. With it, a game that was killed continues in the same stage.</summary>
+    /// <summary>The saved progress in the present run. If the game was closed during the run, the run continues from this data.</summary>
     [StoredAs(DATA_KEY)]
     public struct Data
     {
@@ -51,7 +51,7 @@ public sealed partial class LevelController
 
         public int numAreas;
 
-        /// <summary>Whether the present stage starts for the first time in this run.</summary>
+        /// <summary>True when a new stage starts, false when a saved stage starts again.</summary>
         public bool firstStageLoad;
 
         public WeaponCategory firstShotWeapon;

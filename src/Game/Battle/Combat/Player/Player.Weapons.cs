@@ -167,7 +167,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // If the player taps this weapon right now, the tap is meant to select it, not to reload it.
+        // The player may be about to tap this weapon to select it. That tap must not start a reload.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

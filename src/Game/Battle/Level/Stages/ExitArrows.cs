@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Three arrows on the ground in front of the open gate. If the way there makes a detour, more arrows lead the player along it.</summary>
+/// <summary>Three arrows on the ground in front of the open gate. If the player must walk around something, more arrows show the way.</summary>
 public sealed class ExitArrows : Component
 {
     const int Count = 3, MostMore = 14;

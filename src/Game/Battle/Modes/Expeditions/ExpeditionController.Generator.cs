@@ -30,7 +30,7 @@ public sealed partial class ExpeditionController
         Remember(data.previousRewardsIds, data.currentExpeditionId, RecentTowers);
     }
 
-    /// <summary>Returns a random generator. Its numbers are the same for all players, and change with each new tower.</summary>
+    /// <summary>Returns a random generator for the present tower. All players get the same numbers.</summary>
     static MersenneTwister GetExpeditionRandom() => new(GetExpeditionIndex() * 123 + 345);
 
     static List<WorldType> GetPlaces()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A weapon that can be found in a level, in the highest rarity possible there. A tap tells its name.</summary>
+/// <summary>Shows a weapon that the player can find in a level, in the highest rarity that can drop there. A tap shows the weapon's name.</summary>
 public sealed class PossibleLootWeaponCell : Component
 {
     public const float Size = 246;
