@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Effects that several parts of a fight use.</summary>
+/// <summary>Effects that bonuses and minibosses cause in a fight.</summary>
 [ContentOf("catalogues/effects-references.json")]
 public sealed class EffectsReferences
 {
@@ -9,7 +9,7 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
-    /// <summary>The shots that may fly out of a killed fighter.</summary>
+    /// <summary>The shots that a killed enemy can fire to all sides. The agent needs a bonus for this.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
     /// <summary>The hoop that flies from a miniboss to a free spot. When it has landed, a new enemy climbs out of it.</summary>

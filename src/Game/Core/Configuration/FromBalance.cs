@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Keeps a value that was computed from the balance, and computes it again when the balance is replaced.</summary>
-/// <param name="fit">adapts the player's records to the new balance</param>
+/// <param name="fit">called after the balance has been replaced, to adapt the player's progress</param>
 public sealed class FromBalance<T>(Func<CorvaneGameConfig, T> read, Action? fit = null) where T : class
 {
     readonly PerProcess<State> state = new();

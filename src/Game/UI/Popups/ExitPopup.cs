@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants to leave the game.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class ExitPopup : QuestionPopup
 {

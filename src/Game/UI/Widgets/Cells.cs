@@ -13,7 +13,7 @@ public static class Cells
             return ground;
         }
 
-        /// <summary>Adds an icon and a number, which tells how much the player has of something. Returns the number's label.</summary>
+        /// <summary>Shows how much the player has of something, as an icon with a number. Returns the label of the number.</summary>
         public Label Counter(Icon icon, float width = 400, Action? onPlus = null)
         {
             const float height = 120, plusSize = 88, plusOut = 14;

@@ -18,7 +18,7 @@ public sealed partial class CameraController : Component
     /// <summary>When the camera shows a miniboss, this is added to the miniboss's position, to leave room above the head.</summary>
     static readonly Vector3 RoomOverHead = new(0, 0, 2.1f);
 
-    // Seconds in which the camera adapts to the agent's movement.
+    // How slowly the camera reacts when the agent speeds up, slows down or turns, in seconds.
     const float SpeedUpTime = 0.1f;
     const float SlowDownTime = 0.04f;
     const float TurnTime = 0.15f;
@@ -81,13 +81,13 @@ public sealed partial class CameraController : Component
     public Camera cam = null!;
     public bool followEnabled = true;
 
-    /// <summary>Whether the camera looks at a point between the agent and the enemy during a fight.</summary>
+    /// <summary>Whether the camera looks at a point between the agent and the agent's target during a fight.</summary>
     public bool targetLockEnabled;
 
     /// <summary>Whether the camera looks at a point in front of the agent, and not at the agent itself.</summary>
     public bool dynamicCamera;
 
-    /// <summary>When several enemies die within this many seconds, their shakes add up to a stronger one.</summary>
+    /// <summary>If several enemies die within this many seconds, the camera adds up their shakes, up to <see cref="maxShakeStrenght"/>.</summary>
     public float shakeEvery = 0.05f;
 
     /// <summary>The greatest strength of a shake when enemies die.</summary>
@@ -98,7 +98,7 @@ public sealed partial class CameraController : Component
     /// <summary>The object that the camera follows in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>Whether the camera may look beyond the stage's box to keep the alternative target near the middle of the picture.</summary>
+    /// <summary>Whether the alternative target stays near the middle of the picture, even at the edge of the stage.</summary>
     public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;

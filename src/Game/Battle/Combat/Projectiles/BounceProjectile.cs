@@ -6,7 +6,7 @@ public sealed class BounceProjectile : Projectile
 {
     public int maxBounces = 1;
 
-    /// <summary>The fan of possible directions after a bounce, in degrees.</summary>
+    /// <summary>How widely the directions after a bounce are scattered around the target, in degrees.</summary>
     public float spreadAngle;
 
     int bounces;

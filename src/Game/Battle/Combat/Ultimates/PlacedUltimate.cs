@@ -34,7 +34,7 @@ public abstract class PlacedUltimate : UltimateBase
     readonly WalkPath navPath = new();
     float placementTime;
 
-    /// <summary>The mark's place while keys move it, otherwise null.</summary>
+    /// <summary>The place that the player points at with keys, or null if the player does not use keys.</summary>
     Vector3? steered;
 
     protected abstract bool IsChoosing { get; }

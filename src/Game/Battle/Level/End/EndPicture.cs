@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The picture behind an end screen: the agent among cheering people, or at tea with friends after a defeat. It is built far from
-/// the stage, so the stage need not be removed.
+/// The scene behind an end screen. After a victory, people cheer the agent. After a defeat, friends bring the agent tea.
+/// The scene is built far from the stage, so that the two do not overlap.
 /// </summary>
 public static class EndPicture
 {
