@@ -106,7 +106,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Shortens a very long move, because `near` lists only the walkers close by.
+        // Shortens long moves. Otherwise, a walker could end up on another that was too far away to be in `near`.
         if (Vector2.Distance(from, to) is var far && far > LongestMove(member)) to = grid.Move(from, (to - from) * (LongestMove(member) / far));
         foreach (var other in near)
         {

@@ -23,7 +23,7 @@ public sealed class EventTextTests : IDisposable
 
     const string Loadout = """{"w1":"UZI,SUBMACHINE_GUN,3,7,2,50,3,1","agent":""}""";
 
-    /// <summary>The expected events, written as <c>Name Value1 Value2 | Extra | Value3 Value4 | Tag1 | Tag2</c>.</summary>
+    /// <summary>Each row has the expected text of an event, and the action that sends this event.</summary>
     static readonly (string Says, Action Send)[] rows =
     [
         ($"level_start_info 120 100 | {Loadout} | 0 0 |  | here", static () => AnalyticsEvents.SendEvent_level_start_info(level, "here")),

@@ -6,10 +6,10 @@ namespace Game;
 public sealed record UnlockedFeature(
     string Look, string Key, MenuTile.MenuTileType? Tile, Func<int, bool> IsNewSince, string? GoKey = null)
 {
-    /// <summary>Opens the feature's screen. It is null for a feature with a tile in the menu, because the tile opens it.</summary>
+    /// <summary>Opens the feature's screen. Features with a tile in the menu don't need this action, because the tile opens their screen.</summary>
     public Action<UIDirector>? Enter { get; init; }
 
-    /// <summary>Returns the gift with which the player can try the feature, such as a raid ticket. It is null if there is no gift.</summary>
+    /// <summary>Creates a gift for trying out the feature, such as a raid ticket. Features without a gift leave this null.</summary>
     public Func<LootElement>? Gift { get; init; }
 
     public static readonly IReadOnlyList<UnlockedFeature> All =

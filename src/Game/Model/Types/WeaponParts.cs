@@ -62,9 +62,9 @@ public static partial class GameUtils
         return new() { category = category, rarity = rarity, type = type };
     }
 
-    /// <param name="category">UNSET for all categories except light machine guns</param>
-    /// <param name="rarity">UNSET for all rarities up to EPIC</param>
-    /// <param name="type">0 for all types</param>
+    /// <param name="category">UNSET means every category except light machine guns.</param>
+    /// <param name="rarity">UNSET means every rarity from COMMON to EPIC.</param>
+    /// <param name="type">0 means every type.</param>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

@@ -11,7 +11,7 @@ public sealed class Ragdoll : Component
     const float PushFatigue = 0.5f;
     const float SettleTime = 5;
 
-    /// <summary>Real seconds from the death to the fall.</summary>
+    /// <summary>The fighter falls this many seconds after its death. Slow motion does not lengthen this time.</summary>
     public float FallsLate;
 
     Actor actor = null!;

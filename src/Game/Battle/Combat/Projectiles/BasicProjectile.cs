@@ -100,7 +100,7 @@ public sealed class SeekingBasicProjectile : BasicProjectile
 {
     public float rotationSpeed = 5;
 
-    /// <summary>The cosine of the widest angle between the shot's direction and its target. Beyond this angle, the shot flies straight on.</summary>
+    /// <summary>The shot steers only towards a target within a certain angle ahead. This is the cosine of that angle.</summary>
     public float maxVectorDiffDot;
 
     Actor? target;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plate in the floor that opens a door while anything but an enemy is on it.</summary>
+/// <summary>A plate in the floor. When the agent steps on the plate, a door opens. Enemies cannot press the plate.</summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;

@@ -77,7 +77,7 @@ public sealed class PassButton : Component, IRewardHeader
         else NoInternetPopover.Open();
     }
 
-    // ---- Stars fly here
+    // ---- Stars that fly to the button
 
     public Component? GetTarget(FlyingKind kind) => kind == FlyingKind.PASS_XP ? this : null;
 

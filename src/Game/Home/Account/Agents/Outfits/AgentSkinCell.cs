@@ -12,10 +12,10 @@ public sealed class AgentSkinCell : Component
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
 
-    /// <summary>Marks the outfit that is tried on.</summary>
+    /// <summary>This frame shows that the player is trying on the outfit.</summary>
     public FrameFace activeOverlay = null!;
 
-    /// <summary>Marks the worn outfit.</summary>
+    /// <summary>This tick shows that the outfit is selected.</summary>
     public Rect selectedOverlays = null!;
 
     public Rect lockedOverlay = null!;
