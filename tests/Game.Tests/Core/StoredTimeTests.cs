@@ -21,7 +21,7 @@ public sealed class StoredTimeTests : IDisposable
     }
 
     [Fact]
-    public void TheElapsedTimeIsRightAgainAfterTheClockWasBehind()
+    public void TheElapsedTimeIsCorrectAgainWhenTheClockIsCorrected()
     {
         Assert.Equal(Day, StoredTime.SecondsSince(Now - Day, Now));
         foreach (var behind in (int[])[Year, 2 * Year])

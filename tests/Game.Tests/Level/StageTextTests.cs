@@ -50,7 +50,7 @@ public class StageTextTests
     }
 
     [Fact]
-    public void LampsAndEnemiesHaveStandardLetters()
+    public void TheMapHasSymbolsForLampsAndEnemies()
     {
         var stage = StageText.Parse(Small.Replace(".2.p...1", "!2.p.HR1"), "small");
 

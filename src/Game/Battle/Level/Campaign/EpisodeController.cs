@@ -28,7 +28,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     static EpisodeConfig[] ReadEpisodes(CorvaneGameConfig config) => [.. Utils.JsonWrap<EpisodeConfig>.FromJson(config.episodes)
         .Where(static episode => episode.areas.Length >= AREAS_PER_EPISODE && episode.areas.All(AreaConfig.CanBePlayed))];
 
-    /// <summary>Forgets the player's record and the configuration, so that their next use reads them again.</summary>
+    /// <summary>Clears the cached progress and configuration. Both are read again when they are needed.</summary>
     public static void Clear()
     {
         state.Value.data = null;

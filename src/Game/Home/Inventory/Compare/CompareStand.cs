@@ -74,7 +74,7 @@ public sealed class CompareStand : Component
         power.Set(shown.GetCombatPower(), animated);
     }
 
-    /// <summary>Moves the weapon onto the stand. It flies there from the given position, or drops from above if there is none.</summary>
+    /// <summary>The weapon flies onto the stand from the given position. If the position is null, the weapon drops from above.</summary>
     public void Land(Vector3? from)
     {
         Tween.Kill(weapon.Object);

@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>If a weapon part has been given before, another is drawn. After this many draws, the same part may be given again.</summary>
+    /// <summary>The drawn weapon parts should differ. After this many attempts, a repeated part is accepted.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Finds the first weapon that has less than the table's highest rarity, and gives it that rarity.</summary>
+    /// <summary>Gives the table's highest rarity to the first weapon in the list that has a lower rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;
