@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>The looks of agents and enemies. An elite looks like its ordinary kind, with other colours and a taller hat.</summary>
+/// <summary>The looks of agents and enemies. An elite enemy looks like the ordinary enemy, but has other colours and a taller hat.</summary>
 public static class People
 {
     /// <summary>The detail of figures near the camera. Figures in the battle have a detail of 1.</summary>
