@@ -112,7 +112,7 @@ sealed class GreatFight : IDisposable
     }
 }
 
-/// <summary>A similar battle that uses only the physics library. People run to the middle, and bullets fly from them.</summary>
+/// <summary>A similar battle that uses only the physics library. People run to the middle and shoot in random directions.</summary>
 sealed class BareBattle : IDisposable, IBroadPhaseFilter
 {
     const int Static = 0, Person = 1, Bullet = 4;

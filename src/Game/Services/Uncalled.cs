@@ -190,7 +190,7 @@ public static partial class RemoteConfigManager
     }
 }
 
-/// <summary>An operation's rewards, as reported to the studio's kit.</summary>
+/// <summary>The rewards of an operation, for analytics.</summary>
 public struct OperationRewardMin
 {
     public int gemCount;
@@ -230,10 +230,10 @@ public static class ConversionManager
 
     public sealed class ConversionConfig
     {
-        /// <summary>1 if the game should keep sending requests.</summary>
+        /// <summary>1 if the game should ask the servers at regular intervals.</summary>
         public int enabled;
 
-        /// <summary>Seconds between requests.</summary>
+        /// <summary>The seconds from one request to the next.</summary>
         public int timer = 15;
     }
 

@@ -23,7 +23,7 @@ public sealed class BoostTests : IDisposable
     /// There must be two more boosts than slices, because a wheel may leave out two: the boost that the player has just won, and EXPLOSION_AREA.
     /// </summary>
     [Fact]
-    public void ThereIsABoostForEverySlice()
+    public void ThereAreEnoughBoostsForEveryWheel()
     {
         var types = Enum.GetValues<BoostType>();
         Assert.All(types, static type => Assert.True(GameModels.All.Has(Boosts.GetConfig(type).icon)));

@@ -10,7 +10,7 @@ public static class GameScene
         SceneLoader.LoadGameScene();
     }
 
-    /// <param name="level">its number in the campaign, from 1</param>
+    /// <param name="level">the level's number in the campaign, from 1</param>
     public static void Play(int level)
     {
         TutorialFlow.ForceMainComplete();

@@ -73,7 +73,7 @@ public static partial class CloudController
         computer = Environment.MachineName, playedTimestamp = GetData().playedTimestamp,
     };
 
-    /// <summary>Records what the server now has. Changes made during the upload are sent next.</summary>
+    /// <summary>Remembers which changes the server now has. Changes that were made during the upload are sent next.</summary>
     static void SaveConfirmed(List<SaveEntry> entries, Metadata metadata)
     {
         UpdateChecksums(entries);

@@ -16,7 +16,7 @@ public static partial class Theme
     /// <summary>A dark blue for the outlines of light letters, and for the backgrounds of badges.</summary>
     public static readonly Color Ink = Color.Hex("#14163A");
 
-    // Words and numbers
+    // Colours of words and numbers
     public static readonly Color Quiet = Color.Hex("#C4CAFF");
     public static readonly Color Power = Color.Hex("#FFEC1E");
     public static readonly Color Level = Color.Hex("#82E6FF");
@@ -34,7 +34,7 @@ public static partial class Theme
     public static readonly Color UpgradeTop = Color.Hex("#FFE256"), UpgradeFoot = Color.Hex("#FFA61F");
     public static readonly Color DoneTop = Color.Hex("#7FE667"), DoneFoot = Color.Hex("#2FAE58");
 
-    // Corners
+    // Radii of rounded corners
     public const float PopupCorner = 72, PanelCorner = 52, ButtonCorner = 44, GoCorner = 74, CellCorner = 36;
 
     // Distances

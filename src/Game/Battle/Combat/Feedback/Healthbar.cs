@@ -27,7 +27,7 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Moves the shown loss of health towards the real loss. Both are shares of the whole health.</summary>
+    /// <summary>Returns the next value of the shown loss, which slowly follows the real loss. A loss of 1 is the whole health.</summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

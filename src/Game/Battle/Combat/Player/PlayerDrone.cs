@@ -15,7 +15,7 @@ public sealed class PlayerDrone : Component
     public float stationaryAngle;
     public Vector3 centerOffset;
 
-    /// <summary>The orbit's radius is 1.41 times this value.</summary>
+    /// <summary>Sets the size of the drone's circle around the agent. The circle's radius is 1.41 times this value.</summary>
     public float orbitDistance = 0.5f;
     public float orbitSpeed = 30;
 

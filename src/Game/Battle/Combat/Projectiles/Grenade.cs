@@ -68,7 +68,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     public SceneObject? visual;
 
-    /// <summary>An object that shows how far the explosion will reach. It grows from nothing to that size.</summary>
+    /// <summary>An object that grows from nothing until it is as large as the explosion will be.</summary>
     public SceneObject? explosionIndicator;
     public IndicatorType indicatorType = IndicatorType.OnSpawn;
     public float indicatorScaleTime = 1;

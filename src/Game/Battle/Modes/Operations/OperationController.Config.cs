@@ -90,7 +90,7 @@ public sealed partial class OperationController
         public int stagesMax;
 
         /// <summary>
-        /// To get the level of the enemies, a random number from this range is added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>.
+        /// The level of the enemies, relative to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>. For example, -2 means two levels lower.
         /// </summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }
