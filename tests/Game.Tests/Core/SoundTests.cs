@@ -17,7 +17,7 @@ public class SoundTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ASoundEffectCanLimitHowManySoundsPlayAtOnce()
+    public void ASoundEffectCanLimitHowManyOfItsSoundsPlayAtOnce()
     {
         var free = new SoundEffect { clips = [A] };
         var refused = new SoundEffect { clips = [A], concurrentLimit = SoundEffect.SoundOverflowPolicy.DontPlay };
@@ -215,7 +215,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void MusicThatIsPlayedAgainBeginsWithTheNextSection()
+    public void MusicThatStoppedContinuesWithItsNextSection()
     {
         var first = Music.Get("LanternRow");
         game.Run(20);

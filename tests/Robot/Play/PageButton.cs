@@ -27,7 +27,7 @@ sealed class PageButton
 
     public string Text => string.Join(' ', Texts);
 
-    /// <summary>Returns how far the button is from a label beside it with this text. Returns null if there is no such label.</summary>
+    /// <summary>Finds the label with this text beside the button, and returns its distance. Returns null if there is no such label.</summary>
     public float? DistanceTo(string text) => Element.Parent?.Children.Select(child => child.Get<Label>()).OfType<Label>()
         .Where(label => Wording.Same(Wording.Of(label), text))
         .Select(label => (float?)Vector3.Distance(label.Rect.Center, Element.Get<Rect>()!.Center)).Min();
@@ -43,9 +43,7 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>
-    /// Returns why the player can't press the button. Returns null if the button can be pressed, even if the player must scroll to it first.
-    /// </summary>
+    /// <summary>Returns why the player can't press the button, or null if the player can. The player may need to scroll first.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";
@@ -100,7 +98,7 @@ sealed class PageButton
 
 static class NameExtensions
 {
-    /// <summary>True if the element has this name, or if the class of one of its components has it. Base classes count too.</summary>
+    /// <summary>True if the element has this name, or a component whose class or base class has this name.</summary>
     public static bool IsCalled(this SceneObject element, string name)
     {
         if (element.Name == name) return true;

@@ -8,7 +8,7 @@ public sealed partial class OperationCell : Component
     const float FirstScale = 0.5f, LargeScale = 1.1f, GrowSeconds = 0.225f, FadeSeconds = 0.1125f, SettleSeconds = 0.3f;
     const float HopScale = 0.05f, HopSeconds = 0.5f;
 
-    /// <summary>The call as it was at the last <see cref="Setup"/>.</summary>
+    /// <summary>The call for help that the card shows.</summary>
     public OperationData exData { get; private set; }
 
     public bool isUnlocked { get; private set; }

@@ -18,12 +18,12 @@ public interface IRewardHeader
     /// <summary>Returns the counter for this kind of reward, or null if this header has none.</summary>
     Component? GetTarget(FlyingKind kind);
 
-    /// <summary>Keeps the old number until the rewards arrive.</summary>
+    /// <summary>Makes the counter keep its old number until the icons arrive.</summary>
     void Hold(FlyingKind kind);
 
     void Add(FlyingKind kind, int amount);
 
-    /// <summary>Shows the player's true amount again, once all rewards have arrived.</summary>
+    /// <summary>Ends <see cref="Hold"/>: the counter shows the player's true amount again.</summary>
     void Settle(FlyingKind kind);
 }
 

@@ -96,7 +96,7 @@ public sealed class UltimateDash : PlacedUltimate
         EndDash();
     }
 
-    // ---- The plan on the ground
+    // ---- Marking the path
 
     void AddPoint(Vector3 place)
     {

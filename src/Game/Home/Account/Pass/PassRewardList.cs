@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The column of free rewards, or of elite rewards.</summary>
+/// <summary>One of the two columns in the season pass: the free rewards or the elite rewards.</summary>
 public sealed class PassRewardList : Component
 {
     public const float RowHeight = 236;

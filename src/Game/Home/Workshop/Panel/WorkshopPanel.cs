@@ -37,7 +37,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         if (!IsVisible) viewRecipes.Setup(RecipeCategory.GEAR, animate: false);
     }
 
-    // ---- Coming and going
+    // ---- Opening and closing
 
     public override void Show(bool withAnimation)
     {
@@ -50,7 +50,7 @@ public sealed partial class WorkshopPanel : DoorPanel
 
     protected override void OnClosed() => Machine = null;
 
-    /// <summary>Leads from a recipe to the list, and from the list to the menu.</summary>
+    /// <summary>Returns from a recipe to the list, or from the list to the menu.</summary>
     public override void OnExitButton()
     {
         if (viewRecipes.Object.Active)
