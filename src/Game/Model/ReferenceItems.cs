@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The weapons, gear and agents from the content files. Never change them: all games that run side by side in a test share them.</summary>
+/// <summary>
+/// The weapons, gear and agents from the content files. Never change them: tests run several games at the same time, and all games use
+/// the same objects.
+/// </summary>
 public sealed class ReferenceItems
 {
     static readonly Lazy<ReferenceItems> loaded = new(() => new());

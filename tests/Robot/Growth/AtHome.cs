@@ -154,7 +154,7 @@ sealed class AtHome
 
     static int AffordablePower(ItemWeapon weapon) => AffordablePower(weapon, default);
 
-    /// <summary>The combat power after all upgrades that the player can pay.</summary>
+    /// <summary>Returns the weapon's combat power after all upgrades that the player can afford with the wallet and the added currencies.</summary>
     static int AffordablePower(ItemWeapon weapon, CurrencyData added)
     {
         var (better, category) = (weapon.Clone(), weapon.GetCategory());

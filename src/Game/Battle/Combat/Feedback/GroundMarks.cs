@@ -31,7 +31,10 @@ public abstract class GroundMark : Visual
 /// <summary>Marks a circle where damage will come. At a scale of 1, the damaged area is one metre wide.</summary>
 public sealed class DangerMark : GroundMark
 {
-    /// <summary>The radius of the agent's body, in metres. The mark is larger than the blast, so that an agent outside the mark is safe.</summary>
+    /// <summary>
+    /// The radius of the agent's body, in metres. The mark is drawn larger by this much, because a blast hits the agent even if it touches
+    /// only the edge of the body.
+    /// </summary>
     const float HalfBody = 0.35f;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark

@@ -8,13 +8,13 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>When the player lets go, <see cref="OnJoystickActive"/> reports one last push, with the length 0.</summary>
     public bool resetOnRelease;
 
-    /// <summary>The joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
+    /// <summary>If true, the joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
-    /// <summary>The joystick always moves towards the finger, no matter how near the finger is. This replaces <see cref="follow"/>.</summary>
+    /// <summary>If true, the joystick always moves towards the finger, even if the finger is near. This replaces <see cref="follow"/>.</summary>
     public bool hardFollow;
 
-    /// <summary>Every push is a full push.</summary>
+    /// <summary>If true, every push is a full push.</summary>
     public bool forceMax;
 
     /// <summary>If true, the handle follows the finger. If false, the handle shows the strength of the push.</summary>
