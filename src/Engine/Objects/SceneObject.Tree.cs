@@ -104,7 +104,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Finds an object at any depth, but direct children first.</summary>
+    /// <summary>Finds an object with this name among all objects below this one. Direct children are searched first.</summary>
     public SceneObject? FindDeep(string name)
     {
         if (Find(name) is { } direct) return direct;

@@ -9,7 +9,7 @@ public sealed class MinibossTests
     [InlineData(10, new[] { 0.5f })]
     [InlineData(20, new[] { 0.667f, 0.333f })]
     [InlineData(60, new[] { 0.75f, 0.5f, 0.25f })]
-    public void ADirectorCallsForHelpAsItsHealthFalls(int level, float[] shares)
+    public void AMinibossCallsForHelpAsItsHealthFalls(int level, float[] shares)
     {
         using var game = Meet(level);
         var (boss, calls) = (Boss(game), new List<int>());
@@ -29,7 +29,7 @@ public sealed class MinibossTests
     [Theory]
     [InlineData(9)]
     [InlineData(-9)]
-    public void TheCameraShowsTheAgentAndADistantDirector(float farther)
+    public void TheCameraShowsTheAgentAndADistantMiniboss(float farther)
     {
         using var game = Meet(level: 20);
         var (boss, player) = (Boss(game), game.Player);
@@ -45,7 +45,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void WhenADirectorDiesItsHelpersDieToo()
+    public void WhenAMinibossDiesItsHelpersDieToo()
     {
         using var game = Meet(level: 20);
         var boss = Boss(game);
@@ -67,7 +67,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void TheDirectorsLootAppearsEvenIfTheStageHasEnded()
+    public void AMinibossDropsLootEvenIfTheStageHasEnded()
     {
         using var game = Meet(level: 20);
         var (level, drops) = (SceneReferences.LevelController!, SceneReferences.DropController!);
@@ -80,7 +80,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void ADirectorAttacksARevivedPlayer()
+    public void AMinibossAttacksARevivedPlayer()
     {
         using var game = Meet(level: 20);
         game.Player.LostAllHealth();
@@ -91,7 +91,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void AfterACallForHelpADirectorCannotHealCompletely()
+    public void AfterACallForHelpAMinibossCannotHealCompletely()
     {
         using var game = Meet(level: 60);
         var boss = Boss(game);
@@ -106,7 +106,7 @@ public sealed class MinibossTests
     [InlineData(new[] { AffixType.Vicious }, 1000, 44)]
     [InlineData(new[] { AffixType.Psycho }, 500, 50)]
     [InlineData(new[] { AffixType.Resistant }, 1000, 48)]
-    public void TraitsChangeADirectorsHealthAndDamage(AffixType[] traits, float health, int damage)
+    public void TraitsChangeHealthAndDamage(AffixType[] traits, float health, int damage)
     {
         using var game = Alone();
         var enemy = game.Summon(EnemyType.Pistol, new(0, 0, 6));
@@ -124,11 +124,11 @@ public sealed class MinibossTests
     [InlineData(AffixType.Mortar)]
     [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the bat's wide spread must not apply to the mortar's shells
     [InlineData(AffixType.Electrified)]
-    public void ADangerousTraitHurtsTheAgentUntilTheDirectorDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
+    public void ADangerousTraitHurtsTheAgentUntilTheMinibossDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {
         using var game = Alone();
         var (enemy, hits) = (Traited(game, trait, new(0, 0, 4), kind), 0);
-        enemy.Get<Walker>()!.IsEnabled = false;         // the director does not walk away, so its sparks can reach the agent
+        enemy.Get<Walker>()!.IsEnabled = false;         // the miniboss does not walk away, so its sparks can reach the agent
         game.Player.OnHit += _ => hits++;
         var isHurt = game.Until(() =>
         {
@@ -160,7 +160,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void TheArmourPlatesFlyOffWhenADirectorDies()
+    public void TheArmourPlatesFlyOffWhenAMinibossDies()
     {
         using var game = Alone();
         var enemy = Traited(game, AffixType.Resistant, new(0, 0, 4));
@@ -176,7 +176,7 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void ATeleportedDirectorStandsOnWalkableGroundAndMayAttack()
+    public void ATeleportedMinibossStandsOnWalkableGroundAndMayAttack()
     {
         using var game = Alone();
         var enemy = (Soldier)Traited(game, AffixType.Teleporter, new(0, 0, 9));

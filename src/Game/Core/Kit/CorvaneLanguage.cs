@@ -12,7 +12,7 @@ public enum CorvaneLanguage
     Unknown = 42, Hindi = 43,
 }
 
-/// <summary>The languages of the texts in the publisher's configuration, and their codes.</summary>
+/// <summary>The languages in which the publisher can send texts, with the code of each language.</summary>
 public static class KitLanguages
 {
     static readonly ImmutableArray<(string Code, CorvaneLanguage Language, char Letter)> known =

@@ -4,8 +4,10 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    // The times of the opening animation, in real seconds.
-    const float NameAt = 0.55f, NameTime = 0.28f, NameStartScale = 1.9f;
+    const float NameStartScale = 1.9f;
+
+    // When each part of the opening animation starts, and how long it takes, in real seconds.
+    const float NameAt = 0.55f, NameTime = 0.28f;
     const float TraitsAt = 1.1f, TraitEvery = 0.28f, TraitTime = 0.3f;
     const float BarTime = 0.3f, FillAt = 1.5f, FillTime = 0.9f, EndAt = 3.5f;
 

@@ -15,7 +15,7 @@ public enum TripleOfferSize
     Large,
 }
 
-/// <summary>A theme of the triple offer. The player can buy each theme in three sizes.</summary>
+/// <summary>The contents of the small, medium and large packs in one theme of the triple offer.</summary>
 [ContentOf("offers")]
 public sealed class TripleOfferConfig
 {
