@@ -5,7 +5,7 @@ public sealed class HouseAds : IAds
 {
     const float AnswersAfter = 0.2f;
 
-    /// <summary>Whether there are ads, and how they end. Only tests change this.</summary>
+    /// <summary>What happens when the game asks for an ad. Only tests change this.</summary>
     public enum Course
     {
         /// <summary>The ad stays open until the player closes it.</summary>

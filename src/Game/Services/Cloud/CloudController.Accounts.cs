@@ -146,7 +146,7 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Copies a rejected save into a backup account. A second copy on the same day replaces the first.</summary>
+    /// <summary>Makes a backup account for the save that the player did not keep. A second copy on the same day replaces the first.</summary>
     static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>
     {
         if (!Implementation.HasBeenPlayed(save)) return false;

@@ -71,9 +71,10 @@ public static partial class PassController
         SaveData();
     }
 
-    // ---- The popup about the season's end opens once for each start of the game
+    // ---- The popup about the season's end
 
     public static void SetEndNotificationShown() => state.Value.isEndNotificationShown = true;
 
+    /// <summary>True if the popup has opened since the game was started.</summary>
     public static bool IsSeasonEndingPopupSeen() => state.Value.isEndNotificationShown;
 }
