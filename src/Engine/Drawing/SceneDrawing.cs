@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All that a scene shows in one picture.</summary>
+/// <summary>Collects everything in a scene that must be drawn for the current frame.</summary>
 public sealed class SceneDrawing
 {
     readonly Dictionary<Mesh, MeshCopies> copies = [];

@@ -5,7 +5,7 @@ sealed class PlayerGame : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    /// <param name="weapons">one for each slot; without any, the agent keeps its first weapon</param>
+    /// <param name="weapons">one weapon for each slot; if there are none, the agent keeps the weapon of a new game</param>
     public PlayerGame(params WeaponId[] weapons)
     {
         KnownAmounts.Use();

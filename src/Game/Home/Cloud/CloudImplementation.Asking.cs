@@ -42,6 +42,6 @@ public sealed partial class CloudImplementation
         return data;
     }
 
-    /// <summary>Removes the record from memory. Its next use loads it again.</summary>
+    /// <summary>Removes the loaded data from memory. The saved data stays.</summary>
     public static void Clear() => state.Value.data = null;
 }

@@ -18,7 +18,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="isPatient">true to wait until the rewards have flown to their counters</param>
+    /// <param name="isPatient">true to wait until earlier popups are closed and no rewards are flying; false to open the popup immediately</param>
     public static void Open(bool isPatient = false)
     {
         if (SceneReferences.UIDirector is not { } director) return;

@@ -7,8 +7,10 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 1)]
 public sealed partial class ExpeditionPanel : DoorPanel
 {
-    // How far the view reaches below the street and above the roof, in metres.
+    /// <summary>How far the player can scroll below the street, in metres.</summary>
     const float BelowStreet = 2.27f;
+
+    // How far the player can scroll above the roof, in metres. This depends on where the agent stands.
     const float SkyWithAgentOnFloor = 2.13f;
     const float SkyWithAgentOnRoof = 8.33f;
 
@@ -98,7 +100,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         startButton.SetLook(ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off);
     }
 
-    // ---- The house
+    // ---- The tower
 
     void BuildTower()
     {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The workshop, where the player crafts gear and materials. Crafting brings it experience.
-/// Higher levels unlock recipes, and make better gear more likely.
+/// The workshop, where the player crafts gear and materials. With each craft the workshop gains experience, which raises its level.
+/// A higher level unlocks recipes and makes better gear more likely.
 /// </summary>
 public static partial class Workshop
 {

@@ -21,7 +21,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     public bool damageEnemy;
     public float radius = 2;
 
-    /// <summary>How many seconds the zone does damage. Every template must set it.</summary>
+    /// <summary>How long the zone does damage, in seconds. Every template must set this time.</summary>
     public float stayAliveTime = -1;
 
     public float effectScaleMultiplier = 1;

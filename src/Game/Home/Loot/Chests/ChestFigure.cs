@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The animated model of a chest on a screen.</summary>
 public sealed class ChestFigure : Component
 {
-    /// <summary>In canvas units.</summary>
+    /// <summary>The size of one metre of the model, in canvas units.</summary>
     const float Metre = 620;
 
     /// <summary>Degrees.</summary>

@@ -9,7 +9,7 @@ public abstract class TimedOffer
     /// <summary>When the offer last came, by the server's clock.</summary>
     protected abstract ref int TimeStart { get; }
 
-    /// <summary>Becomes true when the offer comes, and stays true after the offer has ended.</summary>
+    /// <summary>Whether the offer has already come. This stays true after the offer has ended.</summary>
     protected abstract ref bool Enabled { get; }
 
     protected abstract ref bool Purchased { get; }
