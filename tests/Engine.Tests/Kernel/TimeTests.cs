@@ -64,7 +64,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void SeveralProcessesKeepTheirOwnTime()
+    public void EachGameProcessHasItsOwnTime()
     {
         game.Run(1);
         using (var other = new GameProcess(new() { StartsAt = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc) }))

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Tells the time. Players can change the clock of their device, but not the time of a real server.</summary>
 public interface ITimeServer
 {
-    /// <summary>Returns the present time in Unix seconds. If there is no answer, it throws or returns less than 1.</summary>
+    /// <summary>Returns the present time in Unix seconds. If the server does not answer, this method throws or returns a number below 1.</summary>
     Task<int> Ask();
 }
 
@@ -19,7 +19,7 @@ public sealed class LocalTimeServer : ITimeServer
     }
 }
 
-/// <summary>The studio's server. It answers only requests with its token.</summary>
+/// <summary>Gets the time from the studio's server, which answers only if the request contains the right token.</summary>
 public sealed class StudioTimeServer(string host, string token) : ITimeServer
 {
     const float TimeOut = 3;

@@ -26,7 +26,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         public int signInPopupLastShownWorldIndex;
 
-        /// <summary>All devices that have played this save.</summary>
+        /// <summary>The ids of all devices on which this save has been played.</summary>
         public List<string>? deviceIds = [];
     }
 

@@ -17,7 +17,7 @@ public static partial class Account
         /// <summary>The player's experience towards the next level-up.</summary>
         public long xp;
 
-        // Older versions used these fields.
+        // These fields are needed only for saves from older versions.
         public int lastRewardGranted = 1;
         public string? version = "";
         public int maxClearedEnemyLevel;

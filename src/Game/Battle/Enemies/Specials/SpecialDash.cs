@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A special attack: the soldier runs through its target in a straight line. Its lane is first marked on the ground.</summary>
+/// <summary>A special attack: the soldier runs in a straight line through the target. Before that, a mark on the ground shows the way.</summary>
 public sealed class SpecialDash : SpecialActiveBase
 {
     const float MostHeightDifference = 0.5f, MostAngle = 10;

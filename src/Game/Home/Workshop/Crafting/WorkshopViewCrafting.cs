@@ -118,7 +118,7 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         // GetMaxAdd may raise the number of crafts. If the player then adds nothing, RecountCrafts corrects the number.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // Nothing more fits, or the player has too little for another craft.
+        // No more of these things fit, or the player has too few of them for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
