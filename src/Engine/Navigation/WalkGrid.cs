@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The ground in cells, for walkers of one size. Each open cell has a stand: a point where a walker has room. Neighbouring cells are linked if a
-/// walker can go from one stand to the other. Linked cells form an area, which walkers can't leave.
+/// A map of the ground for walkers of one size, divided into square cells. Each open cell has a stand: a point where a walker has room.
+/// Neighbouring cells are linked if a walker can go from one stand to the other. Linked cells form an area, which walkers can't leave.
 /// </summary>
 sealed class WalkGrid
 {
@@ -84,7 +84,7 @@ sealed class WalkGrid
         return best;
     }
 
-    /// <summary>Finds the cells around the point whose stands a walker can reach directly. Returns their number, which is at most 9.</summary>
+    /// <summary>Finds all nearby cells to which a walker can go directly from this point. Returns how many it found, at most 9.</summary>
     public int FindEntries(Vector2 point, Span<int> entries)
     {
         var (x, z) = Column(point);

@@ -67,7 +67,7 @@ public sealed class UtilsTests : IDisposable
     public void LargeNumbersAreShort(long number, string text) => Assert.Equal(text, Utils.GetNumberExpression(number));
 
     [Fact]
-    public void NumbersAndWords()
+    public void HelpersForNumbersAndText()
     {
         Assert.Equal("$1,234,567", Utils.GetNumberDollar(1234567));
         Assert.Equal(["MCMXCIV", "MMMM", "IX", "", ""], new[] { 1994, 4000, 9, 0, -3 }.Select(Utils.ToRoman));
@@ -79,7 +79,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedLabelShowsNoMoreNumbers()
+    public void NoMoreNumbersAreShownAfterTheLabelIsDestroyed()
     {
         game.Scenes.Enter(new("Menu"));
         var label = SceneObject.New("label").Add<Label>();
@@ -103,7 +103,7 @@ public sealed class UtilsTests : IDisposable
     }
 
     [Fact]
-    public void TablesOfTheRemoteConfiguration()
+    public void ReadingArraysFromJson()
     {
         Assert.Equal([1, 2, 3], Utils.JsonWrap<int>.FromJson("[1,2,3]"));
         Assert.Equal([4, 5], Utils.JsonWrap<int>.FromJson("{\"array\":[4,5]}"));

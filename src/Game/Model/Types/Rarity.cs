@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>How rare a thing or an agent is.</summary>
 public enum Rarity
 {
     UNSET = -1,

@@ -85,7 +85,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         if (!Account.IsExpeditionsUnlocked() || !ServerClock.IsSynchronised) return;
         var now = Utils.GetTimestamp();
         var periods = (int)Math.Floor((now - data.timestamp) / (double)config.availableInterval);
-        // No tower begins before startTimestamp.
+        // Before startTimestamp, the game does not switch to a new tower.
         if (now < config.startTimestamp) periods = 0;
         if (periods == 0 && FitsContent(data) || IsFloorPlayed() || HasUnclaimedFloors()) return;
         if (periods != 0) ChangeTower(data.timestamp + periods * config.availableInterval);

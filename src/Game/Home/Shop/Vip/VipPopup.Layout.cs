@@ -87,7 +87,7 @@ public sealed class VipPass : Component
     }
 
     /// <param name="product">one of <see cref="ProductIds"/></param>
-    /// <param name="usual">for a discounted pass, the product that sells the same pass at full price</param>
+    /// <param name="usual">the same pass at full price, or null if <paramref name="product"/> is not discounted</param>
     public void Show(string product, int days, string? usual = null)
     {
         Product = product;
