@@ -128,7 +128,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
             });
     }
 
-    /// <summary>Plays these raids. Before each one, the player wins levels of the story until it has the recommended combat power.</summary>
+    /// <summary>Plays several raids. If the player is too weak for the next raid, the player first wins levels of the story.</summary>
     public IEnumerable<PlayedLevel> GoOnRaids(int first, int last)
     {
         SkipTo(1);

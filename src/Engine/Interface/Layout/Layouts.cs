@@ -1,13 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Arranges the marked layouts once a frame, from the outermost inwards. Widths come first, because a text's height depends on its width.
+/// In each frame, arranges the layouts in which something has changed. Widths are set before heights, because a text's height depends on its
+/// width.
 /// </summary>
 static class Layouts
 {
-    /// <summary>
-    /// Arranging a layout can mark other layouts, which are arranged in another round. After this many rounds, the rest waits for the next frame.
-    /// </summary>
+    /// <summary>The most rounds in one frame. Arranging a layout can change other layouts, which are then arranged in the next round.</summary>
     const int MostRounds = 20;
 
     static readonly PerProcess<State> state = new();

@@ -16,7 +16,7 @@ public interface ICloudImplementation
     /// <summary>Replaces this device's records. If a new record is damaged, all old ones stay.</summary>
     void ApplyCloudSave(List<SaveEntry> save);
 
-    /// <summary>Goes back to the first scene.</summary>
+    /// <summary>Returns to the loading screen with which the game starts.</summary>
     void ReloadGame();
 
     int GetTimestamp();
@@ -39,7 +39,7 @@ public interface ICloudImplementation
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Asks the player whether this device should change to another account.</summary>
-    /// <returns>true if the player refuses, and stays with the present account</returns>
+    /// <returns>false to change to the other account; true to keep the present one</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
     void ShowUpdateVersionPopup(string version);
