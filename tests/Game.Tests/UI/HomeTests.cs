@@ -41,7 +41,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void ANewWorldIsCelebratedUntilItHasBeenSeen()
+    public void AnInterruptedCelebrationIsShownAgain()
     {
         OpenWorld(WorldType.OFFICE);
         GoHome();
@@ -190,7 +190,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void SettingsAreKeptWhenTheGameEndsWhileTheyAreOpen()
+    public void ChangedSettingsAreSavedBeforeThePopupCloses()
     {
         GoHome();
         game.Tap(Home.settingsButton);

@@ -101,7 +101,7 @@ public sealed class WorkshopTests : IDisposable
         Assert.True(game.Failed("[WorkshopRecipeReward.Claim] Unsupported Reward Type <UNSET>"));
     }
 
-    // ---- A batch
+    // ---- Crafting
 
     static LootElement Fragments(int amount) => new() { type = LootType.GEAR_FRAGMENTS, amount = amount };
     static LootElement Scrap(WeaponCategory category, int amount) => new() { type = LootType.WEAPON_SCRAP, scrapType = category, amount = amount };
@@ -134,7 +134,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void ABatchGrowsWhenMoreIsPutIn()
+    public void ThePlayerCanAddScrapForASecondWrench()
     {
         var batch = Begin(RecipeId.WRENCH_0);
         batch.Add(Scrap(WeaponCategory.PISTOL, 99), 60);

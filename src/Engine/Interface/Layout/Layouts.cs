@@ -1,8 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// In each frame, arranges the layouts in which something has changed. Widths are set before heights, because a text's height depends on its
-/// width.
+/// In each frame, arranges the layouts that have changed. Widths are set before heights, because a text's height depends on its width.
 /// </summary>
 static class Layouts
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks for an update, because the cloud save comes from a newer version of the game. The player can't close it.</summary>
+/// <summary>Asks the player to update the game, because the cloud save comes from a newer version. The popup can't be closed.</summary>
 public sealed class UpdateVersionPopup : ServiceCard
 {
     const float PictureSize = 420;
