@@ -6,7 +6,8 @@ namespace Desktop;
 
 /// <summary>
 /// A window in which a game runs at real speed.
-/// A slow computer without a graphics card shows each picture one frame late, because it paints the picture during the next frame.
+/// On a slow computer without a graphics card, each picture appears one frame late.
+/// The computer is still painting the picture while the game computes the next frame.
 /// </summary>
 public sealed class LiveWindow : IDisposable
 {
@@ -14,10 +15,10 @@ public sealed class LiveWindow : IDisposable
 
     const int MostPicturesWhileUnseen = 20;
 
-    /// <summary>If frames take more seconds than this on average, a computer without a graphics card shows pictures one frame late.</summary>
+    /// <summary>If the average frame takes longer than this, in seconds, a computer without a graphics card shows pictures late.</summary>
     const float TooSlow = 0.018f;
 
-    /// <summary>If frames take fewer seconds than this on average, pictures are shown without delay again.</summary>
+    /// <summary>If the average frame takes less time than this, in seconds, pictures appear without delay again.</summary>
     const float FastAgain = 0.015f;
 
     /// <summary>A single slow frame must not change the average much. So no frame counts as more seconds than this.</summary>

@@ -26,8 +26,10 @@ public static partial class PassController
         /// <summary>True until the player opens this season's pass.</summary>
         public bool newSeason;
 
-        // The elite pass.
+        /// <summary>True if the player has bought the elite pass.</summary>
         public bool purchased;
+
+        /// <summary>The time at which the player bought the elite pass.</summary>
         public int purchasedAt;
 
         // Levels whose rewards were taken.
@@ -85,7 +87,7 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>The player's level in the pass, counted from 0. It stays within the season's levels, even if an update has removed some.</summary>
+    /// <summary>Returns the player's level in the pass, counted from 0. If an update has removed that level, returns the highest remaining one.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
