@@ -90,7 +90,7 @@ public class Camera : Component
             var projection = IsOrthographic
                 ? Matrix4x4.CreateOrthographicLeftHanded(OrthographicHeight * Aspect, OrthographicHeight, Near, Far)
                 : Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * Reach.X, 2 * Near * Reach.Y, Near, Far);
-            // Each point is later divided by its w, which comes from the fourth column. So the shift is multiplied by w first.
+            // The shift moves all points equally far in the picture. Each point will be divided by its w, so here the shift is multiplied by w.
             projection.M31 += LensShift.X * 2 * projection.M34;
             projection.M32 += LensShift.Y * 2 * projection.M34;
             projection.M41 += LensShift.X * 2 * projection.M44;

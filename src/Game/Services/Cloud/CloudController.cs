@@ -42,7 +42,7 @@ public static partial class CloudController
         /// <summary>This device's name in <see cref="uploads"/>. If it is null, the next upload creates a new name.</summary>
         public string? uploader;
 
-        /// <summary>The last upload that this device has loaded from the server, or has successfully sent there.</summary>
+        /// <summary>The id of the last save that this device successfully sent to the server or loaded from it.</summary>
         public UploadId save;
 
         /// <summary>The uploads whose progress the local save contains. For each device, only the number of the last one is kept.</summary>

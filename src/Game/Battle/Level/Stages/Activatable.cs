@@ -16,7 +16,7 @@ public abstract class Activatable : Component
 
     public SceneObject? target;
 
-    /// <summary>The ground under the shut door and under the open door. Open is null for a door that turns.</summary>
+    /// <summary>The ground that the door blocks while it is shut, and while it is open. A turning door blocks nothing while it is open.</summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool blocksLater, shutsLater;
