@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The types that content can name: those of the engine and of every assembly that uses it.</summary>
+/// <summary>All types that content files can name. They come from the engine and from every assembly that uses the engine.</summary>
 static class ProgramTypes
 {
     public static IEnumerable<Type> All => AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(assembly => assembly.GetTypes());

@@ -179,7 +179,7 @@ public sealed class Rect : Component
     {
         Parent = Object.Parent?.Get<Rect>();
         Place();
-        // Children that were added before this rect do not know it yet.
+        // Some children may have got their rects earlier. Those rects do not know yet that this rect is their parent.
         foreach (var child in Object.Children)
             if (child.Get<Rect>() is { } rect && rect.Parent != this) rect.ParentChanged();
     }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A walker as a circle on the ground. <see cref="Steer"/> decides where the walker wants to go, and the <see cref="Crowd"/> moves it as far as
-/// there is room. The Y of a <see cref="Vector2"/> is the scene's z.
+/// A walking character, which takes up a circle on the ground. <see cref="Steer"/> decides where the walker wants to go. Then the
+/// <see cref="Crowd"/> moves the walker, as far as there is room. In positions and directions, Y is the scene's z.
 /// </summary>
 sealed class Pedestrian
 {
@@ -42,7 +42,7 @@ sealed class Pedestrian
     /// <summary>Counts up while the walker is stuck.</summary>
     public float BlockedTime;
 
-    /// <summary>Whether the walker stands in a queue, and so does not count as stuck.</summary>
+    /// <summary>Whether the walker waits in a queue. A waiting walker does not count as stuck.</summary>
     public bool IsWaiting;
 
     /// <summary>Counts down while the walker backs off to let another pass.</summary>

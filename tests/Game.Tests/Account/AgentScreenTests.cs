@@ -111,7 +111,7 @@ public sealed class AgentScreenTests : IDisposable
         AgentUnlockedPopup.Welcome(AgentId.COWBOY);
         Assert.Equal(0, Director.GetOpenPopupCount());
 
-        // An agent that was not hired on this screen is welcomed too.
+        // The ninja was not hired on this screen, but is welcomed too.
         Items.inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         AgentUnlockedPopup.WelcomeNew();
         Assert.False(AgentUnlockedPopup.ShouldShowFor(AgentId.NINJA));

@@ -36,7 +36,7 @@ public sealed class CampaignTests : IDisposable
     void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void ANewPlayersAttributionIsSentAgainIfTheServersAskForIt()
+    public void TheServersCanAskAgainWhichCampaignBroughtANewPlayer()
     {
         Choose("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -87,7 +87,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheGameAsksForConversionValuesAndRepeatsTheRequestIfTheServersWantIt()
+    public void TheServersCanMakeTheGameAskForConversionValuesRegularly()
     {
         using var game = Start();
         ConversionManager.init();

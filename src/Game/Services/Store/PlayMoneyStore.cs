@@ -115,7 +115,7 @@ public sealed class PlayMoneyStore : IInAppStore
         if (course != Course.Played) return course != Course.Fails;
         var data = LoadWithDueCrumb();
         var isEnough = data.crumbs >= product.price;
-        // An open popup already shows the goods and their price, so the store does not ask again.
+        // If a popup is open, it already shows the goods and their price. The player then need not confirm the purchase on another card.
         if (isEnough && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) return true;
         var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(data)), "white");
         return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(data.crumbs), next));
