@@ -174,5 +174,5 @@ static class CanvasShaders
         """;
 }
 
-/// <summary>The groups of shapes that share a shader. Without a graphics card, several small shaders are faster than a large one.</summary>
+/// <summary>Each group of shapes has its own shader. Without a graphics card, several small shaders are faster than a large one.</summary>
 enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }

@@ -81,7 +81,7 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Lets the tween ignore the game's time scale, so that it also plays while the game is paused.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
-    /// <summary>Plays in physics steps instead of frames.</summary>
+    /// <summary>Updates the tween in each physics step instead of each frame.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 
     /// <summary>1 is the usual speed.</summary>

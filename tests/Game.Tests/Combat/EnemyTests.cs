@@ -161,7 +161,7 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemysBatHitsOnlyTheAgentAndPushesTheAgentAway()
+    public void AnEnemyWithABatPushesTheAgentAndHitsNoOtherEnemy()
     {
         using var game = InEmptyStage();
         var (bat, friend) = (game.Summon(EnemyType.Bat, new(0, 0, 1.5f)), game.Summon(EnemyType.Pistol, new(0.7f, 0, 0)));

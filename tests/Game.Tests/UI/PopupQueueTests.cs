@@ -74,7 +74,7 @@ public sealed class PopupQueueTests : IDisposable
     }
 
     [Fact]
-    public void ClosingAllLeavesNothingWaiting()
+    public void CloseAllPopupsAlsoRemovesWaitingPopups()
     {
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         Director.AppendPopup<Second>(withAnimation: true, hideOthers: true);

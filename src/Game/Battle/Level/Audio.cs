@@ -16,7 +16,7 @@ public sealed partial class Audio : Component
     /// <summary>If this is false when the scene starts, all sound sources of the camera are switched off, including the music.</summary>
     public bool musicEnabled = true;
 
-    /// <summary>Whether lost health muffles steps, shots and hits.</summary>
+    /// <summary>Whether steps, shots and hits sound muffled while the player is hurt.</summary>
     public bool damageControlledMuffle;
 
     public AudioSource? sourceIdle;

@@ -33,7 +33,7 @@ public sealed class BulletLook : Visual
     }
 }
 
-/// <summary>Gives its object a solid model, such as an arrow, a bottle or a letter.</summary>
+/// <summary>Gives its object a solid model, such as an arrow, a bottle or a rocket.</summary>
 public sealed class FlyingModel : Component
 {
     public string look = "";

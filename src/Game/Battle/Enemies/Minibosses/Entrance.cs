@@ -10,7 +10,7 @@ public sealed class Entrance : Component
     public float seconds = 2.2f;
     public float turns;
 
-    /// <summary>How many metres a round miniboss rolls to its place when the act begins. All others have 0.</summary>
+    /// <summary>The distance that the miniboss rolls to its place, in metres. 0 if it does not roll.</summary>
     public float rollsIn;
 
     public List<Moment> moments = [];

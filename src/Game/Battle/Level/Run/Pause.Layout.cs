@@ -6,7 +6,7 @@ public sealed partial class Pause
 
     public Label title;
 
-    /// <summary>The boosts from the tower's lift, if the player has won any.</summary>
+    /// <summary>The boosts that the player has won in the tower. Hidden if there are none.</summary>
     public Rect boosts;
 
     public Rect controls;
