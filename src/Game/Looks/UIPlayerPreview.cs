@@ -11,7 +11,7 @@ public sealed class UIPlayerPreview : Component
     public bool enableGlow = true;
     public bool wearsGear;
 
-    /// <summary>The animator's state in which the agent stands, such as "Victory".</summary>
+    /// <summary>The animation that the agent plays while standing, such as "Victory".</summary>
     public string stance = Idle;
 
     public SceneObject previewParent = null!;

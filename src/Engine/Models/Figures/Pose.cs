@@ -4,16 +4,22 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// How a figure holds its body at one moment. Lengths are in metres for a person of 1.7 m; x is to the figure's right, z forwards. Hands and weapon
-/// are measured from the waist, where the chest begins. Angles are in degrees. When the chest turns, head and weapon still point ahead.
+/// How a figure holds its body at one moment. Lengths are in metres, and fit a person who is 1.7 m tall. Angles are in degrees.
+/// X points to the figure's right, and Z points forwards.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Pose()
 {
     public Vector3 Hips = new(0, 0.72f, 0);
 
-    /// <summary>How far the chest leans forwards, turns right and tilts right.</summary>
-    public float Lean, Twist, Tilt;
+    /// <summary>How far the chest leans forwards.</summary>
+    public float Lean;
+
+    /// <summary>How far the chest turns right. The head and the weapon still point ahead.</summary>
+    public float Twist;
+
+    /// <summary>How far the chest tilts right.</summary>
+    public float Tilt;
 
     /// <summary>How far the hips turn right. The chest does not turn with them.</summary>
     public float Sway;
@@ -30,7 +36,7 @@ public struct Pose()
     /// <summary>With 1, <see cref="Gait"/> moves the feet; with 0, they stay in this pose.</summary>
     public float Walks = 1;
 
-    /// <summary>The place of the weapon's grip.</summary>
+    /// <summary>The place of the weapon's grip, measured from the lower end of the chest.</summary>
     public Vector3 Weapon = new(0.14f, 0.2f, 0.3f);
 
     /// <summary>How far the weapon points right.</summary>
@@ -42,7 +48,7 @@ public struct Pose()
     /// <summary>How far the weapon tilts left.</summary>
     public float WeaponRoll;
 
-    /// <summary>The places of the hands when they do not hold the weapon.</summary>
+    /// <summary>The places of the hands when they do not hold the weapon, measured from the lower end of the chest.</summary>
     public Vector3 LeftHand = new(-0.3f, -0.05f, 0.1f), RightHand = new(0.3f, -0.05f, 0.1f);
 
     /// <summary>0 for a hand on the weapon, 1 for a free hand.</summary>

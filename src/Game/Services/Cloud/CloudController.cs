@@ -54,7 +54,7 @@ public static partial class CloudController
         /// <summary>When the player rejects a save, its uploads are added here. They no longer count as new progress.</summary>
         public Dictionary<string, int>? refused;
 
-        /// <summary>The time of the last important change, on any device.</summary>
+        /// <summary>The time of the last important change, such as a purchase or a finished level, on any device.</summary>
         public int playedTimestamp;
 
         /// <summary>Whether the server lacks some changes.</summary>
@@ -99,7 +99,7 @@ public static partial class CloudController
         /// <summary>The name of the computer on which the save was last played.</summary>
         public string? computer;
 
-        /// <summary>The time of the last important change in the save.</summary>
+        /// <summary>The time of the last important change in the save, such as a purchase or a finished level.</summary>
         public int playedTimestamp;
 
         /// <summary>The JSON text of this metadata, as it was read from the server.</summary>

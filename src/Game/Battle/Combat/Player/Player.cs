@@ -50,7 +50,7 @@ public sealed partial class Player : Actor
     [StoredAs(DATA_KEY)]
     public sealed class Data
     {
-        /// <summary>The agent's health, from 0 to 1. Before the first save this is 0, and the agent starts with full health.</summary>
+        /// <summary>The saved health, as a share of the agent's full health. 0 means that no health is saved yet.</summary>
         public float healthPercentage;
 
         public float ultimateCharge;

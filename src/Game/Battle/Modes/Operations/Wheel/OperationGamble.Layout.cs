@@ -12,8 +12,9 @@ public sealed partial class OperationGamble
     public LampRim rim = null!;
     public Rect rewardContent = null!;
 
-    /// <summary>The pointer: a frame round a prize, with an arrow above it and an arrow below.</summary>
+    /// <summary>Marks a prize with a frame and two arrows.</summary>
     public Rect selectionArrow = null!;
+
     public Rect arrowTop = null!;
     public Rect arrowBot = null!;
     public SparkBurst stars = null!;
