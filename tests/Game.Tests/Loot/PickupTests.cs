@@ -118,7 +118,7 @@ public sealed class PickupTests : IDisposable
     [InlineData(LootboxKind.AGENT_CARDS, LootType.AGENT_CARDS)]
     [InlineData(LootboxKind.WEAPON_SCRAP, LootType.WEAPON_SCRAP)]
     [InlineData(LootboxKind.OPERATION, LootType.CASH)]
-    public void ABoxOpensToAnAgentThatStaysBesideIt(LootboxKind kind, LootType gives)
+    public void ABoxOpensWhenTheAgentStaysBesideIt(LootboxKind kind, LootType gives)
     {
         var found = new HashSet<LootType>();
         Drops.OnLootCollected += loot => found.Add(loot.type);
@@ -147,7 +147,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void RestartingAStageBringsItsBoxBackAndTheNextStageHasNoBox()
+    public void ARestartedStageHasItsBoxAgainButTheNextStageHasNone()
     {
         TutorialFlow.ForceMainComplete();
         var run = GameController.GetData();

@@ -22,7 +22,7 @@ sealed class Arrows(Session game)
                 ?? throw new StepFailure($"The arrow keys do not work on the screen of {target}.");
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
-                // Some buttons only answer after some time without a key press.
+                // Some buttons ignore Enter for a moment after they appear.
                 game.PlayReal(chosen.Get<GoKey>()?.Calm ?? 0);
                 Tap(Key.Enter);
                 return;

@@ -150,7 +150,7 @@ public abstract partial class Actor
         Suffer(BonusType.MOD_SLOW, ModificationType.MOVESPEED_LOSS);
         if (weapon.GetBonusValue(BonusType.MOD_CHILL) is > 0 and var chill)
         {
-            // Each hit takes a share of the speed that is left.
+            // With each hit, the target loses a part of its remaining speed.
             var cold = mods.GetValue(ModificationType.CHILL);
             mods.Add(ModificationType.CHILL, cold + chill / 100 * (100 - cold), BonusEffectTime, hit.owner);
         }
