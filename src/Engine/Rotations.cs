@@ -24,7 +24,7 @@ public static class Rotations
         float yaw, roll;
         if (MathF.Abs(forward.Y) > 0.99999f)
         {
-            // Here yaw and roll turn about the same axis, so yaw is enough.
+            // The direction is straight up or down. Yaw and roll then turn about the same axis, so roll can be 0.
             var right = Vector3.Transform(Vector3.UnitX, turn);
             (yaw, roll) = (MathF.Atan2(-right.Z, right.X), 0);
         }

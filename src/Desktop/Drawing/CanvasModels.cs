@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// Draws the 3D models in the interface. The models are first drawn into a separate picture, which is then laid over the window. So when a model
-/// fades, no part of it shows through another.
+/// Draws the 3D models in the interface. The models are first drawn into a separate picture, which is then laid over the window.
+/// Without this picture, a half-transparent model would show its own hidden parts.
 /// </summary>
 sealed class CanvasModels
 {

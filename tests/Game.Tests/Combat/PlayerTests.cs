@@ -39,13 +39,13 @@ public sealed class PlayerTests
         }
     }
 
-    /// <summary>The second weapon does not reach the enemy.</summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
     public void AWeaponWithTooLittleRangeIsKeptOnlyIfThePlayerChoseIt(bool chosen, int selected)
     {
         using var game = new PlayerGame(WeaponId.AKM, WeaponId.UZI);
+        // The AKM reaches this enemy, but the UZI does not.
         game.Face(new Vector3(0, 0, 8.5f))[0].maxHealth = 1e6f;
         game.Stage.enemies[0].health = 1e6f;
         game.Player.SetTargetingActive(true);
@@ -127,7 +127,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void ATriggerColliderStopsNoShot()
+    public void TheAgentCanShootThroughATriggerCollider()
     {
         using var game = new PlayerGame();
         var enemy = game.Face(new Vector3(0, 0, 2))[0];
@@ -274,12 +274,12 @@ public sealed class PlayerTests
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
         .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 
-    /// <summary>The corner is between a bench and a hedge.</summary>
     [Fact]
     public void AnAgentThatRunsIntoACornerIsLedOutOfIt()
     {
         using var game = new PlayerGame();
         game.Face();
+        // A bench and a hedge form a corner in the agent's way.
         game.Player.Teleport(new(1.2f, 0, 12.9f), continuous: false);
         game.Hold(Key.S, 2.3f);
         Assert.InRange(game.Player.Object.Position.Z, 0, 6);

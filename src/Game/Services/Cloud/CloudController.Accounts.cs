@@ -100,7 +100,7 @@ public static partial class CloudController
             return false;
         }
         state.Value.data = new() { playedTimestamp = GetData().playedTimestamp };
-        if (keepsLocal) PutAside(metadata);
+        if (keepsLocal) RefuseCloudSave(metadata);
         else GoOnFrom(save, metadata);
         Adopt(session, secret);
         if (keepsLocal) TrySaveToCloud().Forget();

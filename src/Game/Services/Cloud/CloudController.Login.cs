@@ -89,7 +89,7 @@ public static partial class CloudController
             }
             if (keepsLocal)
             {
-                PutAside(metadata);
+                RefuseCloudSave(metadata);
                 // While the question was open, the player may have continued on another device.
                 return await Compare();
             }
@@ -126,7 +126,7 @@ public static partial class CloudController
     }
 
     /// <summary>Makes the next upload replace the cloud save.</summary>
-    static void PutAside(Metadata? metadata)
+    static void RefuseCloudSave(Metadata? metadata)
     {
         Refuse(metadata?.uploads);
         SendAll();

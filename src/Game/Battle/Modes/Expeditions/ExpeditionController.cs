@@ -31,7 +31,7 @@ public sealed partial class ExpeditionController : Component, IGameMode
         LoadData();
     }
 
-    /// <summary>Removes the loaded data of the tower from memory. Its next use loads it again.</summary>
+    /// <summary>Removes the tower's data from memory. The data is loaded again when it is next needed.</summary>
     public static void Clear()
     {
         (state.Value.data, state.Value.tower) = (null, null);

@@ -59,7 +59,7 @@ public sealed partial class OperationController : Component, IGameMode
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += OnPlaythroughFinished;
     }
 
-    // ---- The calls
+    // ---- The operations in the menu
 
     public static bool IsUnlocked() => Account.IsOperationsUnlocked();
 
