@@ -87,7 +87,7 @@ public static partial class PassController
 
     // ---- Stars
 
-    /// <summary>Returns the player's level in the pass, counted from 0. If an update has removed that level, returns the highest remaining one.</summary>
+    /// <summary>Returns the player's level in the pass, counted from 0. If an update has removed that level, returns the highest one left.</summary>
     public static int GetLevel() => Math.Clamp(Record.level, 0, GetMaxLevel());
 
     public static int GetCurrentXP() => Record.xp;
