@@ -24,7 +24,7 @@ public sealed class AudioSource : Component
 
     public bool PlaysWhenEnabled;
 
-    /// <summary>When too many sounds play, higher numbers are dropped first.</summary>
+    /// <summary>When too many sounds play, the sounds with the highest numbers are dropped first.</summary>
     public int Priority = 128;
 
     public MixerGroup? Group;
@@ -43,7 +43,7 @@ public sealed class AudioSource : Component
     /// <summary>From this distance on, the sound is silent if <see cref="SpatialBlend"/> is 1.</summary>
     public float MaxDistance = 500;
 
-    /// <summary>Whether the clip is playing, or waits for the end of its delay.</summary>
+    /// <summary>True while the clip plays, and also during the delay before it starts.</summary>
     public bool IsPlaying => Mixer.Current.IsPlaying(voice);
 
     /// <summary>The present position in the clip, in seconds.</summary>

@@ -65,7 +65,7 @@ public sealed partial class ItemWeapon
         return false;
     }
 
-    /// <summary>Returns the value of the weapon's bonus of this type, or 0 if it has none. If it has several, the last one counts.</summary>
+    /// <summary>Returns the value of the weapon's last bonus of this type, or 0 if there is none.</summary>
     public float GetBonusValue(BonusType type)
     {
         for (int index = (bonuses?.Length ?? 0) - 1; index >= 0; index--)

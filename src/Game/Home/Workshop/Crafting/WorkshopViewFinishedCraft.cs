@@ -116,7 +116,7 @@ public sealed class WorkshopViewFinishedCraft : Component
 
     public void OnCraftAnimFinished()
     {
-        // The main button appears first, so that the key focus begins on it.
+        // The main button appears first, so that the arrow keys start there.
         continueButton.Object.GrowIn(AppearSeconds);
         gotoGearButton.Object.GrowIn(AppearSeconds, ButtonsApart);
     }
