@@ -45,7 +45,7 @@ public sealed class EpisodeTests : IDisposable
         if (isWon) level.LevelCompleted(raiseCompletedEvent: true);
         else level.AbandoningChallenge();
         Assert.Equal(isWon ? PassController.GetXpGainForPlayType(PlayType.STORY) : 0, PassController.GetCurrentXP());
-        // Check that the victory was saved: after Clear(), GetData() reads the saved progress.
+        // Empty the cache, so that GetData() reads the progress from the save.
         if (isWon) EpisodeController.Clear();
         var episodes = EpisodeController.GetData();
         Assert.Equal((isWon ? 1 : 0, isWon), (episodes.level, episodes.completedStages!.Contains(stage)));

@@ -89,7 +89,7 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
-    public void PlaceholdersStartAtOneAndUntranslatedTextsStayEnglish()
+    public void PlaceholdersAreNumberedFromOneAndUntranslatedTextsStayEnglish()
     {
         using var game = Start(new(200, """
             { "game_messages": [

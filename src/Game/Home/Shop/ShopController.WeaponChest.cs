@@ -65,7 +65,8 @@ public static partial class ShopController
         StoredTime.SecondsSince(GetData().weapon_chest_featured_end_timestamp - GetConfig().weaponChestRefreshInterval);
 
     /// <summary>
-    /// Returns the weight of each rarity in the weapon chest. Until the player wins the featured weapon, the list ends with that weapon's weight.
+    /// Returns the weight of each rarity in the weapon chest, and then the weight of the featured weapon.
+    /// Once the player has won the featured weapon, the list contains only the rarities.
     /// </summary>
     public static LootConfigData.RarityWeights GetWeaponChestRarityWeights() =>
         new() { weights = IsWeaponChestFeaturedOfferCollected() ? weaponRarityWeights : [.. weaponRarityWeights, FeaturedWeight] };

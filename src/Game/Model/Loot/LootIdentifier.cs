@@ -50,7 +50,7 @@ public partial struct LootIdentifier
     readonly bool Fits(ItemGear gear) =>
         (gearCategory == GearCategory.UNSET || gearCategory == gear.GetGearData()?.category) && Fits(gear.rarity);
 
-    /// <summary>Returns the player's loot that fits, except weapons and gear in a loadout.</summary>
+    /// <summary>Returns the player's loot that fits this description, without the weapons and gear in a loadout.</summary>
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
@@ -97,8 +97,8 @@ public partial struct LootIdentifier
     }
 
     /// <summary>
-    /// Returns random loot that fits. If the loot is a weapon or gear, returns a single piece and ignores the amount.
-    /// For weapons, <see cref="weaponCategory"/> is ignored too.
+    /// Returns random loot that fits this description. A random weapon or piece of gear comes alone, whatever the amount is.
+    /// A random weapon can be of any category, even if <see cref="weaponCategory"/> is set.
     /// </summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {

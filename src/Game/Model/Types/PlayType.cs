@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The kinds of runs. The numbers are stored.</summary>
+/// <summary>The kinds of runs. Saves hold the numbers, so never change them.</summary>
 public enum PlayType
 {
     STORY = 0,
