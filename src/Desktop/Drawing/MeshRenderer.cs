@@ -215,7 +215,7 @@ sealed unsafe class MeshRenderer
         foreach (var range in ranges) Draw(range, range.FirstSeenThrough, range.End);
     }
 
-    /// <summary>Without a graphics card, other threads do the painting. This makes them start at once.</summary>
+    /// <summary>Without a graphics card, other threads do the painting. This method tells these threads to start at once.</summary>
     public void StartPainting()
     {
         if (inSoftware) gl.Flush();

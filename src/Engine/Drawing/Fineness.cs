@@ -11,7 +11,7 @@ public sealed class Fineness
     const float Step = 0.8f;
     const float FarTooSlow = 1.4f;
 
-    /// <summary>The speed is measured in rounds of this many pictures.</summary>
+    /// <summary>After each round of this many pictures, the resolution may change.</summary>
     const int PicturesInRound = 40;
 
     /// <summary>When the game is slow, a round already ends after this many seconds.</summary>

@@ -70,7 +70,7 @@ public class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void ATriggerWaitsForItsTransitionAndIsUsedUp()
+    public void ATriggerStaysSetUntilATransitionUsesIt()
     {
         animator.SetTrigger("Shoot");
         animator.SetFloat("Speed", 1);

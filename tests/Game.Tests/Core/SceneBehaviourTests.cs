@@ -9,7 +9,7 @@ public class SceneBehaviourTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void FollowingIsSetSeparatelyForEachAxis()
+    public void AnObjectCanFollowItsTargetDifferentlyOnEachAxis()
     {
         var target = SceneObject.New("Target");
         target.Position = new(10, 5, 4);

@@ -96,7 +96,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void ThereAreNoCallsBeforeLevelFiveAndDamagedCallsAreReplaced()
+    public void CallsStartAtLevelFiveAndDamagedSavedCallsAreReplaced()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();
@@ -263,6 +263,6 @@ public sealed class OperationTests : IDisposable
     [InlineData(20, -4)]
     [InlineData(25, -5)]
     [InlineData(251, 0)]
-    public void CallsHaveWeakerEnemiesForAdvancedPlayers(int level, int offset) =>
+    public void EnemyLevelsInCallsAreReducedForAdvancedPlayers(int level, int offset) =>
         Assert.Equal(offset, OperationController.Config.Parse(Corvane.gameConfig).GetLevelOffset(level));
 }

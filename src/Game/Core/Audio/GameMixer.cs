@@ -19,7 +19,7 @@ public static class GameMixer
     public const string MusicCutoff = "musicCutoff", GamePlayCutoff = "gamePlayCutoff", UiOverrideCutoff = "UiOverrideCutoff",
         HealthMuffleFreq = "healthMuffleFreq", MenuMusicCutoff = "menuMusicCutoff";
 
-    /// <summary>The name of the setting for the volume of a stage's sounds and music, in dB. It does not change the interface's sounds.</summary>
+    /// <summary>The name of the volume setting for the sounds and music of a stage. The volume is in dB.</summary>
     public const string GamesceneVol = "GamesceneVol";
 
     static readonly PerProcess<State> state = new();
@@ -45,7 +45,7 @@ public static class GameMixer
 
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
 
-    /// <summary>Muffles a group for a moment.</summary>
+    /// <summary>Muffles a group of sounds for a moment.</summary>
     public static Tween Dip(string cutoff, float dip, float restore, float dipSeconds, float restoreSeconds, float hold = 0) => Tween.Sequence(null)
         .Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds)).With(Ease.InSine);
 }

@@ -38,7 +38,7 @@ public static partial class Utils
         return true;
     }
 
-    /// <summary>Whether a multiple of the interval lies between timeLast and timeLast + delta.</summary>
+    /// <summary>Whether a new interval begins between timeLast and timeLast + delta. The first interval begins at 0.</summary>
     public static bool IntervalTimeStep(float timeLast, float delta, float interval)
     {
         var place = timeLast - MathF.Floor(timeLast / interval) * interval;

@@ -20,7 +20,7 @@ public sealed class LoadingTips : Component
 
     /// <summary>
     /// True if there are no tips, or if the text of a tip is missing. A missing text is replaced by its key, such as "tip_0".
-    /// Tips must therefore not contain the letters "tip", not even in a word such as "multiple".
+    /// So any text with the letters "tip" counts as missing. Don't write a tip with a word such as "multiple".
     /// </summary>
     public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
         || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));

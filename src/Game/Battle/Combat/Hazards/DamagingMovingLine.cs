@@ -8,7 +8,7 @@ public sealed class DamagingMovingLine : Hazard
     public float duration = 2;
     public float radius = 2;
 
-    /// <summary>The speed of the tail, in metres a second.</summary>
+    /// <summary>The tail follows the head at this speed, in metres a second.</summary>
     public float moveSpeed = 10;
 
     public Line? lineRenderer;
