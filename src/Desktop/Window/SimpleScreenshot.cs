@@ -3,7 +3,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Z saves a picture of the window, in debug builds only.</summary>
+/// <summary>In debug builds, the Z key saves a picture of the window.</summary>
 static class SimpleScreenshot
 {
     public const string Folder = "artifacts/screenshots";

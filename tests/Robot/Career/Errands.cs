@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Fetches everything that waits for the player at home. Anything that still waits after its button was pressed is a fault.</summary>
+/// <summary>Opens the chests and takes the rewards that wait for the player at home. Reports a fault if one is still there afterwards.</summary>
 sealed class Errands
 {
     const int MostOfAKind = 60;

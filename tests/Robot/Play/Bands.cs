@@ -1,8 +1,8 @@
 namespace Robot;
 
 /// <summary>
-/// How loud a sound is in each band of frequencies, in dB. Two sounds are compared in each band, because a loud bass can hide another bass, but not
-/// a bell.
+/// The loudness of a sound in dB, measured separately for low, middle and high frequencies. This shows whether one sound hides another:
+/// a loud bass can hide another bass, but not a bell.
 /// </summary>
 sealed class Bands
 {

@@ -40,8 +40,8 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Near the agent the soldier rolls sideways or backwards, otherwise forwards.</summary>
-    /// <returns>the direction for the animation: 0.5 is forwards, 0 and 1 are backwards</returns>
+    /// <summary>Picks a random direction: sideways or backwards if the agent is near, otherwise forwards.</summary>
+    /// <returns>the direction for the animation: 0.5 is forwards, 0.25 and 0.75 are sideways, 0 and 1 are backwards</returns>
     float PickRollDirection()
     {
         var way = (attackTarget!.Object.Position - Object.Position).WithY(0);

@@ -81,7 +81,7 @@ public sealed partial class WeaponData
     /// <summary>The time between two shots of a burst.</summary>
     public float burstCooldown;
 
-    /// <summary>The time from the start of the animation to the shot, as a share of the time between two shots.</summary>
+    /// <summary>How long after the start of its animation a shot is fired. 0.4 means 40% of the time between two shots.</summary>
     public float fireDelay;
 
     public MeleeHit[] meleeHitTimings = [];

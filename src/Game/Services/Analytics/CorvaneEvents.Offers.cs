@@ -3,7 +3,7 @@ namespace Game;
 // Reports offers of ads.
 public static partial class CorvaneEvents
 {
-    /// <summary>Two offers at the same placement within this time count as one.</summary>
+    /// <summary>If an ad is offered twice at the same place within this time, only the first offer is reported.</summary>
     const int OfferSeconds = 5;
 
     static readonly PerProcess<Dictionary<string, int>> offers = new();

@@ -13,7 +13,7 @@ public enum TimerFormat
     MAJOR_MINOR = 4,
 }
 
-/// <summary>Shows a countdown in its label. It goes on while the computer sleeps.</summary>
+/// <summary>Shows a countdown in its label. The countdown goes on while the computer sleeps.</summary>
 public sealed class UITextTimer : Component
 {
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;

@@ -10,7 +10,7 @@ public static class LowerPart
 
     const float ListSides = 24, ButtonGap = 28, WiderList = 480, LeastWindowForWideList = 2860;
 
-    /// <summary>Returns the margin at both sides of a list. It is negative in a wide window, where lists reach beyond the page's sides.</summary>
+    /// <summary>Returns the space at each side of a list. In a wide window it is negative, because the list is wider than the page.</summary>
     public static float SidesInWindow(float narrowSides) => Screen.WindowSize.X >= LeastWindowForWideList ? -WiderList : narrowSides;
 
     extension(Rect rect)

@@ -17,7 +17,7 @@ public sealed class Blows : Component
     Animator animator = null!;
     AttackModule? module;
 
-    /// <summary>The present hit of the attack, as an index into the weapon's <c>meleeHitTimings</c>; -1 between attacks.</summary>
+    /// <summary>The current hit, as an index into the weapon's <c>meleeHitTimings</c>, or -1 between attacks.</summary>
     int blow = -1;
 
     protected override void Created()

@@ -6,8 +6,12 @@ public sealed class VerticalBeam : GroundLightning
 {
     public float startDistance = 5;
 
-    /// <summary>How many seconds the column takes to appear or to vanish. It does no damage in this time.</summary>
-    public float turnOnDuration = 0.5f, turnOffDuration = 0.5f;
+    /// <summary>How many seconds the column takes to appear. Only then does it start to do damage.</summary>
+    public float turnOnDuration = 0.5f;
+
+    /// <summary>How many seconds the column takes to vanish. It does no damage while it vanishes.</summary>
+    public float turnOffDuration = 0.5f;
+
     public bool moveDuringTurnOn = true;
 
     /// <summary>The visible column, which trembles.</summary>

@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>The number by which animation clips choose the model that they hide or show.</summary>
+    /// <summary>An animation clip can hide and show the model. To do so, the clip's event must have this number.</summary>
     public int matchingId;
 
     public bool animateShow;

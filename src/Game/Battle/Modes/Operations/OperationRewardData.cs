@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The possible prizes on the wheels of operations.</summary>
+/// <summary>The prizes that can be on the wheel after an operation.</summary>
 [ContentOf("catalogues/operation-rewards.json")]
 public class OperationRewardData
 {
@@ -8,7 +8,7 @@ public class OperationRewardData
 
     public int gambleRewardCount;
 
-    /// <summary>The weight of every prize except the best.</summary>
+    /// <summary>The weight of each prize except the best. The wheel stops more often at a prize with a higher weight.</summary>
     public int averageRewardWeight = 50;
 
     public GambleRewardData? GetGambles(OperationDifficulty difficulty) => gamble.Find(entry => entry.difficulty == difficulty);

@@ -165,7 +165,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
         UpdateScrapButton();
     }
 
-    /// <summary>Names the strongest carried weapon that the scrap can improve.</summary>
+    /// <summary>Tells the player which equipped weapon the scrap can improve. If there are several, the text names the strongest.</summary>
     static string DescribeUse(CurrencyData rewards)
     {
         if (rewards.IsEmpty()) return "";
