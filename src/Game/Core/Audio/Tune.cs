@@ -8,7 +8,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
 
     const int ScaleNotes = 7;
 
-    /// <summary>The percentage of changes in pitch that are small: one or two half tones.</summary>
+    /// <summary>The share of small steps among all changes of pitch, in percent. A small step is one or two half tones.</summary>
     public int Steps
     {
         get

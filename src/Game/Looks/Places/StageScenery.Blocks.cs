@@ -28,7 +28,8 @@ public sealed partial class StageScenery
     void PutLandmarkOn(StageArea island)
     {
         var size = MathF.Min(MathF.Min(island.Size.X, island.Size.Y) / LandmarkSize, 1.1f);
-        // On a small island the landmark stands at the edge nearest the camera. Otherwise it would hide fighters behind the island.
+        // The landmark stands in the middle of a large island. On a small island, it stands at the edge nearest the camera,
+        // so that fighters behind the island stay visible.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
         landmark = new Vector3(island.Centre.X, SquareHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);

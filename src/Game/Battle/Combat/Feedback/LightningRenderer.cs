@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A bolt of lightning from its object to another point.</summary>
+/// <summary>A bolt of lightning from this component's object to <see cref="endPoint"/>.</summary>
 public sealed partial class LightningRenderer : Component
 {
     public enum ResolutionMode { Fixed = 0, Dynamic = 1 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A turret that fires salvos into the sky. The rockets come down on a line through its target.</summary>
+/// <summary>A turret that fires rockets into the sky. They land in a row, with the turret's target in the middle.</summary>
 public sealed class RocketTurret : Turret
 {
     const float FarAway = 10;

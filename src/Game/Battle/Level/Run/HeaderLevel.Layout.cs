@@ -4,7 +4,7 @@ public sealed partial class HeaderLevel
 {
     const float Width = 1060, SideMargin = 52, StampTop = 640, StampTilt = 3;
 
-    /// <summary>The header is in the middle. In a window narrower than this, it is at the left, away from the pause button.</summary>
+    /// <summary>In a window at least this wide, the header is in the middle. Otherwise it is at the left, away from the pause button.</summary>
     const float LeastWindowWidth = 1600;
 
     public Label worldLabel;

@@ -206,7 +206,7 @@ public sealed partial class ChestController : Component
 
     public static int GetDiscountAvailableSeconds() => Math.Max(Corvane.gameConfig.timers_discount_available, 0) * Hour;
 
-    /// <summary>Whether unlocking a won chest costs only half the gems now. Chance decides this. New players start with the discount.</summary>
+    /// <summary>Whether unlocking a won chest costs only half the gems now. New players get this discount. Later it comes by chance.</summary>
     public bool IsOpenDiscountAvailable()
     {
         var isFirst = data.discountTimestamp < 1;

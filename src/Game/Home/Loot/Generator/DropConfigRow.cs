@@ -8,7 +8,7 @@ public static partial class LootGenerator
     {
         public int lootLevel;
 
-        /// <summary>How often dropped weapons have each rarity, starting with COMMON. Only the proportions of these numbers matter.</summary>
+        /// <summary>How likely each rarity is for a dropped weapon, starting with COMMON. The numbers need not add up to 100.</summary>
         public int[]? itemWeights;
 
         /// <summary>Not used.</summary>

@@ -8,7 +8,8 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// For this many seconds after a key press, the start button ignores the keys: the player may still be skipping the cards of a chest.
+    /// After each press of Enter or the space bar, the start button ignores these keys for this many seconds.
+    /// So a player skipping the cards of a chest does not start a level by accident.
     /// </summary>
     const float CalmBeforeStart = 0.7f;
 
@@ -16,7 +17,7 @@ public sealed partial class MenuViewStartGame
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>A row with one cell for each area of the present episode. During an episode, it replaces the world's picture.</summary>
+    /// <summary>After the last world, the player plays episodes. Then a row of the episode's areas replaces the world's picture.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 
@@ -32,7 +33,7 @@ public sealed partial class MenuViewStartGame
     public Rect doors;
     public Button settingsButton;
 
-    /// <summary>The news mentions raids, so this button is hidden until raids are unlocked.</summary>
+    /// <summary>The news button is hidden until raids are unlocked, because the news mentions raids.</summary>
     public Button newsButton;
     public Button raidButton;
 
