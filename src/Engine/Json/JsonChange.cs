@@ -8,7 +8,7 @@ public static class JsonChange
     // This member tells the elements of a list apart.
     const string Id = "uuid";
 
-    // The size of a stack of equal things. Stacks have no uuid, so their other members tell them apart.
+    // How many equal things are in a stack. Stacks have no uuid: all members except the amount tell them apart.
     const string Amount = "amount";
 
     /// <summary>
@@ -49,7 +49,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // Without identities, elements match by index.
+        // Elements that have neither a uuid nor an amount are matched by their index, if all three lists are equally long.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasIdentity))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 

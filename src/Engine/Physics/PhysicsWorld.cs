@@ -46,7 +46,7 @@ sealed partial class PhysicsWorld
         set => Simulation.Gravity = value;
     }
 
-    /// <summary>Raised before each step of the simulation, with its length in seconds. Listeners can move bodies by their own rules.</summary>
+    /// <summary>Raised before each step of the simulation, so that listeners can move bodies. The argument is the step's length in seconds.</summary>
     public event Action<float>? Moving;
 
     public int NextNumber() => ++numbers;

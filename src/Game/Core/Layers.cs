@@ -14,7 +14,7 @@ public static class Layers
     /// <summary>Falling things, such as dead fighters, drops and cartridge cases.</summary>
     public const int Ragdoll = 10;
 
-    /// <summary>The shape in which a fighter can be hit.</summary>
+    /// <summary>The part of a fighter that shots and blows can hit.</summary>
     public const int Hitbox = 11;
 
     /// <summary>The shape with which a fighter walks and pushes.</summary>

@@ -183,7 +183,7 @@ sealed class RandomOrder : IDisposable
     {
         if (computer.game is not { } game) return;
         Say($"{computer.Name} {(isKilled ? "is killed" : "ends")}");
-        // The game soon repeats a failed save.
+        // If the game could not save its last changes, wait until it has saved them.
         while (game.Store.Fault != null) game.Frame();
         foreach (var entry in game.Log.Entries.Where(static entry => entry.Level == LogLevel.Error))
             Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");

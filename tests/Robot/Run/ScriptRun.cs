@@ -68,6 +68,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         End();
     }
 
+    /// <summary>Ends the game as a crash would, without saving. The process stays alive.</summary>
     public void Kill()
     {
         Running.Kill();

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Game;
 
-/// <summary>Saves the player's records and settings. All changes of a frame are saved together, or none.</summary>
+/// <summary>Saves the player's records and settings. Changes made in the same frame are saved together: either all of them or none.</summary>
 public static class GameStorage
 {
     const string FirstLaunchKey = "__FIRST__LAUNCH__";
@@ -66,7 +66,7 @@ public static class GameStorage
     /// <summary>The stored record, or a new one if none is stored. Throws if the record is damaged, unlike <see cref="LoadOrNew"/>.</summary>
     public static T Load<T>(string key) where T : new() => HasKey(key) ? LoadExisting<T>(key) : new();
 
-    /// <summary>The stored record, or its last good copy if it is damaged, or else a new record.</summary>
+    /// <summary>Loads a record. If the record is damaged, loads its last copy. If there is no readable copy, returns a new record.</summary>
     public static T LoadOrNew<T>(string? key = null) where T : new()
     {
         key ??= KeyOf<T>();

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen, shown while the next scene is built. It also gives the publisher's kit, <see cref="Corvane"/>, a few seconds to start.
+/// The loading screen, shown while the next scene is built. It also waits a few seconds for <see cref="Corvane"/>,
+/// the publisher's kit for ads and reports, to start.
 /// If the player is asked whether ads may use personal data, the next scene begins only after the answer.
 /// </summary>
 public sealed partial class SceneLoader : Component
@@ -11,7 +12,7 @@ public sealed partial class SceneLoader : Component
 
     const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
 
-    /// <summary>The characters stand this much farther to the right while a new player is welcomed.</summary>
+    /// <summary>While a new player is welcomed, the characters stand this far to the right of their usual place.</summary>
     const float CharactersAside = 180;
 
     static readonly PerProcess<State> state = new();

@@ -6,7 +6,7 @@ public sealed class InputController : Component
     const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
     const float RestsAfter = 0.15f;
 
-    /// <summary>Raised when a finger or the mouse presses the stage. Gives the touched place on the ground or on a wall.</summary>
+    /// <summary>Raised when the player touches or clicks the stage. The argument is the touched point on the ground or on a wall.</summary>
     public event Action<Vector3>? OnFingerDownWorld;
     public event Action<Vector3>? OnFingerHoldWorld;
     public event Action<Vector3>? OnFingerUpWorld;
@@ -92,7 +92,7 @@ public sealed class InputController : Component
         player.movementController.SetInput(push);
     }
 
-    /// <summary>The agent stands and shoots. The joystick is hidden, because it may cover an enemy.</summary>
+    /// <summary>Stops the agent, because agents shoot only while they stand still. Hides the joystick, because it may cover an enemy.</summary>
     void Rest()
     {
         player.inputActive = false;

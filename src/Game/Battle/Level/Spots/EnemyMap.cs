@@ -4,7 +4,7 @@ namespace Game;
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>One entry for each category. Stages choose a kind of enemy by its index, so add new kinds at the end of an entry's list.</summary>
+    /// <summary>Each entry lists the enemies of one category. Stages choose enemies by their place in the list, so add new ones at the end.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade
