@@ -36,7 +36,7 @@ sealed partial class ScreenCheck
         foreach (var part in parts)
         {
             if (part.Graphic is not (Label or { TakesPointer: true }) || part.Graphic.GetInParents<ScrollView>() != null) continue;
-            // The panel of a list may be wider than the canvas.
+            // A panel with a list may reach beyond the canvas, up to the window's edge.
             var fillsWindow = FillsWindow(part.Graphic.Rect) || part.Graphic.GetInChildren<ScrollView>() != null;
             var (low, high) = fillsWindow ? (Screen.WindowLowest, Screen.WindowHighest) : (Vector2.Zero, Screen.Size);
             if (!ReachesBeyond(part.Low, part.High, low, high)) continue;

@@ -8,7 +8,7 @@ namespace Desktop;
 /// <summary>The game's window. It shows the pictures, and passes on what the player does with mouse, fingers and keys.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>In a smaller window some texts are too small to read.</summary>
+    /// <summary>The window's minimum size. Below this size, some texts are too small to read.</summary>
     const int LeastWidth = 400, LeastHeight = 600;
 
     readonly SDL_Window* window;

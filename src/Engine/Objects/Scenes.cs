@@ -9,7 +9,7 @@ public static class Scenes
 
     public static bool IsLoaded(string name) => List.Active?.Name == name;
 
-    /// <summary>Raised when a scene's objects are awake, but not started.</summary>
+    /// <summary>Raised each time the game enters a scene, before the scene's components are started.</summary>
     public static event Action<Scene> Loaded
     {
         add => List.loaded += value;
@@ -79,7 +79,7 @@ public sealed class SceneList
         return load;
     }
 
-    /// <summary>Builds a part of the next scene, or enters it.</summary>
+    /// <summary>Called each frame. Builds the next scene, and enters it as soon as <see cref="SceneLoad.MayEnter"/> is set.</summary>
     internal void Change()
     {
         if (loads.Count == 0) return;

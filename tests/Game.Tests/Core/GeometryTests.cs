@@ -32,7 +32,7 @@ public sealed class GeometryTests : IDisposable
     [InlineData("cyan", 0, 1, 1, 1)]
     [InlineData("#12", 1, 1, 1, 1)]
     [InlineData("no colour", 1, 1, 1, 1)]
-    public void ColoursFromTexts(string text, float r, float g, float b, float a)
+    public void TextsAreConvertedToColours(string text, float r, float g, float b, float a)
     {
         var color = Utils.StringToColor(text);
         Assert.Equal([r, g, b, a], [color.R, color.G, color.B, color.A], (x, y) => Math.Abs(x - y) < 0.001f);
@@ -122,7 +122,7 @@ public sealed class GeometryTests : IDisposable
     }
 
     [Fact]
-    public void ACameraSeesWhatStandsBeforeIt()
+    public void ACameraSeesWhatIsInFrontOfIt()
     {
         var camera = SceneObject.New("camera").Add<Camera>();
         var box = SceneObject.New("box").Add<Drawable>();

@@ -13,7 +13,7 @@ sealed class Ledger
     [JsonProperty]
     readonly SortedDictionary<string, int> entries = new(StringComparer.Ordinal);
 
-    /// <summary>What the player owns now, saved or not.</summary>
+    /// <summary>Reads what the player owns now, including changes that are not saved yet.</summary>
     public static Ledger Read()
     {
         var (book, kit) = (new Ledger(), ItemController.Instance!.inventory.data);
@@ -31,10 +31,10 @@ sealed class Ledger
         }
         foreach (var agent in kit.agents ?? []) book.Add($"{agent.agentId}", 1);
         foreach (var skin in kit.unlockedSkins ?? []) book.Add($"outfit {skin}", 1);
-        // Opened chests count too. Otherwise, opening a chest would look like a loss.
         var chests = SceneReferences.ChestController?.data ?? GameStorage.LoadOrNew<ChestController.Data>();
         foreach (var chest in (chests.ownedChests ?? []).Append(chests.openChest))
             if (chest is { quality: not ChestQuality.UNSET }) book.Add(Chests, 1);
+        // Chests that the player has already opened count too. Otherwise, opening a chest would look like a loss.
         foreach (var opened in chests.chestsOpened ?? []) book.Add(Chests, opened.number);
         return book;
     }

@@ -9,7 +9,7 @@ static class Configuration
     const string Packaged = "remote-config.json";
     const string GameSettings = "game_settings";
 
-    /// <summary>Reads the changes from a script. A table, such as [1, 2], becomes a text, because the configuration stores it as a text.</summary>
+    /// <summary>Reads the changes from a script. Arrays and objects become texts, because the configuration stores them that way.</summary>
     public static JObject Read(string text)
     {
         var changes = Parse(text);

@@ -22,7 +22,7 @@ public sealed class PointerGesture
 
     public SceneObject? Over;
 
-    /// <summary>The pressed object. It is told when the press begins and when it ends.</summary>
+    /// <summary>The pressed object, which receives the events <see cref="IPointerDown"/> and <see cref="IPointerUp"/>.</summary>
     public SceneObject? Pressed;
 
     /// <summary>The object that is clicked if the pointer is released over it.</summary>

@@ -6,7 +6,7 @@ public struct BonusConfig
 {
     public BonusType type;
 
-    /// <summary>The possible values of the bonus for each rarity of the weapon, without limit breaks.</summary>
+    /// <summary>One entry for each rarity of the weapon, with the possible values of the bonus.</summary>
     [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
     /// <summary>The possible values that each limit break of the weapon adds to the bonus.</summary>

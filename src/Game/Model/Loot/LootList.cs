@@ -29,7 +29,7 @@ public sealed partial class LootList
     /// <summary>Whether the loot table for level 0 may be used.</summary>
     public bool allowZeroLevel;
 
-    /// <summary>Whether the guaranteed weapons of the selected world come before random ones.</summary>
+    /// <summary>If true, weapons come from the selected world's list of guaranteed weapons. After the end of the list, they are random.</summary>
     public bool useWeaponOrder;
 
     /// <summary>Empties the list and resets some of its settings. Afterwards <see cref="allowZeroLevel"/> is true.</summary>

@@ -12,7 +12,7 @@ public sealed class ShotCounter
 
     public int GetShotCount() => shotCount;
 
-    /// <summary>The time of the last shot; before the first one, the time at which counting began.</summary>
+    /// <summary>The time of the last shot. Until the first shot, this is the time at which the counter was created.</summary>
     public float GetLastShotTime() => lastShotTime;
 
     void Count()

@@ -5,7 +5,7 @@ public sealed class LayoutGameOver : Component
 {
     public enum LayoutContent
     {
-        /// <summary>Everything but weapons.</summary>
+        /// <summary>All loot except weapons.</summary>
         CURRENCY = 0,
 
         ITEMS = 1,
@@ -27,10 +27,10 @@ public sealed class LayoutGameOver : Component
 
     public readonly List<CellGameOver> cells = [];
 
-    /// <summary>Seconds until the next part of the screen may appear.</summary>
+    /// <summary>The next row can start to appear after this many seconds.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">the card that appears and disappears with the cells</param>
+    /// <param name="whole">a card that the row shows and hides together with its cells</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();
@@ -114,7 +114,6 @@ public sealed class LayoutGameOver : Component
             visual.SetParent(Object, keepPlace: true);
             visual.GetOrAdd<CanvasGroup>().BlocksPointer = false;
             cell.Hide();
-            // The cell grows, flies to the target and shrinks. The shrinking starts just before the growing ends, and overrides it.
             visual.ScaleTo(ClaimedScale, GrowSeconds * pace).With(Ease.OutBack).RealTime();
             visual.MoveTo(target.Position, MoveSeconds * pace).After(MoveDelay * pace).With(Ease.InOutQuad).RealTime();
             visual.ScaleTo(0, ShrinkSeconds * pace).After((MoveDelay + MoveSeconds - ShrinkSeconds) * pace).With(Ease.InQuint).RealTime();

@@ -29,10 +29,10 @@ public sealed class GambleRewardData
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The game fills the wheel with weapons, agents, agent cards and cash from a chest of this kind.</summary>
+    /// <summary>The wheel's weapons, agents, agent cards and cash come from a chest of this kind.</summary>
     public ChestQuality chestQuality;
 
-    /// <summary>How far the chest's level is above the enemies' level.</summary>
+    /// <summary>The chest's level is the enemies' level plus this number.</summary>
     public int addedChestLevels;
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>The agent shards that the wheel can contain. One entry is drawn, and an entry without an agent gives no shards.</summary>
+    /// <summary>One of these entries is drawn for the wheel. An entry without an agent stands for no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;
