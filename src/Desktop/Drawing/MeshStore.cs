@@ -36,7 +36,7 @@ sealed unsafe class MeshStore(GL gl)
 
     public void BeginFrame() => frame++;
 
-    /// <summary>Makes the bound vertex array read from the two buffers of this store.</summary>
+    /// <summary>Connects the bound vertex array to the two buffers of this store.</summary>
     public void Describe()
     {
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);

@@ -113,7 +113,7 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    /// <summary>Saves the values of these keys, all or none. A key without a value is deleted.</summary>
+    /// <summary>Saves the values of these keys, and deletes the keys that have no value. If one change fails, none is made.</summary>
     public void Write(IReadOnlyCollection<string> keys, Dictionary<string, object> values)
     {
         Run(begin);
@@ -191,7 +191,7 @@ sealed class StoreFile : IDisposable
         }
         catch (SqliteException)
         {
-            // Not even the header can be read.
+            // The file is too damaged to be opened.
         }
         return values;
     }

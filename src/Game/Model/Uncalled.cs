@@ -95,8 +95,8 @@ public partial struct Loadout
 public static partial class GameUtils
 {
     /// <summary>
-    /// Returns the player's loot that matches at least one key. In a key, UNSET stands for any category, rarity or agent.
-    /// The result never contains agents, or weapons from a loadout.
+    /// Returns all loot of the given kinds that the player owns. In a key, UNSET means any category, rarity or agent.
+    /// Agents and the weapons of all loadouts are left out.
     /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {

@@ -23,7 +23,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void StatsAreRoundedToSteps()
+    public void GearStatsAreRoundedDown()
     {
         Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // rounded down from 137
         Assert.Equal(2.7f, GearUtils.GetDamageValue(Rarity.UNCOMMON, 0.5f), 4);
@@ -107,7 +107,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void RepeatedLootEntriesGiveDifferentWeaponParts()
+    public void ALootListGivesDifferentWeaponParts()
     {
         var part = new LootIdentifier { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.RARE, weaponCategory = WeaponCategory.PISTOL };
         var list = new LootIdentifierList { lootIdentifiers =

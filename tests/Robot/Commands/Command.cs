@@ -8,7 +8,7 @@ sealed class CommandAttribute(string form, string does) : FormAttribute(form, do
 /// <param name="Around">runs outside the game's process, for example to quit the game</param>
 sealed record Step(Action<Session>? InGame = null, Action<ScriptRun>? Around = null);
 
-/// <summary>Reads a line of a script, which begins with the name of a command.</summary>
+/// <summary>Turns a line of a script into a <see cref="Step"/>.</summary>
 static class Command
 {
     static readonly Vocabulary<CommandAttribute, Step> all = new("command");

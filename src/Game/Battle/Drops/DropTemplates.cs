@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Game;
 
-/// <summary>One template for each kind of drop, so that the pool can reuse the objects.</summary>
+/// <summary>The templates of the things that drop in a stage, such as cash and weapons.</summary>
 static class DropTemplates
 {
     const float ShellSize = 0.32f;

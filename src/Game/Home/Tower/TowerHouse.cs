@@ -24,7 +24,7 @@ public sealed class TowerHouse : Component
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
-    /// <summary>The floor on which the agent stands, from 0. It has a fraction while the lift moves.</summary>
+    /// <summary>The floor where the agent is. The lowest floor is 0, and 1.5 is halfway between the floors 1 and 2.</summary>
     float agentFloor;
 
     /// <param name="current">the agent's floor, or the number of floors if the agent is on the roof</param>

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The models of each place. If a place lacks a model, the game takes the city's model and repaints it.
-/// Each piece of cover must be as large as its collider.
+/// An object that gives cover needs a model as large as its collider.
 /// </summary>
 public static class PlaceModels
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's weapons, gear, agents and outfits. It accepts items even when it is full.</summary>
+/// <summary>The player's weapons, gear, agents and outfits. Items can be added even if all slots are taken.</summary>
 public sealed partial class Inventory
 {
     public const string KEY = "PLAYER INVENTORY";

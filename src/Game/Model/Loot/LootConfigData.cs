@@ -109,7 +109,7 @@ public abstract partial class LootConfigData
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The largest result of <see cref="GetRandom"/> without an argument: one less than max, but at least min.</summary>
+        /// <summary>Usually one less than max. If min and max are equal, this is equal to both.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

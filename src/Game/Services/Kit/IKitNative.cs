@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The calls from the publisher's kit to the platform.</summary>
+/// <summary>What <see cref="Corvane"/>, the publisher's kit, asks of the phone or computer on which the game runs.</summary>
 public interface IKitNative
 {
     /// <summary>Asks the platform for the device's advertising id. Returns null instead of a task if the platform has no such ids.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A spark that a fighter releases. It runs over the ground and strays to both sides.</summary>
+/// <summary>A spark that a fighter releases. It zigzags over the ground.</summary>
 [AddOn]
 public sealed class WanderingZap : GroundLightning
 {

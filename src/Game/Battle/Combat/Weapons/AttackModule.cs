@@ -94,7 +94,7 @@ public sealed partial class AttackModule : Component
         }
     }
 
-    /// <summary>Ends the attack. A player with an empty clip has to reload before the next shot.</summary>
+    /// <summary>Ends the attack. If the player's agent has just emptied the clip, a reload begins.</summary>
     public void Stop()
     {
         if (!freeReload && state == State.Shooting && weaponInfo!.ammo == 0) InitiatePreCooldown();
@@ -151,7 +151,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Returns how much of the reload is done, from 0 to 1. The value is above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>Seconds since the fighter began to aim, or since the last shot.</summary>
+    /// <summary>While the fighter aims: seconds since the aiming began. After that: seconds since the last shot.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)
