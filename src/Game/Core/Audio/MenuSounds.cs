@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The sounds of the menus, named by their use.</summary>
 [ContentOf("catalogues/MenuSounds.json")]
 public sealed class MenuSounds
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Switches to a loadout: the agent with its weapons and gear.</summary>
+/// <summary>Switches to one of the player's loadouts. Each loadout has an agent, weapons and gear.</summary>
 public sealed class LoadoutButton : Component
 {
     public const float Size = 148;

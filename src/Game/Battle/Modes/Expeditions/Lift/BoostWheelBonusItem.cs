@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a boost, empty until the boost is won.</summary>
+/// <summary>Shows a boost that the player has won. An empty card shows a question mark.</summary>
 public sealed class BoostWheelBonusItem : Component
 {
     public const float Height = 262;

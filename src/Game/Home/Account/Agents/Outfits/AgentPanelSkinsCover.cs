@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The outfits of the agent on the podium: the player buys them, and chooses one to wear.</summary>
+/// <summary>Here the player buys outfits for the agent on the podium, and chooses which one the agent wears.</summary>
 public sealed partial class AgentPanelSkinsCover : AgentPanelCover
 {
     const string Source = "unlock_skin";
