@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class SoundRecipe
 {
-    /// <summary>The loudness of every sound at its loudest moment, in LUFS.</summary>
+    /// <summary>All sounds are made equally loud. Each reaches this many LUFS at its loudest moment.</summary>
     public const float Loudest = -10;
 
     const float SeamSeconds = 0.25f;

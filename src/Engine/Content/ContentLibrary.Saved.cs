@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-// In a debug build, saved content takes effect while the game runs.
+// In a debug build, changes to the content files take effect while the game runs.
 public sealed partial class ContentLibrary
 {
     /// <summary>How long a saved file must stay unchanged before it is read, because text editors save in several steps.</summary>

@@ -50,7 +50,7 @@ public sealed class PointerTests : IDisposable
         game.Release(510, 510);
         Assert.Equal(["first"], heard);
 
-        // The system took the pointer away.
+        // A cancelled press is not a click.
         game.Press(500, 500);
         Input.Post(new PointerEvent(PointerPhase.Cancel, PointerEvent.Mouse, new(500, 500)));
         game.Frame();

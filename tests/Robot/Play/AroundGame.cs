@@ -40,7 +40,7 @@ sealed class AroundGame
         if (!isNewServerTime) return;
         Marrowind.TimeServer = !wanted.IsOnline || wanted.ServerTime == Surroundings.Unknown ? new SilentServer()
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
-        // This call only sends the question to the new time server. The answer comes later.
+        // The first call only asks the server for the time. The answer comes later.
         Marrowind.GetServerTime();
         if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();

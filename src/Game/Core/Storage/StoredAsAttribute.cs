@@ -9,7 +9,7 @@ public sealed class StoredAsAttribute(string key) : Attribute
     public string Key => key;
 
     /// <summary>
-    /// If true, the record is not saved during a stage. After a crash the player repeats the stage, and the loot of the first try is lost.
+    /// If true, changes made during a stage are saved when the stage ends. If the game crashes before that, the changes are lost.
     /// To save a change immediately, use <see cref="GameStorage.SaveNow"/>.
     /// </summary>
     public bool WaitsForStageEnd { get; init; }

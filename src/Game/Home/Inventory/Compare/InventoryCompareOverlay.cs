@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>How a comparison shows the weapons: without upgrades, or with all of them.</summary>
+/// <summary>Whether weapons are compared without upgrades or fully upgraded.</summary>
 public enum CompareMode
 {
     BASE = 0,
     MAX = 1,
 }
 
-/// <summary>Compares a weapon with the equipped weapon whose slot the player taps.</summary>
+/// <summary>Compares a weapon with an equipped one. The player chooses the equipped weapon by tapping its slot.</summary>
 public sealed partial class InventoryCompareOverlay : Component
 {
     public MenuViewInventory owner = null!;

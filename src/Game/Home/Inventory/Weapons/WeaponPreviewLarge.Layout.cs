@@ -25,7 +25,7 @@ public sealed partial class WeaponPreviewLarge
     /// <summary>The power that a new weapon can reach with upgrades.</summary>
     public Label labelProspect;
 
-    /// <summary>Buttons to the other weapons of the loadout.</summary>
+    /// <summary>Holds the two buttons that show the previous and the next weapon of the loadout.</summary>
     public SceneObject swapBlock;
     public Button swapLeft;
     public Button swapRight;
