@@ -41,7 +41,7 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>Calls the method and returns its answer. If the method throws, logs the error and returns true. A waiting task then continues.</summary>
+    /// <summary>Calls the method and returns its answer. If the method throws, logs the error and returns true, so a waiting task goes on.</summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try
