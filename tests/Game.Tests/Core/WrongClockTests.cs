@@ -147,7 +147,7 @@ public sealed class WrongClockTests : IDisposable
         var apart = 0;
         foreach (var (key, time) in StoredTimes())
         {
-            // The extra minutes make equal times different, so that the test can tell them apart.
+            // Without the extra minutes some times would be equal, and the test could not tell which of them the game has handled.
             time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));
@@ -212,7 +212,7 @@ public sealed class WrongClockTests : IDisposable
     [Theory]
     [InlineData(-5 * Hour)]
     [InlineData(5 * Hour)]
-    public void AnUnreliableClockGivesAndTakesNothing(int wrong)
+    public void AnUnreliableClockGivesNoExtraTicketsAndCostsNoVipTime(int wrong)
     {
         var had = CurrencyWallet.GetRaidTickets();
         for (var hour = 0; hour < 36; hour += 6) Restart(hour * Hour + (hour % 12 == 0 ? 0 : wrong));

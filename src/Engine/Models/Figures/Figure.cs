@@ -71,7 +71,7 @@ public sealed class Figure : MeshVisual
     /// <summary>The world matrix of the thing in the left hand, <see cref="FigureBody.InLeftHand"/>.</summary>
     public Matrix4x4 PlaceOfCarried => Object.WorldMatrix with { Translation = Bone(BodyBone.LeftHand).Position };
 
-    /// <summary>Lets the chest flinch in this direction.</summary>
+    /// <summary>Makes the upper body flinch in this direction.</summary>
     public void Push(Vector3 direction, float strength = 1) =>
         flinch.Velocity += Object.InverseTransformDirection(direction) * (240 * strength);
 

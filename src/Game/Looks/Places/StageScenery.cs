@@ -18,7 +18,10 @@ public sealed partial class StageScenery
     readonly PlaceLook look;
     readonly SortedDictionary<int, MeshBuilder> floors = [];
 
-    /// <summary>The meshes of walls and things. High things have meshes of their own, which fade while they hide the agent.</summary>
+    /// <summary>
+    /// The meshes of everything that stands on the ground. High and low things are in separate meshes, because only the high ones become
+    /// transparent while they hide the agent.
+    /// </summary>
     readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
