@@ -33,7 +33,7 @@ public interface IInAppStore
     /// <summary>Whether players can update the game on the store's page.</summary>
     bool HasNewerGame => false;
 
-    /// <summary>Opens the store's page, where players can rate the game.</summary>
+    /// <summary>Opens the game's page in the store, where players can rate the game.</summary>
     void ShowPage();
 }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Arranges rewards in lines, as large as possible.</summary>
+/// <summary>Arranges rewards in lines, and scales them to the size of the shelf.</summary>
 public sealed class LootShelf : Component
 {
     const int MostLines = 3;
