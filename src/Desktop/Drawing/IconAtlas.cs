@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Desktop;
 
 /// <summary>
-/// The pictures of all icons, one in each layer of a texture. An icon is drawn when it is first needed. If no layer is free, it replaces the icon
-/// that was seen longest ago.
+/// Keeps pictures of icons, one in each layer of a texture. An icon is drawn when it is first needed.
+/// If no layer is free, the new icon replaces the one that was seen longest ago.
 /// </summary>
 sealed unsafe class IconAtlas
 {
@@ -54,7 +54,7 @@ sealed unsafe class IconAtlas
         {
             if (shown.Length == 0) MakeLayers(FirstLayers);
             layer = Array.IndexOf(lastSeen, lastSeen.Min());
-            // If this frame needs all layers, make more.
+            // If every layer holds an icon that this frame shows, make more layers.
             if (lastSeen[layer] == frame && shown.Length < MostLayers)
             {
                 MakeLayers(shown.Length * 2);

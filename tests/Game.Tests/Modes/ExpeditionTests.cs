@@ -139,7 +139,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A player who leaves a floor can try it again. If the game is closed instead, the player continues at the same stage.</summary>
+    /// <summary>A player who gives up on a floor can start it again. A player who closes the game continues later at the same stage.</summary>
     [Fact]
     public void AFloorIsWonStageByStage()
     {

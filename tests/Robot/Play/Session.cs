@@ -40,7 +40,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>The seconds played so far. Pauses count too; otherwise a wait during a pause would never end.</summary>
+    /// <summary>The seconds played so far, including pauses. So a wait also ends while the game is paused.</summary>
     public float Now { get; private set; }
 
     public void Open()
@@ -84,7 +84,7 @@ sealed class Session : IDisposable
         Frame();
     }
 
-    /// <summary>Keeps the game from saving, as if the disk were full. False lets the game save again.</summary>
+    /// <summary>True stops the game from saving, as if the disk were full. False lets the game save again.</summary>
     public void FillDisk(bool isFull)
     {
         otherWriter?.Dispose();
@@ -97,6 +97,7 @@ sealed class Session : IDisposable
 
     public void Play(float seconds) => Until(static () => false, seconds);
 
+    /// <summary>Like <see cref="Play"/>, but slow motion does not make the wait longer.</summary>
     public void PlayReal(float seconds)
     {
         for (var end = Time.RealNow + seconds; !HasEnded && Time.RealNow < end;) Frame();

@@ -8,8 +8,8 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds an agent's figure. In a fight, set <see cref="Actor.attackModule"/> before you wake the figure,
-    /// because its animations follow the weapon.
+    /// Builds an agent's figure. In a fight, the animations depend on the agent's weapon,
+    /// so set <see cref="Actor.attackModule"/> before you wake the figure.
     /// </summary>
     /// <param name="look">the name of an agent or of an outfit</param>
     /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>

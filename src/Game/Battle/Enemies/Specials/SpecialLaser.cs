@@ -74,7 +74,7 @@ public sealed class SpecialLaser : SpecialActiveBase
         if (phase == SpecialPhase.Active) LookAt(GetBeamTarget(), FollowSpeed * Time.Delta);
     }
 
-    /// <summary>Updates the ray after the animation, which moves the bone at which the ray begins.</summary>
+    /// <summary>The ray begins at a bone. The animation moves this bone first, and then the ray is updated.</summary>
     protected override void LateFrame()
     {
         if (phase == SpecialPhase.Active) UpdateBeam();

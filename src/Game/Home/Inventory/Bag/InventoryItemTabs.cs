@@ -21,7 +21,7 @@ public abstract partial class InventoryItemTab<TItem, TCell> : InventoryDisplayT
         var count = 0;
         foreach (var item in GetItems())
         {
-            // An item that already has a cell keeps it. Otherwise the keyboard's focus would jump to another item.
+            // Each item keeps its cell when the order changes, so that the keyboard's focus stays on the same item.
             var own = cells.FindIndex(count, cell => cell.data?.uuid == item.uuid);
             var cell = own < 0 ? AddCell() : cells[own];
             if (own != count)

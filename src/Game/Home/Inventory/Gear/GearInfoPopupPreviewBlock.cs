@@ -13,8 +13,9 @@ public sealed class GearInfoPopupPreviewBlock : Component
 
     public Label title = null!;
 
-    /// <summary>The rarity, the slot and the rarest bonus.</summary>
+    /// <summary>Names the gear's rarity, its slot and its rarest bonus.</summary>
     public Label labelCategory = null!;
+
     public Image iconCategory = null!;
     public RaritySigns rarityStars = null!;
     public RarityGround background = null!;
