@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>The light of one picture, for the shader that draws surfaces.</summary>
+/// <summary>The light and fog of a scene. <see cref="Give"/> passes them to the shader that draws surfaces.</summary>
 readonly struct SceneLight
 {
     const int MostLights = 8;

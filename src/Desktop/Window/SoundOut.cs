@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Plays the mixer's output on the sound card. Without a card, a silent stand-in takes the output at the same speed.</summary>
+/// <summary>Plays the mixer's output on the sound card. Without a card the mixer still runs, but nothing is heard.</summary>
 sealed unsafe class SoundOut : IDisposable
 {
     const int Channels = 2;

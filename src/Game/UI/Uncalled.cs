@@ -281,7 +281,7 @@ public sealed class UIImageTimer : Component
     }
 }
 
-/// <summary>A slice of a disc, made of smaller slices.</summary>
+/// <summary>A slice of a disc. An image shows at most <see cref="spriteDegrees"/>, so a wide slice consists of several images.</summary>
 public sealed class CircleSpriteElement : CircleElement
 {
     const int MostPieces = 10;

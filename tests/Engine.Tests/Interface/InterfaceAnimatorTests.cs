@@ -24,7 +24,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void ANewStateStopsTheOldOneAndPlaysOnce()
+    public void ANewStateStopsTheOldState()
     {
         game.Run(0.5f);
         Assert.Equal("Idle", animator.StateName);
@@ -41,7 +41,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void AStateCanBeginInItsMiddleAndBePaused()
+    public void AnAnimationCanSkipItsStartAndBePaused()
     {
         animator.Play("Open", 0.6f);
         Assert.Equal(3, card.LocalScale.X);

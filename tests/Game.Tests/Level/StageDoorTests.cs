@@ -42,7 +42,7 @@ public class StageDoorTests
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
-        // Later stages of a level do not stand at the origin.
+        // Doors must also work in later stages, which do not stand at the origin.
         stage.Object.Position += new Vector3(0, 0, 40);
         player.Teleport(stage.Object.Position + stage.text.Plates[0].Position, continuous: false);
         game.Run(1);

@@ -82,7 +82,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void RewardsCanBeSavedDuringAStage()
+    public void RewardsAreSavedDuringAStageOnlyOnRequest()
     {
         GameStorage.IsStagePlayed = true;
         var list = new LootList();

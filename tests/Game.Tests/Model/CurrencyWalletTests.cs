@@ -50,7 +50,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Nothing_is_saved_during_a_stage()
+    public void The_wallet_is_not_saved_during_a_stage()
     {
         using var game = Start("""{"cash":5}""");
         var heard = Listen();

@@ -156,7 +156,10 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
             Vertical ? Math.Clamp(position.Y + way.Y, least.Y, most.Y) : position.Y);
     }
 
-    /// <summary>Returns the bounds of the content's anchored position. Content smaller than the view stays at the upper left.</summary>
+    /// <summary>
+    /// Returns the least and the greatest <see cref="Rect.AnchoredPosition"/> to which the content can be scrolled.
+    /// Content smaller than the view stays at the upper left.
+    /// </summary>
     (Vector2 Least, Vector2 Most) Limits()
     {
         var view = View;

@@ -133,7 +133,7 @@ public abstract class AgentEnemy : Enemy
 
     // ---- Walking
 
-    /// <param name="asGoal">false if the enemy only steps aside</param>
+    /// <param name="asGoal">false if the enemy only walks to a place beside its goal</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;

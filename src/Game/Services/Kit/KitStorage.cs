@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The values that the publisher's kit saves on the player's computer.</summary>
+/// <summary>The values that <see cref="Corvane"/>, the publisher's kit, saves on the player's computer.</summary>
 public sealed class KitStorage
 {
     const string FileName = "corvane.json";

@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
-    /// <summary>The greatest width of the texts. It lets the warning fit into an upright window.</summary>
+    /// <summary>The texts wrap at this width, so that the warning also fits into a narrow window.</summary>
     const float MostWidth = 1200;
 
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>

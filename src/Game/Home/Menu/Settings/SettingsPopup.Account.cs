@@ -1,6 +1,6 @@
 namespace Game;
 
-// The player's account: signing in and out, and copying its name.
+// Signs the player in and out, and copies the name of the player's account.
 public sealed partial class SettingsPopup
 {
     void RefreshCloudSection()

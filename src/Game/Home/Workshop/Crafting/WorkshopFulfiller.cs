@@ -31,7 +31,7 @@ public sealed partial class WorkshopFulfiller
     public IReadOnlyList<LootElement> GetAddedLootElements() => added.loot;
     public int GetTotalAddedElements() => added.loot.Sum(static element => element.amount);
 
-    /// <summary>The number of things for one craft.</summary>
+    /// <summary>How many things the player must put in to craft once.</summary>
     public int GetTotalAdd() => recipe?.GetTotalRequirementAmount() ?? 0;
 
     public int GetTotalToSelect() => GetTotalAdd() * craftCount;
