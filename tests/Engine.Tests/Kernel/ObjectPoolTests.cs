@@ -18,7 +18,7 @@ public sealed class ObjectPoolTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void FreeInstancesAreReusedAndAFullPoolReusesTheOldest()
+    public void InstancesAreReusedWhenTheyAreFreeOrThePoolIsFull()
     {
         var first = ObjectPool.Get(Sparks, cap: 2);
         var second = ObjectPool.Get(Sparks, cap: 2);
@@ -63,7 +63,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void ASingletonIsFoundOrMadeAndStaysUntilItIsDestroyed()
+    public void ASingletonIsFoundOrMadeAndOutlivesTheScene()
     {
         var placed = SceneObject.New("jukebox").Add<Jukebox>();
         Assert.Same(placed, Jukebox.Instance);

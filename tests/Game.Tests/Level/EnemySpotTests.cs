@@ -33,7 +33,7 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The new enemy replaces another one, so the stage has four enemies as usual.</summary>
+    /// <summary>The level's new kind of enemy takes the place of another enemy. So the stage still has four enemies.</summary>
     [Fact]
     public void ALevelAlwaysHasTheEnemyThatItIntroduces()
     {

@@ -8,7 +8,7 @@ public partial class RangeIndicator : Component
     public float range = 1;
     public float width = 0.1f;
 
-    /// <summary>If true, the outer edge of the line lies at the range. Otherwise the middle of the line lies there.</summary>
+    /// <summary>If true, the whole line is drawn inside the range. Otherwise half of the line's width lies outside.</summary>
     public bool compensateWidth;
 
     public int resolution = 60;

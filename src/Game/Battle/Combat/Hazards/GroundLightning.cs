@@ -22,7 +22,7 @@ public abstract class GroundLightning : WeaponDamageEntity
 
     protected virtual float HurtsAfter => 0;
 
-    /// <summary>The attacker of each hit. By default the hits have no attacker.</summary>
+    /// <summary>The fighter that counts as the attacker of each hit, or null for none.</summary>
     protected virtual Actor? Culprit => null;
 
     protected override void Created()

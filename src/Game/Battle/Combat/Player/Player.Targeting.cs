@@ -14,8 +14,8 @@ public sealed partial class Player
     bool targetingActive;
 
     /// <summary>
-    /// Counts the seconds in which the target is hidden or too far away. After a while the player gets a notice.
-    /// The count then starts again below 0, so that the next notice comes later.
+    /// For how many seconds the target has been hidden or too far away. After <see cref="NoticeDelay"/> seconds the player sees a notice.
+    /// The count then starts again at a negative number, so that the player waits longer for the next notice.
     /// </summary>
     float blockedFor;
 

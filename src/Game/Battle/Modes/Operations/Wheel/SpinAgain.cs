@@ -23,7 +23,7 @@ public sealed class SpinAgain : Component
     /// <summary>The name of the purchase in analytics, if the player pays with gems.</summary>
     public string source = "spin_again";
 
-    /// <summary>True to sell gems in a popup if the player has too few. False to refer the player to the shop.</summary>
+    /// <summary>If true, a player with too few gems can buy more in a popup. Otherwise the game refers the player to the shop.</summary>
     public bool staysHere;
 
     string placement = "";
@@ -97,7 +97,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The player may have paid gems or declined before the ad appeared. Then the ad brings no spin.
+            // If the player paid gems or declined before the ad appeared, the ad brings no spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
