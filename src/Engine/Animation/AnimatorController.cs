@@ -54,7 +54,7 @@ public sealed class ClipEvent
 
     public int number;
 
-    /// <summary>The name of a record, such as a sound.</summary>
+    /// <summary>If the event plays a sound, this is the sound's name.</summary>
     public string? asset;
 }
 
@@ -114,6 +114,6 @@ public sealed class AnimatorTransition
     /// </summary>
     public float? exitTime;
 
-    /// <summary>How many seconds the old state's pose takes to blend into the new one's.</summary>
+    /// <summary>The old pose blends into the new pose over this many seconds.</summary>
     public float blend;
 }

@@ -213,7 +213,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
             else yield return line;
     }
 
-    // Returns the model's colours by name. Each colour comes from `given`, or else from the last line that sets it.
+    // Returns the model's colours by name. The colours in `given` replace the model's own colours of the same name.
     Dictionary<string, Color?> Colors(ModelText text, IReadOnlyDictionary<string, Color?> given)
     {
         var colors = new Dictionary<string, Color?>(given);

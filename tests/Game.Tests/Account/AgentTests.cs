@@ -57,7 +57,7 @@ public sealed class AgentTests : IDisposable
     [InlineData(24, 1)]
     [InlineData(45, 4)]
     [InlineData(50, 4)]
-    public void LevelBracketsSetTheUpgradePrice(int level, int bracket)
+    public void TheUpgradePriceDependsOnTheLevelBracket(int level, int bracket)
     {
         using var own = new ItemsGame(configure: () =>
         {

@@ -26,7 +26,7 @@ static class Outfit
         }
         while (GameUtils.GetCombatPower() < area.GetRecommendedCP(level) && Array.Exists(carried, static weapon => weapon.CanUpgrade()))
             foreach (var weapon in carried) weapon.AddUpgradeLevels(1);
-        // Saving is off during a stage.
+        // Saving is off during a stage, so it must be turned on first.
         GameController.SetSavingDisabled(false);
         items.SaveAllData();
     }

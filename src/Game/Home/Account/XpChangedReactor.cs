@@ -17,7 +17,7 @@ public sealed class XpChangedReactor : Component
         public int level = 1;
         public long xp;
 
-        /// <summary>The player has the rewards up to this level.</summary>
+        /// <summary>The player has received the rewards of all levels up to this one.</summary>
         public int lastLevelUpClaimed = 1;
     }
 

@@ -63,7 +63,7 @@ public static partial class ShopController
     public static int GetUpgradeChestFeaturedRewardWeight() => FeaturedPartWeight;
 
     /// <summary>
-    /// Draws the contents of upgrade chests, and records their featured parts as won.
+    /// Returns random contents for this many upgrade chests. If they contain featured parts, these parts are immediately recorded as won.
     /// So the caller must give the contents to the player in the same frame.
     /// </summary>
     public static LootList GetUpgradeChestRewards(int count)

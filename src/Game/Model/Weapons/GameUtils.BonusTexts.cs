@@ -4,7 +4,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    /// <summary>Explains a weapon's bonus, with {0} in the place of its value.</summary>
+    /// <summary>Returns the text that explains a weapon's bonus. In this text, {0} stands for the bonus's value.</summary>
     public static string GetWeaponAffixText(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>{{0}}</color> UNKNOWN MOD {type}";
@@ -19,7 +19,7 @@ public static partial class GameUtils
         return $"<color={color}>{value}</color> {words}";
     }
 
-    /// <summary>Explains a weapon's bonus like <see cref="GetWeaponAffixText"/>, but always puts a plus or minus sign before the value.</summary>
+    /// <summary>Returns the same text as <see cref="GetWeaponAffixText"/>, but always with a plus or minus sign before the value.</summary>
     public static string GetWeaponAffixDescription(BonusType type, string color)
     {
         if (type == BonusType.MOD_POISON) return $"<color={color}>+{{0}}</color> UNKNOWN MOD {type}";

@@ -15,7 +15,7 @@ public sealed partial class LoadingController
         var controller = canvas.Add<LoadingController>();
         controller.firstStartPanel = canvas.Get<Rect>()!.Cover();
         controller.firstStartPanel.Logo();
-        // A shared folder may hold the player's account from another computer.
+        // If several computers share a folder, the player may already have an account from another computer.
         var mayHaveAccount = CloudFolder.IsShared;
         var panel = controller.firstStartPanel.Column(gap: 60).Pin(Align.Bottom, 0, mayHaveAccount ? 140 : 250);
         panel.Text("welcome", TextLook.PopupTitle);

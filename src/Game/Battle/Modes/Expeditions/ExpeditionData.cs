@@ -46,12 +46,12 @@ public sealed partial class ExpeditionData
 
         public ExpeditionRandomType randomType;
 
-        /// <summary>The goods that the player gets. If they are random, the game draws them when the player enters the floor.</summary>
+        /// <summary>The goods that the player gets. If they are random, the game picks them when the player enters the floor.</summary>
         public LootElement loot;
 
         /// <summary>
         /// If the <see cref="type"/> is RANDOM_SHARDS, the player chooses one of several agents. The length of this list sets their number.
-        /// <see cref="AgentUtils.PickAgentIds"/> draws the agents.
+        /// <see cref="AgentUtils.PickAgentIds"/> picks these agents.
         /// </summary>
         public List<AgentId>? agents;
 
@@ -62,11 +62,11 @@ public sealed partial class ExpeditionData
 
         public Rarity rarity;
 
-        /// <summary>The weapon part that the player gets. The game draws it when the tower begins; until then its type is 0.</summary>
+        /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins. Until then, its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
     }
 
-    /// <summary>The rewards of a floor after its weapon parts were drawn.</summary>
+    /// <summary>The saved rewards of a floor with random weapon parts. They contain the parts that the game picked.</summary>
     public sealed class ExpeditionLevelRewardSaved
     {
         public int lvl;
