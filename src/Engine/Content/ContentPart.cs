@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A folder of content that is read as a whole: when it is first needed, and each time one of its files is saved.</summary>
+/// <summary>The content of a folder, read when it is first needed. After a file in the folder is saved, the whole folder is read again.</summary>
 public sealed class ContentPart<T> where T : class
 {
     readonly Lock gate = new();

@@ -43,7 +43,7 @@ public struct Quad
 
     public float Greyed;
 
-    /// <summary>1 shows an icon as a silhouette in the quad's colour.</summary>
+    /// <summary>If this is 1, the icon is drawn as a silhouette in the quad's colour.</summary>
     public float Flat;
 
     /// <summary>Limits where the quad is visible. Use a number returned by <see cref="CanvasDrawing.AddMask"/>, or 0 for no limit.</summary>

@@ -52,7 +52,7 @@ public sealed class ChestCellTests : IDisposable
         game.Frame();
         Assert.True(first.regularStateAd.Object.Active && second.regularStateCanOpen.Object.Active);
         game.Tap(first);
-        Assert.Same(first, shelf.Asked);
+        Assert.Same(first, shelf.Clicked);
 
         Chests.OnChestUnlock(first.data!);
         Assert.Equal(ChestRewardCell.CellState.UNLOCKING, first.state);
@@ -83,10 +83,10 @@ public sealed class ChestCellTests : IDisposable
 
     sealed class Shelf : IChestShelf
     {
-        public ChestRewardCell? Asked;
+        public ChestRewardCell? Clicked;
 
         public Rect GetWorldIconTransform() => SceneReferences.UIDirector!.Rect;
 
-        public void OnChestClicked(ChestRewardCell cell) => Asked = cell;
+        public void OnChestClicked(ChestRewardCell cell) => Clicked = cell;
     }
 }

@@ -27,7 +27,7 @@ public static class InterfaceEvents
     /// <summary>Returns the topmost element at this point of the screen. Elements that ignore the pointer do not count.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
-    /// <summary>Passes the gesture to each active component of the object that is a <typeparamref name="T"/>.</summary>
+    /// <summary>Passes the gesture to the object's active components of type <typeparamref name="T"/>.</summary>
     /// <returns>false if the object has no such component</returns>
     public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
@@ -83,7 +83,7 @@ public static class InterfaceEvents
                 state.Value.gestures[pointer.Pointer] = gesture = new() { Pointer = pointer.Pointer, Position = pointer.Position };
             Answer(gesture, pointer);
         }
-        // Elements can move under a resting pointer.
+        // An element can move under a pointer that stays still. So the game regularly checks what is under each pointer.
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         foreach (var gesture in state.Value.gestures.Values) Look(gesture);
     }

@@ -47,7 +47,7 @@ public partial struct Loadout
         return true;
     }
 
-    /// <summary>Returns whether the loadout has no weapon of this kind yet. This method equips nothing.</summary>
+    /// <summary>Returns true if the loadout has no weapon of this kind yet. The caller must then equip the weapon.</summary>
     public readonly bool TryAutoEquipWeapon(ItemWeapon weapon, ItemController controller) => FindSameKind(weapon, controller) < 0;
 
     readonly int FindSameKind(ItemWeapon weapon, ItemController controller) =>

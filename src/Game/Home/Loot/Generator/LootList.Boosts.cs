@@ -2,8 +2,10 @@ namespace Game;
 
 public sealed partial class LootList
 {
-    /// <summary>Improves one random reward.</summary>
-    /// <returns>the player's gain: the extra amount, or the improved weapon; <c>default</c> if nothing was improved</returns>
+    /// <summary>
+    /// Improves one random reward and returns the extra amount. For a weapon, returns the improved weapon.
+    /// If no reward can be improved, returns <c>default</c>.
+    /// </summary>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {
         var possible = boosts.boostData.FindAll(boost => !(blocked ?? []).Any(other => other.type == boost.id.type)

@@ -15,7 +15,7 @@ public sealed class GuidingLight : Component
     bool isOn, isDark;
     float darkness;
 
-    /// <summary>The canvas group of a bright element, with the settings to restore later.</summary>
+    /// <summary>The canvas group of an element that stays bright, and the group's former settings. They are restored later.</summary>
     readonly record struct Lit(CanvasGroup Group, bool WasEnabled, bool IgnoredParents, bool WasUsable, bool BlockedPointer);
 
     public static GuidingLight AddTo(UIDirector director)

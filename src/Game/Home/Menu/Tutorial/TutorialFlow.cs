@@ -27,7 +27,7 @@ public static class TutorialFlow
         /// <summary>Whether the player has already changed the weapon in a fight. If not, a hint shows how.</summary>
         public bool selectedWeapon;
 
-        /// <summary>When a step was last reported, by the device's clock.</summary>
+        /// <summary>When the game last sent a tutorial step to analytics, by the device's clock.</summary>
         public int lastTimestamp;
     }
 

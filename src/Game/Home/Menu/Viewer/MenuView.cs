@@ -6,7 +6,8 @@ public abstract class MenuView : Component
     public abstract MenuTile.MenuTileType Tile { get; }
 
     /// <summary>
-    /// Where the agent stands behind the page: the distance of the feet from the top, and the agent's height, as shares of the page's height.
+    /// Where the agent stands behind the page, and how large. Feet is the distance from the top of the page to the agent's feet.
+    /// Height is the agent's height. For both, 1 is the height of the page.
     /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
