@@ -9,7 +9,7 @@ public sealed class DamagedStoreTests : IDisposable
     GameProcess Start(string? within = null) => new(new() { DataFolder = within ?? folder });
 
     [Fact]
-    public void A_damaged_store_keeps_most_of_its_records() => DamageStores(24);
+    public void Damaged_stores_keep_most_of_their_records() => DamageStores(24);
 
     [Fact(Explicit = true)]
     public void Two_hundred_damaged_stores_keep_most_of_their_records() => DamageStores(200);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The page of calls: four cards, and the time until new calls come.</summary>
+/// <summary>The page with calls for help. It shows four cards with one call each, and the time until new calls come.</summary>
 [KnownIn(SceneKind.Menu, Order = 4)]
 public sealed partial class MenuViewOperations : MenuView
 {

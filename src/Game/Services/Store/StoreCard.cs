@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>The card on which the store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
-    /// <summary>How long the buy button ignores Enter after the card opens, because the player may already be pressing the key.</summary>
+    /// <summary>
+    /// After the card opens, the buy button ignores Enter for this long. So a player who is just pressing Enter does not buy by accident.
+    /// </summary>
     const float EnterIgnoredSeconds = 0.5f;
 
     public Label title = null!;

@@ -36,7 +36,7 @@ public static class Vip
         public int lastDailyGrantedTimestamp;
         public VipPurchaseType biggestVipPurchase;
 
-        /// <summary>Passes that wait until the server's time is known.</summary>
+        /// <summary>New passes that do not count yet. They are added to the purchases once the server's time is known.</summary>
         public List<VipPurchaseType>? pending;
     }
 
@@ -76,7 +76,7 @@ public static class Vip
             var (left, lastAge) = (0, int.MaxValue);
             foreach (var purchase in purchases)
             {
-                // A purchase can't be older than the one before it.
+                // If the clock was wrong, a purchase can seem older than the previous one. Then both count as equally old.
                 var age = Math.Min(StoredTime.LeastSecondsSince(purchase.timestamp), lastAge);
                 left = Math.Max(left - (lastAge - age), 0) + purchase.seconds;
                 lastAge = age;
