@@ -133,7 +133,7 @@ public abstract class AgentEnemy : Enemy
 
     // ---- Walking
 
-    /// <param name="asGoal">false if the enemy only walks to a place beside its goal</param>
+    /// <param name="asGoal">true to make this position the enemy's new goal; false to keep the old goal, and only stand beside it</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;

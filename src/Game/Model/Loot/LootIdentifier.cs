@@ -97,7 +97,7 @@ public partial struct LootIdentifier
     }
 
     /// <summary>
-    /// Returns random loot that fits this description. A random weapon or piece of gear comes alone, whatever the amount is.
+    /// Returns random loot that fits this description. For weapons and gear, the amount is ignored: the list contains only one item.
     /// A random weapon can be of any category, even if <see cref="weaponCategory"/> is set.
     /// </summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)

@@ -81,7 +81,7 @@ public sealed partial class WeaponData
     /// <summary>The time between two shots of a burst.</summary>
     public float burstCooldown;
 
-    /// <summary>How long after the start of its animation a shot is fired. 0.4 means 40% of the time between two shots.</summary>
+    /// <summary>The delay between the start of the attack animation and the shot, as a share of the time between two shots.</summary>
     public float fireDelay;
 
     public MeleeHit[] meleeHitTimings = [];

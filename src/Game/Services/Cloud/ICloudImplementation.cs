@@ -38,8 +38,8 @@ public interface ICloudImplementation
     /// <returns>whether this device's records are kept; null if the player says that the account belongs to another player</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
-    /// <summary>Asks the player whether this device should change to another account.</summary>
-    /// <returns>false to change to the other account; true to keep the present one</returns>
+    /// <summary>Asks the player whether to keep the present account or change to another one.</summary>
+    /// <returns>true to keep the present account; false to change to the other one</returns>
     Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name);
 
     void ShowUpdateVersionPopup(string version);

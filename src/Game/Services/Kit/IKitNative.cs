@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What <see cref="Corvane"/>, the publisher's kit, asks of the phone or computer on which the game runs.</summary>
+/// <summary>The publisher's kit, <see cref="Corvane"/>, uses this interface to call functions of the phone or computer.</summary>
 public interface IKitNative
 {
     /// <summary>Asks the platform for the device's advertising id. Returns null instead of a task if the platform has no such ids.</summary>

@@ -6,7 +6,7 @@ public sealed class BounceProjectile : Projectile
 {
     public int maxBounces = 1;
 
-    /// <summary>How widely the directions after a bounce are scattered around the target, in degrees.</summary>
+    /// <summary>After a bounce, the bullet can miss the target by up to half this angle to the left or right. In degrees.</summary>
     public float spreadAngle;
 
     int bounces;

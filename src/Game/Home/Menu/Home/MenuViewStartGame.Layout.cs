@@ -17,7 +17,7 @@ public sealed partial class MenuViewStartGame
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
-    /// <summary>After the last world, the player plays episodes. Then a row of the episode's areas replaces the world's picture.</summary>
+    /// <summary>The row with the areas of the present episode. Until the episodes begin, the page shows a picture of the world instead.</summary>
     public Rect episodesBlock;
     public List<EpisodeCell> episodeCells = [];
 

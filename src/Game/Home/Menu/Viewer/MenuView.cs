@@ -6,8 +6,8 @@ public abstract class MenuView : Component
     public abstract MenuTile.MenuTileType Tile { get; }
 
     /// <summary>
-    /// Where the agent stands behind the page, and how large. Feet is the distance from the top of the page to the agent's feet.
-    /// Height is the agent's height. For both, 1 is the height of the page.
+    /// The place and size of the agent behind the page. Feet is the distance from the top of the page to the agent's feet.
+    /// Height is the agent's height. Both are shares of the page's height.
     /// </summary>
     public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
 
