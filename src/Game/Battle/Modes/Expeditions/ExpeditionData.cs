@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// If the <see cref="type"/> is RANDOM_SHARDS, the player chooses one of several agents. The length of this list sets their number.
-        /// <see cref="AgentUtils.PickAgentIds"/> picks these agents.
+        /// If the <see cref="type"/> is RANDOM_SHARDS, the player chooses an agent for the shards. The length of this list says how many agents
+        /// the game offers. <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
         /// </summary>
         public List<AgentId>? agents;
 

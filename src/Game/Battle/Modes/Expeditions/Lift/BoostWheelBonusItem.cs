@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a boost that the player has won. An empty card shows a question mark.</summary>
+/// <summary>A card with a boost that the player has won. Without a boost, the card shows a question mark.</summary>
 public sealed class BoostWheelBonusItem : Component
 {
     public const float Height = 262;
