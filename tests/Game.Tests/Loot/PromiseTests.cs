@@ -4,7 +4,7 @@ public sealed class PromiseTests : IDisposable
 {
     const int Draws = 1000;
 
-    /// <summary>The tests open chests and fill prize wheels for each of these enemy levels. Some levels have no loot table of their own.</summary>
+    /// <summary>The tests open chests and fill prize wheels for each of these enemy levels.</summary>
     static readonly int[] levels = [1, 8, 20, 45, 90, 150];
 
     readonly GameProcess game = Quellmark.Start(seed: 1);

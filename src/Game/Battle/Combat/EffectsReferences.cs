@@ -9,7 +9,7 @@ public sealed class EffectsReferences
     public Template? zapElectricityOnKill;
     public Template? explodingBullets;
 
-    /// <summary>The shots that a killed enemy can fire to all sides. The agent needs a bonus for this.</summary>
+    /// <summary>With a certain bonus, killed enemies can burst into these shots. The shots hurt other enemies.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
     /// <summary>The hoop that flies from a miniboss to a free spot. When it has landed, a new enemy climbs out of it.</summary>

@@ -114,7 +114,7 @@ public abstract partial class DebugPanel
     }
 }
 
-/// <summary>While the player holds the button down, clicks it again and again.</summary>
+/// <summary>Repeats a button's click while the player holds the button down.</summary>
 public sealed class Retrigger : Component, IPointerDown, IPointerUp
 {
     const float FirstAfter = 0.4f, NextAfter = 0.05f;

@@ -21,7 +21,7 @@ public sealed partial class UltimateUI
     /// <summary>Replaces the icon while the ultimate runs, and shows for example the seconds left.</summary>
     public Label text;
 
-    /// <summary>Helps the player to choose a place for the ultimate.</summary>
+    /// <summary>Asks the player to choose a place for the ultimate.</summary>
     public Label infoText;
     public SceneObject infoPill;
 

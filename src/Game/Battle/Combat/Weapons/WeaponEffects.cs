@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>An animation clip can hide and show the model. To do so, the clip's event must have this number.</summary>
+    /// <summary>Events with this number in an animation clip hide and show the weapon's model.</summary>
     public int matchingId;
 
     public bool animateShow;

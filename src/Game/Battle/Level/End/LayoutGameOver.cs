@@ -27,10 +27,10 @@ public sealed class LayoutGameOver : Component
 
     public readonly List<CellGameOver> cells = [];
 
-    /// <summary>The next row can start to appear after this many seconds.</summary>
+    /// <summary>The seconds from this row's setup until the next row can start to appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">a card that the row shows and hides together with its cells</param>
+    /// <param name="whole">a card that appears and disappears together with the rewards</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();

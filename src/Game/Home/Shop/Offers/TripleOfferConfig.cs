@@ -15,7 +15,7 @@ public enum TripleOfferSize
     Large,
 }
 
-/// <summary>The contents of the small, medium and large packs in one theme of the triple offer.</summary>
+/// <summary>A triple offer has a small, a medium and a large pack. All three have the same theme, such as crafting.</summary>
 [ContentOf("offers")]
 public sealed class TripleOfferConfig
 {
