@@ -18,7 +18,7 @@ sealed class TweenState
     public TweenClock Clock;
     public double Delay;
     public double LapSeconds;
-    /// <summary>How many times the tween plays; 0 means for ever. With <see cref="BackAndForth"/>, each way counts as one.</summary>
+    /// <summary>How many times the tween plays; 0 means for ever. With <see cref="BackAndForth"/>, going there and back counts as two.</summary>
     public int Laps;
     public bool BackAndForth;
     public float Speed;
@@ -262,7 +262,7 @@ sealed class TweenState
         }
     }
 
-    // Goes from the last part to the first, so that a value changed by several parts gets its original value back.
+    // Several parts may change the same value. The first part is rewound last, because it knows the original value.
     void RewindParts(double after)
     {
         for (var i = Parts.Count - 1; i >= 0 && Parts[i].Start > after; i--) Parts[i].Part.Rewind();

@@ -18,7 +18,7 @@ public sealed class ObjectPoolTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void InstancesAreReusedWhenTheyAreFreeOrThePoolIsFull()
+    public void AFreeInstanceIsReusedAndAFullPoolReusesTheOldest()
     {
         var first = ObjectPool.Get(Sparks, cap: 2);
         var second = ObjectPool.Get(Sparks, cap: 2);
@@ -63,7 +63,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void ASingletonIsFoundOrMadeAndOutlivesTheScene()
+    public void ASingletonIsFoundOrCreatedAndStaysWhenTheSceneChanges()
     {
         var placed = SceneObject.New("jukebox").Add<Jukebox>();
         Assert.Same(placed, Jukebox.Instance);

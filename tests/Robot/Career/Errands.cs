@@ -1,6 +1,6 @@
 namespace Robot;
 
-/// <summary>Opens the chests and takes the rewards that wait for the player at home. Reports a fault if one is still there afterwards.</summary>
+/// <summary>Opens the chests and takes the rewards that wait for the player at home. If this fails, a fault is reported.</summary>
 sealed class Errands
 {
     const int MostOfAKind = 60;

@@ -101,7 +101,7 @@ public class SoundEffect
     /// <summary>If <see cref="playDelayed"/> is true, the sound begins after a random delay from this range, in seconds.</summary>
     public GameUtils.MinMaxValueFloat playDelayedSlider = new() { min = 1, max = 1 };
 
-    /// <summary>When too many sounds play at once, the sounds with the highest numbers are left out.</summary>
+    /// <summary>A lower number means a more important sound. When too many sounds play at once, the least important ones are left out.</summary>
     public int priority = 128;
 
     public SoundSettings3D? soundSettings3D;

@@ -4,12 +4,13 @@ namespace Game;
 [ContentOf("catalogues/enemy-map.json")]
 public sealed class EnemyMap
 {
-    /// <summary>Each entry lists the enemies of one category. Stages choose enemies by their place in the list, so add new ones at the end.</summary>
     public List<Trade> trades = [];
 
     public sealed class Trade
     {
         public EnemyCategory category;
+
+        /// <summary>Add new enemies at the end, because stages choose enemies by their index in this list.</summary>
         public List<EnemyType> types = [];
     }
 
