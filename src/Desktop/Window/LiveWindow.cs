@@ -6,8 +6,8 @@ namespace Desktop;
 
 /// <summary>
 /// A window in which a game runs at real speed.
-/// On a slow computer without a graphics card, each picture appears one frame late.
-/// The computer is still painting the picture while the game computes the next frame.
+/// Usually, the window shows each picture immediately. On a slow computer without a graphics card, each picture appears one frame later.
+/// This saves time, because the computer can paint the picture while the game computes the next frame.
 /// </summary>
 public sealed class LiveWindow : IDisposable
 {
@@ -15,10 +15,10 @@ public sealed class LiveWindow : IDisposable
 
     const int MostPicturesWhileUnseen = 20;
 
-    /// <summary>If the average frame takes longer than this, in seconds, a computer without a graphics card shows pictures late.</summary>
+    /// <summary>Without a graphics card, pictures appear one frame late when the average frame takes longer than this many seconds.</summary>
     const float TooSlow = 0.018f;
 
-    /// <summary>If the average frame takes less time than this, in seconds, pictures appear without delay again.</summary>
+    /// <summary>Pictures appear without delay again when the average frame takes less than this many seconds.</summary>
     const float FastAgain = 0.015f;
 
     /// <summary>A single slow frame must not change the average much. So no frame counts as more seconds than this.</summary>

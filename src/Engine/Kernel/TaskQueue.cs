@@ -41,7 +41,10 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>Calls the method and returns its answer. If the method throws, logs the error and returns true, so a waiting task goes on.</summary>
+    /// <summary>
+    /// Calls the method and returns its result. If the method throws an exception, logs the exception and returns true.
+    /// So a task doesn't wait forever for a condition that throws exceptions.
+    /// </summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try

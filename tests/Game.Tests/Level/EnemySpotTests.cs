@@ -33,9 +33,9 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The level's new kind of enemy takes the place of another enemy. So the stage still has four enemies.</summary>
+    /// <summary>The new enemy is one of the stage's four enemies, not an extra one.</summary>
     [Fact]
-    public void ALevelAlwaysHasTheEnemyThatItIntroduces()
+    public void AStageIntroducesTheEnemyThatIsNewInItsLevel()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

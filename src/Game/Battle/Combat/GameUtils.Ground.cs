@@ -14,7 +14,7 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>Looks straight down from high above the given point. Returns the first point on the ground or on top of a wall.</summary>
+    /// <summary>Returns the point on the ground directly above or below the given point. Where a wall stands, returns the top of the wall.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
 
     public static bool IsInWall(Vector3 place, float radius)

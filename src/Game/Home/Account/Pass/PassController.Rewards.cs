@@ -30,7 +30,7 @@ public static partial class PassController
         SaveData();
     }
 
-    /// <summary>True if the player has not claimed all rewards up to this level. Paid rewards count only if the player has the elite pass.</summary>
+    /// <summary>True if at least one reward up to this level is unclaimed. Paid rewards count only if the player has the elite pass.</summary>
     public static bool AnyUnclaimedRewardsForLevel(int level) =>
         AnyUnclaimed(level + 1, IsFreeRewardClaimed) || IsPassPurchased() && AnyUnclaimed(level + 1, IsPaidRewardClaimed);
 
