@@ -8,7 +8,7 @@ public static class JsonChange
     // This member tells the elements of a list apart.
     const string Id = "uuid";
 
-    // How many equal things are in a stack. Stacks have no uuid: all members except the amount tell them apart.
+    // The number of things in a stack. Stacks of the same kind differ only in this number.
     const string Amount = "amount";
 
     /// <summary>
@@ -49,7 +49,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // Elements that have neither a uuid nor an amount are matched by their index, if all three lists are equally long.
+        // The lists are equally long, and their elements have no uuid and no amount. So merge the elements that have the same index.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasIdentity))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 

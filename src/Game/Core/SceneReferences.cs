@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds components that exist only once in a scene, such as the player. Their properties are in files such as
-/// <c>SceneReferences.UI.cs</c>.
+/// Finds components that exist only once in a scene, such as the player. This class is spread over several files: for example,
+/// <c>SceneReferences.Combat.cs</c> has the property <c>Player</c>.
 /// </summary>
 public static partial class SceneReferences
 {

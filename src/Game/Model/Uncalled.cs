@@ -95,8 +95,8 @@ public partial struct Loadout
 public static partial class GameUtils
 {
     /// <summary>
-    /// Returns all loot of the given kinds that the player owns. In a key, UNSET means any category, rarity or agent.
-    /// Agents and the weapons of all loadouts are left out.
+    /// Returns the player's loot that fits the keys, without the weapons in a loadout. For example, a key for scrap of the category UNSET fits
+    /// all weapon scrap. A key for an agent finds nothing.
     /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {

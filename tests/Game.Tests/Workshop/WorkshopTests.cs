@@ -134,7 +134,7 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerCanAddScrapForASecondWrench()
+    public void ThePlayerCanCraftSeveralWrenchesAtOnce()
     {
         var batch = Begin(RecipeId.WRENCH_0);
         batch.Add(Scrap(WeaponCategory.PISTOL, 99), 60);

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen, shown while the next scene is built. It also waits a few seconds for <see cref="Corvane"/>,
-/// the publisher's kit for ads and reports, to start.
-/// If the player is asked whether ads may use personal data, the next scene begins only after the answer.
+/// The loading screen, shown while the next scene is built. Meanwhile the publisher's kit for ads and reports starts.
+/// Some players are asked here whether ads may use their data. The next scene waits for the answer.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {

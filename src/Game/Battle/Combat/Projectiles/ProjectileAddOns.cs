@@ -90,7 +90,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>The model sticks at a random place near the spine, at most this far away along each axis, in metres.</summary>
+    /// <summary>The largest distance between the model and the spine of the body, along each axis, in metres. The real distance is random.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()
