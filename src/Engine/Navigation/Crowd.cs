@@ -106,7 +106,7 @@ sealed class Crowd
             }
             if (isFree) break;
         }
-        // Shortens long moves. Otherwise, a walker could end up on another that was too far away to be in `near`.
+        // Walkers that are far away are not in `near`. A long move could end on one of them, so long moves are shortened.
         if (Vector2.Distance(from, to) is var far && far > LongestMove(member)) to = grid.Move(from, (to - from) * (LongestMove(member) / far));
         foreach (var other in near)
         {

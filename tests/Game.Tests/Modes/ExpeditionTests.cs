@@ -139,9 +139,11 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(0, ExpeditionController.GetCurrentLevel());
     }
 
-    /// <summary>A player who gives up on a floor can start it again. A player who closes the game continues later at the same stage.</summary>
+    /// <summary>
+    /// The player gives up on a floor and starts it again. Then the player closes the game at the last stage, continues there later, and wins.
+    /// </summary>
     [Fact]
-    public void AFloorIsWonStageByStage()
+    public void AFloorCanBeStartedAgainAndContinuedLater()
     {
         game.EnterMenu();
         (Tower.currentLevel, Account.GetStats().enemyKills) = (4, [new() { type = EnemyType.Pistol, amount = 9 }]);

@@ -28,7 +28,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, LeastWeaponRange);
-        // The archer shoots from far away, so the agent can stay outside the archer's aura.
+        // A director with a pistol comes so close that the agent can hardly leave the decay aura. The archer stays further away.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

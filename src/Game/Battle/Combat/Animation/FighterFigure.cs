@@ -8,11 +8,11 @@ public static class FighterFigure
     static readonly Color shadow = Color.Hex("#080820").WithAlpha(0.55f);
 
     /// <summary>
-    /// Builds an agent's figure. In a fight, the animations depend on the agent's weapon,
-    /// so set <see cref="Actor.attackModule"/> before you wake the figure.
+    /// Builds an agent's figure. In a fight, the animations depend on the agent's weapon.
+    /// So set <see cref="Actor.attackModule"/> before you call <see cref="SceneObject.Wake"/>.
     /// </summary>
     /// <param name="look">the name of an agent or of an outfit</param>
-    /// <param name="detail">1 in the battle, or <see cref="People.NearEye"/> near the camera</param>
+    /// <param name="detail">how finely the figure is modelled: 1 for a battle, <see cref="People.NearEye"/> for a close view</param>
     public static SceneObject Build(string look, float detail = 1) => Build(look, figure => People.Dress(figure, look, detail: detail));
 
     public static SceneObject Build(EnemyType kind) => Build(kind.ToString(), figure => People.Dress(figure, kind));

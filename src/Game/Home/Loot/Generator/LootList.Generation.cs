@@ -5,7 +5,7 @@ public sealed partial class LootList
 {
     const int LeastScrapPile = 5, AgentCardStack = 5;
 
-    /// <summary>The drawn weapon parts should differ. After this many attempts, a repeated part is accepted.</summary>
+    /// <summary>If a random weapon part was already given, the game picks again. After this many picks, it accepts a repeated part.</summary>
     const int MostPartDraws = 11;
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed partial class LootList
         AddGearMaterialReward(table);
     }
 
-    /// <summary>Gives the table's highest rarity to the first weapon in the list that has a lower rarity.</summary>
+    /// <summary>Finds the first weapon in the list that is below the table's highest rarity, and raises it to that rarity.</summary>
     public void RaiseWeaponToTopRarity(LootConfigData config, int level)
     {
         var best = config.GetLevelData(Math.Max(level, 1))?.weaponRarityWeights.GetMaxRarity() ?? Rarity.UNSET;

@@ -32,7 +32,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Returns the contents of a chest in the pack. The game draws them at random when the player buys the pack.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
-    /// <summary>Returns a special icon for the pack. Most packs have none, and <see cref="Picture"/> shows their goods.</summary>
+    /// <summary>Returns a special icon for the pack. If null, <see cref="Picture"/> shows the pack's goods.</summary>
     public Func<Icon>? Sign { get; init; }
 
     /// <summary>Opens a special screen that sells the pack. If null, <see cref="LimitedOfferPopup"/> sells it.</summary>

@@ -97,7 +97,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // If the player paid gems or declined before the ad appeared, the ad brings no spin.
+            // The ad takes a moment to appear. If the player pays gems or declines in the meantime, the ad brings no spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
