@@ -9,7 +9,7 @@ public enum FrameStep
     BeforePhysics,
     /// <summary>Runs in each physics step. A fast frame may have none, and a slow frame has up to five.</summary>
     Physics,
-    /// <summary>Runs once in every frame, with or without physics steps.</summary>
+    /// <summary>Runs once in every frame, even if the frame has no physics steps.</summary>
     AfterPhysics,
     Tweens,
     Layout,

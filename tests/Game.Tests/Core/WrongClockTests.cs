@@ -147,7 +147,7 @@ public sealed class WrongClockTests : IDisposable
         var apart = 0;
         foreach (var (key, time) in StoredTimes())
         {
-            // Without the extra minutes some times would be equal, and the test could not tell which of them the game has handled.
+            // The extra minutes make the times different from each other, because the test later looks them up by their values.
             time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));

@@ -82,7 +82,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void RewardsAreSavedDuringAStageOnlyOnRequest()
+    public void SaveNowSavesRewardsEvenDuringAStage()
     {
         GameStorage.IsStagePlayed = true;
         var list = new LootList();

@@ -79,7 +79,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void TheFrameRateAndTheScreensWhereItIsLowAreReported()
+    public void TheFrameRateAndSlowScreensAreReported()
     {
         game.Run(21);
         Assert.Equal(("fps", 60), (Last.Name, Last.Value1));

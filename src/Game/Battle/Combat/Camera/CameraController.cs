@@ -98,7 +98,7 @@ public sealed partial class CameraController : Component
     /// <summary>The object that the camera follows in place of the agent.</summary>
     public SceneObject? alternativeTarget;
 
-    /// <summary>Whether the alternative target stays near the middle of the picture, even at the edge of the stage.</summary>
+    /// <summary>Whether the <see cref="alternativeTarget"/> stays near the middle of the picture, even at the edge of the stage.</summary>
     public bool alternativeTargetInMiddle;
 
     SceneObject? gradientCanvas;

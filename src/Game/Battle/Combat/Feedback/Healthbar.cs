@@ -27,7 +27,7 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Returns the next value of the shown loss, which slowly follows the real loss. A loss of 1 is the whole health.</summary>
+    /// <summary>Moves the shown loss slowly towards the real loss, and returns the new shown loss. A loss of 1 means that no health is left.</summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

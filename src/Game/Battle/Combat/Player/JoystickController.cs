@@ -11,7 +11,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>If true, the joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
     public bool follow = true;
 
-    /// <summary>If true, the joystick always moves towards the finger, even if the finger is near. This replaces <see cref="follow"/>.</summary>
+    /// <summary>If true, the joystick always moves towards the finger, even if the finger is near. Then <see cref="follow"/> has no effect.</summary>
     public bool hardFollow;
 
     /// <summary>If true, every push is a full push.</summary>

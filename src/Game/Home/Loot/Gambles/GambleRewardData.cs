@@ -54,7 +54,10 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>One of these entries is drawn for the wheel. An entry without an agent stands for no shards.</summary>
+    /// <summary>
+    /// The agent shards that can be on the wheel. One entry is drawn at random. If the entry's agent is <see cref="AgentId.UNSET"/>,
+    /// no shards are added.
+    /// </summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;
