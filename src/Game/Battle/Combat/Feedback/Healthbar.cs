@@ -27,7 +27,7 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Moves the shown loss slowly towards the real loss, and returns the new shown loss. A loss of 1 means that no health is left.</summary>
+    /// <summary>Moves the shown loss slowly towards the real loss, and returns the new shown loss. At a loss of 1, no health is left.</summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;
