@@ -95,8 +95,8 @@ public partial struct Loadout
 public static partial class GameUtils
 {
     /// <summary>
-    /// Returns the player's loot that fits the keys, without the weapons in a loadout. For example, a key for scrap of the category UNSET fits
-    /// all weapon scrap. A key for an agent finds nothing.
+    /// Returns the player's loot of the same kinds as the keys.
+    /// A key for weapon scrap of the category UNSET finds the scrap of all categories.
     /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {

@@ -133,7 +133,7 @@ public abstract class AgentEnemy : Enemy
 
     // ---- Walking
 
-    /// <param name="asGoal">true to make this position the enemy's new goal; false to keep the old goal, and only stand beside it</param>
+    /// <param name="asGoal">true for a new goal; false for a place beside the current goal</param>
     public void SetDestination(Vector3 position, bool asGoal = true)
     {
         if (!canAct || staysPut || !IsDestinationReachable(position)) return;

@@ -53,7 +53,7 @@ public sealed class RankStars : Graphic
 
     public float PreferredWidth => Count * Radius * Distance;
 
-    /// <summary>Returns the middle of a star, in world coordinates. The first star is number 0.</summary>
+    /// <summary>Returns the middle of the star with this index, in world coordinates.</summary>
     public Vector3 GetPlace(int star)
     {
         var rect = this.Rect;

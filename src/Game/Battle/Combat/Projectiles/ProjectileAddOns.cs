@@ -90,7 +90,7 @@ public sealed class StickToThings : Component
 
     public Template? model;
 
-    /// <summary>The largest distance between the model and the spine of the body, along each axis, in metres. The real distance is random.</summary>
+    /// <summary>The model sticks at a random place, at most this far from the victim's spine along each axis.</summary>
     public Vector3 allowedOffset;
 
     protected override void Created()

@@ -30,7 +30,7 @@ public sealed class LayoutGameOver : Component
     /// <summary>The seconds from this row's setup until the next row can start to appear.</summary>
     public float totalDelay { get; private set; }
 
-    /// <param name="whole">a card that appears and disappears together with the rewards</param>
+    /// <param name="whole">the part of the screen that <see cref="Show"/> and <see cref="Hide"/> affect; by default, only the row of rewards</param>
     public static LayoutGameOver AddTo(LootShelf shelf, Rect? whole = null)
     {
         var cells = shelf.Rect.Cover();

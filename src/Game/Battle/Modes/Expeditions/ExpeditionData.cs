@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// If the <see cref="type"/> is RANDOM_SHARDS, the player chooses an agent for the shards. The length of this list says how many agents
-        /// the game offers. <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
+        /// For RANDOM_SHARDS. If this list has three agents, the player can choose between three agents.
+        /// <see cref="AgentUtils.PickAgentIds"/> picks them, so they can be other agents than those in the list.
         /// </summary>
         public List<AgentId>? agents;
 

@@ -77,8 +77,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// If the reward is shards, the player chooses an agent for them. The length of this list says how many agents the game
-        /// offers. <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
+        /// For SELECT_SHARDS. If this list has three agents, the player can choose between three agents.
+        /// <see cref="AgentUtils.PickAgentIds"/> picks them, so they can be other agents than those in the list.
         /// </summary>
         public List<AgentId> agents = [];
 
