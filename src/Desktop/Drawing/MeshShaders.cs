@@ -90,7 +90,7 @@ static class MeshShaders
             sunlit *= dim;
             always *= dim;
 
-            // In a scene, fog hides what is below the floor. Models in the interface have no floor. Their fogReach.x is 900.
+            // Fog also hides everything below the floor. A fogReach.x of 500 or more means that there is no fog.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;

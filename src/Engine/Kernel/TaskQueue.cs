@@ -41,10 +41,6 @@ public sealed class TaskQueue : SynchronizationContext
             }, next);
     }
 
-    /// <summary>
-    /// Calls the method and returns its result. If the method throws an exception, logs the exception and returns true.
-    /// So a task doesn't wait forever for a condition that throws exceptions.
-    /// </summary>
     static bool Try(Func<object?, bool> call, object? argument)
     {
         try
@@ -54,6 +50,7 @@ public sealed class TaskQueue : SynchronizationContext
         catch (Exception error)
         {
             Log.Error($"[Task] {error.Message}", error);
+            // With false, the queue would call a faulty condition again in every frame.
             return true;
         }
     }

@@ -46,7 +46,7 @@ public sealed class MeshCollider : Collider
         shapes = [.. Enumerable.Range(0, surface.Indices.Length).Select(index => new MeshShape(this, surface, index))];
     }
 
-    /// <summary>Does nothing, because the mesh and its rigid body are always at the same place.</summary>
+    /// <summary>Does nothing, because a mesh never moves within its rigid body.</summary>
     internal override void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation) { }
 
     internal override bool IsWithin(Vector3 point, float radius)

@@ -230,7 +230,7 @@ public static class ConversionManager
 
     public sealed class ConversionConfig
     {
-        /// <summary>1 if the game should regularly ask the servers what to tell advertisers.</summary>
+        /// <summary>Whether the game sends regular requests: 1 means yes, 0 means no.</summary>
         public int enabled;
 
         /// <summary>The seconds from one request to the next.</summary>

@@ -18,7 +18,7 @@ public sealed class ObjectPoolTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AFreeInstanceIsReusedAndAFullPoolReusesTheOldest()
+    public void ThePoolReusesItsInstances()
     {
         var first = ObjectPool.Get(Sparks, cap: 2);
         var second = ObjectPool.Get(Sparks, cap: 2);
@@ -63,7 +63,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void ASingletonIsFoundOrCreatedAndStaysWhenTheSceneChanges()
+    public void SingletonsOutliveTheScene()
     {
         var placed = SceneObject.New("jukebox").Add<Jukebox>();
         Assert.Same(placed, Jukebox.Instance);

@@ -144,11 +144,11 @@ public sealed class WrongClockTests : IDisposable
     {
         game.Dispose();
         game = Start(seconds: 0);
-        var apart = 0;
+        var extra = 0;
         foreach (var (key, time) in StoredTimes())
         {
-            // The extra minutes make the times different from each other, because the test later looks them up by their values.
-            time.Value = (long)time + Year + (IsEnd(time) ? 0 : apart += Minute);
+            // Without the extra minutes, some times would be equal, and the test could not tell them apart.
+            time.Value = (long)time + Year + (IsEnd(time) ? 0 : extra += Minute);
             if (time.Parent == null) GameStorage.SetInt(key, (int)time);
             else GameStorage.SetString(key, time.Root.ToString(Formatting.None));
         }

@@ -28,7 +28,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, LeastWeaponRange);
-        // A director with a pistol comes so close that the agent can hardly leave the decay aura. The archer stays further away.
+        // The director's decay aura hurts the agent at close range. An archer keeps more distance, so the agent can escape.
         var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

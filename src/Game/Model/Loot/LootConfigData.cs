@@ -109,7 +109,7 @@ public abstract partial class LootConfigData
             ? RandomSource.Range(min, max)
             : (int)MathF.Round(min + (max - min) * Utils.RandomExclusive(random));
 
-        /// <summary>The highest number that <see cref="GetRandom"/> normally returns. This is max - 1, or max if min and max are equal.</summary>
+        /// <summary>The highest number that <see cref="GetRandom"/> returns if the caller passes no generator.</summary>
         public readonly int Most => Math.Max(min, max - 1);
 
         public readonly bool IsSet() => Math.Abs(min) + Math.Abs(max) > 0;

@@ -64,7 +64,7 @@ public static partial class GameUtils
 
     /// <param name="category">UNSET means every category except light machine guns.</param>
     /// <param name="rarity">UNSET means every rarity from COMMON to EPIC.</param>
-    /// <param name="type">0 means every part of these categories and rarities.</param>
+    /// <param name="type">0 means every type.</param>
     public static List<WeaponPartIdentifier> GetWeaponPartIdentifiers(WeaponCategory category, Rarity rarity, int type)
     {
         var parts = new List<WeaponPartIdentifier>();

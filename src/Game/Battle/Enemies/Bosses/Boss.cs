@@ -19,7 +19,7 @@ public sealed class Boss : AgentEnemy
         (walker.Speed, walker.Acceleration) = (runSpeed * mods.GetMoveSpeedFactor(), acceleration);
     }
 
-    /// <summary>Returns a random place near the boss. The caller must check whether the boss can walk there.</summary>
+    /// <summary>Returns a random place near the boss. Despite the method's name, the boss cannot always walk there.</summary>
     public Vector3 GetWalkableLocationInRange(float range)
     {
         var distance = RandomSource.Range(1, Math.Max(range, 1));
