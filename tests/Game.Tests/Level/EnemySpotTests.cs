@@ -33,9 +33,8 @@ public class EnemySpotTests
         Assert.Equal([1, 1, 6, 6], stage.enemySpots.Select(spot => spot.spawnedEnemy!.level));
     }
 
-    /// <summary>The new enemy is one of the stage's four enemies, not an extra one.</summary>
     [Fact]
-    public void AStageIntroducesTheEnemyThatIsNewInItsLevel()
+    public void AStageWithANewEnemyStillHasFourEnemies()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

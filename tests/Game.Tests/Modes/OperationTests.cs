@@ -96,7 +96,7 @@ public sealed class OperationTests : IDisposable
     }
 
     [Fact]
-    public void CallsAreUnlockedAtLevelFiveAndDamagedCallsInASaveAreReplaced()
+    public void CallsAppearAtLevelFiveEvenIfSavedCallsAreDamaged()
     {
         GameStorage.Save(new Account.Data { level = UnlockLevel - 1 });
         game.EnterMenu();

@@ -79,7 +79,7 @@ public sealed class EventBridgeTests : IDisposable
     }
 
     [Fact]
-    public void TheFrameRateAndSlowScreensAreReported()
+    public void TheFrameRateIsReported()
     {
         game.Run(21);
         Assert.Equal(("fps", 60), (Last.Name, Last.Value1));

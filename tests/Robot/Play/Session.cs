@@ -40,7 +40,7 @@ sealed class Session : IDisposable
 
     public bool HasEnded => game.HasEnded || window is { IsOpen: false };
 
-    /// <summary>The seconds played so far. This clock keeps running while the game is paused.</summary>
+    /// <summary>A clock in seconds. It keeps running while the game is paused.</summary>
     public float Now { get; private set; }
 
     public void Open()

@@ -68,7 +68,7 @@ sealed class ScriptRun(Options options, string file, TextWriter output) : IDispo
         End();
     }
 
-    /// <summary>Ends the game without saving, as a crash would. The process that ran the game stays alive for the next one.</summary>
+    /// <summary>Ends the game without saving, as a crash would.</summary>
     public void Kill()
     {
         Running.Kill();

@@ -96,10 +96,7 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>
-    /// Returns random loot that fits this description. For weapons and gear, the amount is ignored: the list contains only one item.
-    /// A random weapon can be of any category, even if <see cref="weaponCategory"/> is set.
-    /// </summary>
+    /// <summary>Returns random loot of this type: one weapon, one piece of gear, or the given amount of anything else.</summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();
@@ -119,6 +116,7 @@ public partial struct LootIdentifier
                 list.AddElement(lootElement with { amount = amount });
                 break;
             case LootIdentifierType.NS_WEAPON:
+                // weaponCategory is ignored here.
                 list.AddWeapon(LootGenerator.GenerateItemWeapon(GetRarity(), Account.GetMaxClearedEnemyLevel()), skip: false);
                 break;
             case LootIdentifierType.NS_GEAR:

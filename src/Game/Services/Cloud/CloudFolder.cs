@@ -93,7 +93,7 @@ public static class CloudFolder
     /// <summary>Makes a file name from any text. The name does not reveal the text, which may be a secret.</summary>
     public static string NameOf(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Waits a few seconds for the work. If the computer sleeps meanwhile, the game waits for the remaining seconds afterwards.</summary>
+    /// <summary>Waits for the work, but only a few seconds. Time in which the computer sleeps is not counted.</summary>
     static async Task<T> WaitFor<T>(Task<T> work)
     {
         for (var second = 1; ; second++)

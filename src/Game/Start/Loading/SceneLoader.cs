@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The loading screen, shown while the next scene is built. Meanwhile the publisher's kit for ads and reports starts.
-/// Some players are asked here whether ads may use their data. The next scene waits for the answer.
+/// The loading screen, shown while the next scene is built. It also gives <see cref="Corvane"/>, the publisher's kit, a few seconds to start.
 /// </summary>
 public sealed partial class SceneLoader : Component
 {

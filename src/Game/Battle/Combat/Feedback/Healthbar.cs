@@ -27,7 +27,7 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Moves the shown loss slowly towards the real loss, and returns the new shown loss. At a loss of 1, no health is left.</summary>
+    /// <summary>Returns the lost health to show in this frame, as a share of full health. The shown loss slowly follows the real loss.</summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

@@ -8,7 +8,7 @@ public sealed class DamagingMovingLine : Hazard
     public float duration = 2;
     public float radius = 2;
 
-    /// <summary>How fast the tail moves towards the head, in metres a second.</summary>
+    /// <summary>The tail's speed, in metres a second.</summary>
     public float moveSpeed = 10;
 
     public Line? lineRenderer;

@@ -16,7 +16,7 @@ public abstract class Activatable : Component
 
     public SceneObject? target;
 
-    /// <summary>The shut door blocks the area Shut, and the open door blocks the area Open. For a turning door, Open is null.</summary>
+    /// <summary>The ground that the door blocks while it is shut, and while it is open. An open turning door blocks nothing.</summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool blocksLater, shutsLater;

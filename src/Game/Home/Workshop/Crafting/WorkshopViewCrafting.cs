@@ -118,7 +118,7 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         // GetMaxAdd may raise the number of crafts. If the player then adds nothing, RecountCrafts corrects the number.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
-        // Either the recipe needs no more of these things, or the player has too few of them to craft once more.
+        // The recipe has enough of these things, or too few are left for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
             fulfiller.RecountCrafts();
