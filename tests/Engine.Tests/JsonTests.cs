@@ -63,7 +63,7 @@ public class JsonTests
     [InlineData("{\"zebra\":1}{}")]
     [InlineData("[1]")]
     [InlineData("{\"numbers\":{}}")]
-    public void Reading_a_damaged_text_causes_an_exception(string text) =>
+    public void A_damaged_text_gives_no_record(string text) =>
         Assert.ThrowsAny<JsonException>(() => StoredJson.Read<Record>(text) ?? throw new JsonException());
 
     [Fact]

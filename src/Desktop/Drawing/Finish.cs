@@ -51,7 +51,7 @@ sealed class Finish
         gl.BindTexture(TextureTarget.Texture2D, shine.Texture);
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, scene.Texture);
-        // Smoothing is slow. It is only needed if the scene has more pixels than the window.
+        // Smoothing is slow. This step only needs it if the scene has more pixels than the window.
         SetFilter(scene.Width <= width ? GLEnum.Nearest : GLEnum.Linear);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         SetFilter(GLEnum.Linear);

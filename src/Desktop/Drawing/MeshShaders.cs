@@ -90,7 +90,8 @@ static class MeshShaders
             sunlit *= dim;
             always *= dim;
 
-            // Fog also hides everything below the floor. A fogReach.x of 500 or more means that there is no fog.
+            // Fog also covers things below the floor. It gets thicker with depth, and hides everything from 4 metres down.
+            // If fogReach.x is 500 or more, as it is for icons, there is no such fog.
             float sunk = fogReach.x < 500. ? clamp(-at.y * .25, 0., 1.) : 0.;
             float fog = max(clamp((away - fogReach.x) / (fogReach.y - fogReach.x), 0., 1.), sunk);
             sunlit *= 1. - fog;

@@ -49,7 +49,7 @@ public static class JsonChange
 
     static JArray MergeLists(JArray stored, JArray before, JArray after)
     {
-        // The lists are equally long, and their elements have no uuid and no amount. So merge the elements that have the same index.
+        // If the lists are equally long, and their elements have no uuid and no amount, merge the elements that have the same index.
         if (stored.Count == before.Count && before.Count == after.Count && !after.Any(HasIdentity))
             return new(stored.Select((element, place) => Merge(element, before[place], after[place])));
 

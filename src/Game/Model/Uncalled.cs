@@ -96,6 +96,7 @@ public static partial class GameUtils
 {
     /// <summary>
     /// Returns the player's loot of the same kinds as the keys.
+    /// It cannot find agents, gear, gear fragments, chest tokens or the weapons in a loadout.
     /// A key for weapon scrap of the category UNSET finds the scrap of all categories.
     /// </summary>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)

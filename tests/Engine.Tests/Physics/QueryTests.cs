@@ -44,7 +44,7 @@ public sealed class QueryTests : IDisposable
         arena.Box(Vector3.Zero, new(2, 2, 2));
         Assert.False(Physics.CastRay(Vector3.Zero, Vector3.UnitX, 20, out _));
         Assert.False(Physics.CastSphere(Vector3.Zero, 0.2f, Vector3.UnitX, 20, out _));
-        // When CastSphere returns several hits, this collider is one of them.
+        // The other CastSphere, which lists all hits, also lists this collider.
         Assert.Equal((1, 0), (Physics.CastSphere(Vector3.Zero, 0.2f, Vector3.UnitX, 20, hits), hits[0].Distance));
         Assert.False(Physics.IsBlocked(Vector3.Zero, new(5, 0, 0)));
         Assert.True(Physics.IsBlocked(new(-5, 0, 0), new(5, 0, 0)));

@@ -5,7 +5,7 @@ sealed class PlayerGame : IDisposable
 {
     readonly GameProcess game = Quellmark.Start(seed: 1);
 
-    /// <param name="weapons">one weapon for each slot; if there are none, the agent keeps the weapon of a new game</param>
+    /// <param name="weapons">the agent's weapons, from the first slot on; if there are none, the agent has the weapon of a new game</param>
     public PlayerGame(params WeaponId[] weapons)
     {
         KnownAmounts.Use();

@@ -2,7 +2,7 @@ using static Game.Tests.Content.Faults;
 
 namespace Game.Tests.Content;
 
-/// <summary>Checks the files in <c>content/</c>. A failed test lists the faults that it found, with file and line.</summary>
+/// <summary>Checks the files in <c>content/</c>. A failed test lists the faults that it found.</summary>
 public sealed class ContentTests
 {
     static readonly ContentLibrary content = new(ContentLibrary.Game.Root);

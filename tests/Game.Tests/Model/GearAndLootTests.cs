@@ -107,7 +107,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void ALootListDoesNotGiveTheSameWeaponPartTwice()
+    public void TheEntriesOfALootListGiveDifferentWeaponParts()
     {
         var part = new LootIdentifier { type = LootIdentifierType.NS_WEAPON_PART, rarity = Rarity.RARE, weaponCategory = WeaponCategory.PISTOL };
         var list = new LootIdentifierList { lootIdentifiers =

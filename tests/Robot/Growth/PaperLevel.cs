@@ -19,7 +19,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>Hours that the player spends at home after a victory. Chests and upgrades take extra time.</summary>
     public const float LookAround = 45 / 3600f;
 
-    /// <summary>Like <see cref="LookAround"/>, but for the first levels. Levels that the robot really plays always use this time.</summary>
+    /// <summary>Like <see cref="LookAround"/>, but for the first levels, and for each level that the robot really plays.</summary>
     public const float FirstLookAround = 120 / 3600f;
 
     const int FirstLevels = 12;

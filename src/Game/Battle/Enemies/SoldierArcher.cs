@@ -40,7 +40,10 @@ public sealed class SoldierArcher : Soldier
         else base.DoShoot();
     }
 
-    /// <summary>Picks a random direction for the roll. Near the agent, the archer rolls sideways or backwards; otherwise, forwards.</summary>
+    /// <summary>
+    /// Picks a random direction for the roll. Near the agent, the archer rolls sideways or backwards.
+    /// Farther away, it rolls forwards or sideways.
+    /// </summary>
     /// <returns>the direction for the animation: 0.5 is forwards, 0.25 and 0.75 are sideways, 0 and 1 are backwards</returns>
     float PickRollDirection()
     {

@@ -26,7 +26,10 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         public int signInPopupLastShownWorldIndex;
 
-        /// <summary>The ids of all devices on which this save has been played.</summary>
+        /// <summary>
+        /// The ids of devices on which this save has been played.
+        /// A device is added only if the player has chosen a shared folder for accounts there.
+        /// </summary>
         public List<string>? deviceIds = [];
     }
 

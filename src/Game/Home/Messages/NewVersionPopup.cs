@@ -34,7 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Opens the popup only now and then. Before each time, the game starts <c>newest_version_cooldown</c> times without the popup.</summary>
+    /// <summary>Opens the popup once the game has started <c>newest_version_cooldown</c> times without it.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

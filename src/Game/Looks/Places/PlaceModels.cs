@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// The models of each place. If a place lacks a model, the game takes the city's model and repaints it.
+/// The models of each place. If a place lacks a model, the game usually takes the city's model and repaints it.
 /// An object that gives cover needs a model as large as its collider.
 /// </summary>
 public static class PlaceModels

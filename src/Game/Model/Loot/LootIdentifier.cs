@@ -96,7 +96,10 @@ public partial struct LootIdentifier
         };
     }
 
-    /// <summary>Returns random loot of this type: one weapon, one piece of gear, or the given amount of anything else.</summary>
+    /// <summary>
+    /// Returns loot of this type: one weapon, one piece of gear, or the given amount of anything else.
+    /// The loot is random, unless the type is <see cref="LootIdentifierType.S_LOOT_ELEMENT"/>.
+    /// </summary>
     public readonly LootList GenerateLootList(int amount, List<GameUtils.WeaponPartIdentifier> skip)
     {
         var list = new LootList();

@@ -27,8 +27,8 @@ public sealed partial class ItemWeapon
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
     /// <summary>
-    /// Upgrades a copy of this weapon to the other weapon's upgrade level, or to the highest level that this weapon can reach.
-    /// Returns the copy's combat power.
+    /// Returns the combat power that this weapon would have if it were upgraded as far as the other weapon, or as far as possible.
+    /// If this weapon already has more upgrades than the other one, it keeps them.
     /// </summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {

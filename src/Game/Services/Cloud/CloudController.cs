@@ -54,7 +54,7 @@ public static partial class CloudController
         /// <summary>When the player rejects a save, its uploads are added here. They no longer count as new progress.</summary>
         public Dictionary<string, int>? refused;
 
-        /// <summary>The time of the last important change, such as a purchase or a finished level, on any device.</summary>
+        /// <summary>The time of the last important change in the local save, such as a purchase or a finished level.</summary>
         public int playedTimestamp;
 
         /// <summary>Whether the server lacks some changes.</summary>

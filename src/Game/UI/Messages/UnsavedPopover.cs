@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu | SceneKind.Game, Order = 10)]
 public sealed class UnsavedPopover : UIPopover
 {
-    /// <summary>The texts wrap at this width, so that the warning also fits into a narrow window.</summary>
+    /// <summary>No text is wider than this. A longer text is written smaller, so that the warning fits into a narrow window.</summary>
     const float MostWidth = 1200;
 
     public static readonly Template<UnsavedPopover> Template = Recipe.Of<UnsavedPopover>((_, root) =>

@@ -40,8 +40,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Size = 40;
 
     /// <summary>
-    /// Horizontal and vertical movements of the finger count only if they are at least this long. The background's edge is at distance 1.
-    /// The default ignores every movement, so always set a smaller value, such as 0.1.
+    /// The finger's horizontal distance from the joystick's centre counts as 0 if it is smaller than this.
+    /// The same is true of the vertical distance. The background's edge is at distance 1.
+    /// The default turns every distance into 0, so always set a smaller value, such as 0.1.
+    /// If <see cref="hardFollow"/> is true, this value has no effect.
     /// </summary>
     public float Deadzone = 5;
 

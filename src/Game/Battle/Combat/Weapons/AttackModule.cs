@@ -151,7 +151,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Returns how much of the reload is done, from 0 to 1. The value is above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>While the fighter aims: seconds since the aiming began. After that: seconds since the last shot.</summary>
+    /// <summary>Returns the seconds since the fighter began to aim, fired a shot or began to reload, whichever happened last.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)

@@ -3,9 +3,10 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. Two values are for the area's first
-    /// and last stage, and the setting changes evenly in between. Three or more values are for the single stages of a level.
+    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. Two values are for the area's
+    /// first and last stage, and the setting changes evenly in between. Three or more values are for the single stages of a level.
     /// If a level has an <c>enemyLevel</c> of its own, two values are for the first and last stage of that level.
+    /// The <c>enemyLevel</c> in <see cref="baseConfig"/> uses only its first two values.
     /// </summary>
     public sealed partial class AreaConfig
     {

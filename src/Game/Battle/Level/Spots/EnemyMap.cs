@@ -10,7 +10,7 @@ public sealed class EnemyMap
     {
         public EnemyCategory category;
 
-        /// <summary>Add new enemies at the end, because stages choose enemies by their index in this list.</summary>
+        /// <summary>Add new enemies at the end. If the order changes, the same random seed gives other enemies.</summary>
         public List<EnemyType> types = [];
     }
 

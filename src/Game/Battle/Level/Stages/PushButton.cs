@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A plate in the floor. When the agent steps on the plate, a door opens. Enemies cannot press the plate.</summary>
+/// <summary>
+/// A plate in the floor. A door opens when the agent steps on the plate. Loot and rolling robots also press it, but soldiers do not.
+/// </summary>
 public sealed class PushButton : Component, ITouchListener
 {
     const float Depth = 0.3f, MoveTime = 0.25f;

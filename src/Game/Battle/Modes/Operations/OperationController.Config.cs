@@ -90,7 +90,8 @@ public sealed partial class OperationController
         public int stagesMax;
 
         /// <summary>
-        /// The level of the enemies, relative to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/>. For example, -2 means two levels lower.
+        /// Added to <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> to get the enemies' level. For example, -2 means two levels
+        /// lower. After that, <see cref="Config.generation_scaling_levelOffsets"/> changes the level once more.
         /// </summary>
         public GameUtils.MinMaxValueInt lvlOffset;
     }

@@ -55,8 +55,8 @@ public sealed class GambleRewardData
     public float raidTicketChance;
 
     /// <summary>
-    /// The agent shards that can be on the wheel. One entry is drawn at random. If the entry's agent is <see cref="AgentId.UNSET"/>,
-    /// no shards are added.
+    /// The agent shards for the wheel. One entry is drawn at random. If the player already has the entry's agent, the shards are for
+    /// an agent that the player lacks. If the entry's agent is <see cref="AgentId.UNSET"/>, no shards are added.
     /// </summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 

@@ -4,7 +4,7 @@ public sealed partial class LootList
 {
     /// <summary>
     /// Improves one random reward and returns the extra amount. For a weapon, returns the improved weapon.
-    /// If no reward can be improved, returns <c>default</c>.
+    /// Returns <c>default</c> if nothing was improved. This also happens if the chosen reward was already improved before.
     /// </summary>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {

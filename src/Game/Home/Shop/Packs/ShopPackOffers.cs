@@ -139,7 +139,10 @@ public sealed class PackTile : Component
         else updatePacks();
     }
 
-    /// <summary>Updates the packs after a purchase. If another pack replaces the bought one, the new pack appears with an animation.</summary>
+    /// <summary>
+    /// Updates the packs after a purchase.
+    /// If the next resource pack or scrap pack replaces the bought one, it appears with an animation.
+    /// </summary>
     void OnPackBought()
     {
         var before = pack;

@@ -12,7 +12,7 @@ public sealed class AgentSkinCell : Component
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
 
-    /// <summary>This frame shows that the player is trying on the outfit.</summary>
+    /// <summary>This frame shows that the agent on the podium is wearing the outfit.</summary>
     public FrameFace activeOverlay = null!;
 
     /// <summary>This tick shows that the outfit is selected.</summary>
