@@ -36,7 +36,7 @@ static class Conditions
             () => $"The visible texts are {Page.Quote(new Sight().Texts)}.");
     }
 
-    [Condition("usable WHAT", "this button can be pressed; the command \"press\" explains WHAT")]
+    [Condition("usable WHAT", "this button can be pressed; WHAT is written as for \"press\"")]
     static Condition OfUse(Words words)
     {
         var what = What.Read(words);

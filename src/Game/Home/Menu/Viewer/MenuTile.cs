@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // BLOCKED here means that the view was unlocked after the menu was built, but the server has not told the time yet.
+                // The view may have been unlocked since the menu was built. Then it only waits for the server's time.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
