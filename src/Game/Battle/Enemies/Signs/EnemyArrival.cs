@@ -36,7 +36,7 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>Lets the hoop start on the ground. An <see cref="EnemySoul"/> has already shown the hoop's flight.</summary>
+    /// <summary>Lets the hoop start on the ground. Call this for an enemy whose hoop has already flown in as an <see cref="EnemySoul"/>.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()
