@@ -36,7 +36,7 @@ public sealed partial class MenuViewShop
         ];
         shop.purse = PurseLine.AddTo(list, TextLook.Number with { Size = 54 });
         shop.purse.Object.SiblingIndex = shop.packOffers.Object.SiblingIndex;
-        // Leaves a gap below the last panel. Otherwise the selected tile of the menu would cover the panel's bottom.
+        // This empty element adds a gap below the last panel. Otherwise the selected tile of the menu would cover the panel's bottom.
         list.Space(1);
     });
 
