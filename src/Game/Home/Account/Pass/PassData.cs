@@ -77,8 +77,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// For SELECT_SHARDS. If this list has three agents, the player can choose between three agents.
-        /// <see cref="AgentUtils.PickAgentIds"/> picks them, so they can be other agents than those in the list.
+        /// For SELECT_SHARDS. The length of this list is the number of agents that the player can choose from.
+        /// The game picks those agents with <see cref="AgentUtils.PickAgentIds"/>. They need not be in the list.
         /// </summary>
         public List<AgentId> agents = [];
 
