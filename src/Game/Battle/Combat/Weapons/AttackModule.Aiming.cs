@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Aims a weapon in place of the <see cref="AttackModule"/>.</summary>
+/// <summary>Chooses the point that a fighter aims at. Without a provider, the <see cref="AttackModule"/> chooses it.</summary>
 public interface IAimPositionProvider
 {
     bool CanAim();
