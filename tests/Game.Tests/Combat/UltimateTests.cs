@@ -299,7 +299,7 @@ public sealed class UltimateTests
     [Theory]
     [InlineData(WeaponId.Berretta, true)]
     [InlineData(WeaponId.SpringfieldM14, false)]
-    public void UltimatePierceLetsPistolShotsPassThroughEnemiesButNotSniperShots(WeaponId weapon, bool passes)
+    public void PistolShotsPassThroughEnemiesDuringUltimatePierceButSniperShotsDoNot(WeaponId weapon, bool passes)
     {
         var (game, pierce) = Charged<UltimatePierce>(weapon);
         using var _ = game;
