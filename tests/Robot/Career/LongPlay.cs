@@ -66,7 +66,7 @@ static class LongPlay
         return Report("speed of the robot's hour of play", speed, LeastSpeed, "times real time", speed >= LeastSpeed)
             & Report("longest frame after the first minute", steps.FirstOrDefault().Took, LongestStep, "ms", steps.FirstOrDefault()
                 .Took <= LongestStep)
-            & Report("memory in the second half of a world, compared with the first", growth, MostGrowth, "times", growth <= MostGrowth)
+            & Report("memory in the second half of a world, compared with its first half", growth, MostGrowth, "times", growth <= MostGrowth)
             & ReportErrors(Read(folder, Diary.Errs).ToList(), "errors during the hour");
     }
 
