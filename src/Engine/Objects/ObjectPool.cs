@@ -41,8 +41,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Switches on a free instance, and returns its component. Here an instance is free only if it was switched off itself.
-    /// For the other methods, a switched-off parent is enough.
+    /// Switches on a free instance, and returns its component. If only the parent of an instance is switched off,
+    /// this method treats the instance as used. The other methods treat it as free.
     /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
