@@ -108,7 +108,7 @@ static class Hearing
             Console.WriteLine($"  {shot.Name} sounds like {nearest.Name}, a shot of the other side");
             return true;
         });
-        Measure.Report("agents' shots that sound like enemies', or the reverse", strangers, everyShot.Count / 10, "of " + everyShot.Count);
+        Measure.Report("shots of agents that sound like shots of enemies, or the reverse", strangers, everyShot.Count / 10, "of " + everyShot.Count);
     }
 
     static string FamilyOf(string name) =>
