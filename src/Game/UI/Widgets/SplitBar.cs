@@ -8,7 +8,7 @@ public sealed partial class SplitBar : Component
     /// <summary>Whether the content of narrow parts shrinks.</summary>
     public bool scaleChildrenWhenSmall = true;
 
-    /// <summary>The content shrinks in parts that are narrower than this. The whole bar has the width 1.</summary>
+    /// <summary>The width below which the content of a part shrinks, as a share of the whole bar.</summary>
     public float sizeToStartScaling = 0.02f;
 
     float[] sizes = [];
