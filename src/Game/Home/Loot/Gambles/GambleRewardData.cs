@@ -37,7 +37,7 @@ public sealed class GambleRewardData
 
     /// <summary>
     /// The highest rarity of the weapons on the wheel. Only the rare prize can be better. The rarity depends on the enemies' level:
-    /// each entry applies from the level in its <c>amount</c>.
+    /// the <c>amount</c> of each entry is the lowest level at which the entry applies.
     /// </summary>
     public List<GameUtils.RarityNumber> highestAverageRarityForLevel = [];
 
