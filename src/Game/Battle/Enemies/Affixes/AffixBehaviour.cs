@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame, even after the enemy's death. The calls pause while a living enemy is paralyzed.</summary>
+    /// <summary>Called in every frame in which the miniboss can act, and in every frame after its death.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>
