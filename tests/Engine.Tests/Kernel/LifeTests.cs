@@ -98,7 +98,7 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void AnInactiveChildCallsCreatedWhenItIsSwitchedOn()
+    public void TheCreationHookOfAnInactiveChildRunsWhenTheChildIsSwitchedOn()
     {
         List<string> pages = [];
         var root = Tree(pages);
