@@ -31,14 +31,14 @@ public sealed partial class ChestRewardCell : Component
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    static bool IsStoryOpenedAtOnce => Corvane.gameConfig.chests_instant_open_story == 1;
+    static bool AreStoryChestsOpenedAtOnce => Corvane.gameConfig.chests_instant_open_story == 1;
 
     bool IsArriving => data is { seen: false } && owner != null;
 
     public void Setup(ChestController.ChestData? chest)
     {
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
-        buttonMe.Interactable = data != null || IsStoryOpenedAtOnce;
+        buttonMe.Interactable = data != null || AreStoryChestsOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
         Resetup(animated: false);
         isSetUp = true;
@@ -122,7 +122,7 @@ public sealed partial class ChestRewardCell : Component
         ChestController.ChestState.REGULAR => CellState.REGULAR,
         ChestController.ChestState.UNLOCKING => CellState.UNLOCKING,
         ChestController.ChestState.UNLOCKED => CellState.UNLOCKED,
-        null when IsStoryOpenedAtOnce && !Account.IsRaidsUnlocked() => CellState.CELL_LOCKED,
+        null when AreStoryChestsOpenedAtOnce && !Account.IsRaidsUnlocked() => CellState.CELL_LOCKED,
         _ => CellState.EMPTY,
     };
 
