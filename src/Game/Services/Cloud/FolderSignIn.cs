@@ -53,7 +53,7 @@ public sealed class FolderSignIn : IPlayerSignIn
     internal static string Check(string folder, string token) =>
         ReadAll(folder).Find(player => player.token == token)?.name ?? throw new ServerException("No player has this token.");
 
-    /// <summary>Returns the names of all players with an account in this folder. The player whose save has changed last comes first.</summary>
+    /// <summary>Returns the names of all players with an account in this folder. The most recently changed account comes first.</summary>
     static List<string> ReadNames(string folder) =>
         [.. ReadAll(folder).Select(player => (player.name, lastPlayed: FolderServer.GetLastWrite(folder, player)))
             .Where(static known => known.lastPlayed != null)
