@@ -17,7 +17,7 @@ public sealed class ObjectExploder : Component
     public float explosionPartChance = 0.5f;
 
     /// <summary>
-    /// How fast the pieces fly upwards, in metres a second. Not used for machines: <see cref="Machine"/> has its own speed.
+    /// How fast the pieces fly upwards, in metres a second. For machines, <see cref="Machine"/> sets this speed instead.
     /// </summary>
     public float verticalForce = 5;
 

@@ -50,10 +50,10 @@ public sealed class EnhancementCell : Component
     public bool IsUnlocked => state != State.LOCKED;
     public bool IsSelected => state == State.SELECTED;
 
-    public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool tierHasNoChoice)
+    public void Setup(EnhancementTierBlock block, AgentEnhancement shown, bool unlocked, bool selected, bool nothingPickedInTier)
     {
         (owner, enhancement) = (block, shown);
-        state = !unlocked ? State.LOCKED : tierHasNoChoice ? State.AVAILABLE : selected ? State.SELECTED : State.BLOCKED;
+        state = !unlocked ? State.LOCKED : nothingPickedInTier ? State.AVAILABLE : selected ? State.SELECTED : State.BLOCKED;
         var isUltimate = shown.label == EnhancementTierLabel.ULTIMATE;
         var size = isUltimate ? UltimateSize : Size;
         this.Rect.Sized(size, size);

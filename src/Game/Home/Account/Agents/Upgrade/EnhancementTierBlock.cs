@@ -63,11 +63,11 @@ public sealed class EnhancementTierBlock : Component
         labelTier.Text = $"{LocalizedUIText.GetString("lvl_short")} <color={GameUtils.ColorPalette.LevelColor}>{opensAt}</color>";
         borderLeft.Object.Active = tierIndex > 0;
 
-        var hasNoChoice = selection.index < 0 || selection.index >= tier.enhancements.Count;
+        var nothingPicked = selection.index < 0 || selection.index >= tier.enhancements.Count;
         var offered = tier.enhancements.Select((one, index) => AgentEnhancement.Create(one, tierIndex, index, tier.label)).ToList();
         enhancementCellParent.ShowCells(offered, EnhancementCell.Template,
-            (cell, one) => cell.Setup(this, one, unlocked, selected: one.index == selection.index, hasNoChoice));
-        light.Object.Active = labelPick.Rect.Parent!.Object.Active = unlocked && hasNoChoice;
+            (cell, one) => cell.Setup(this, one, unlocked, selected: one.index == selection.index, nothingPicked));
+        light.Object.Active = labelPick.Rect.Parent!.Object.Active = unlocked && nothingPicked;
         SetCommingSoon(false);
     }
 
