@@ -5,7 +5,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 {
     public bool visible = true;
 
-    /// <summary>When the player lets go, <see cref="OnJoystickActive"/> reports one last push, with the length 0.</summary>
+    /// <summary>If true, <see cref="OnJoystickActive"/> reports one last push, with the length 0, when the player lets go.</summary>
     public bool resetOnRelease;
 
     /// <summary>If true, the joystick follows a finger that is farther away than <see cref="DragRange"/>.</summary>
@@ -48,8 +48,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     public float Deadzone = 5;
 
     /// <summary>
-    /// The joystick follows the finger when the finger is farther than this from the joystick's centre.
-    /// At 0.5, the joystick follows as soon as the finger leaves the background. At the default, the joystick never follows.
+    /// The joystick follows the finger when the finger is farther than this from the joystick's centre. The unit is the background's width,
+    /// so at 0.5 the joystick follows as soon as the finger leaves the background. At the default, the joystick never follows.
     /// </summary>
     public float DragRange = 45;
 
