@@ -12,7 +12,7 @@ public sealed class AgentSkinCell : Component
     public RarityGround background = null!;
     public UIPlayerPreview preview = null!;
 
-    /// <summary>This frame shows that the agent on the podium is wearing the outfit.</summary>
+    /// <summary>This frame shows that the player is trying on the outfit.</summary>
     public FrameFace activeOverlay = null!;
 
     /// <summary>This tick shows that the outfit is selected.</summary>
@@ -69,10 +69,10 @@ public sealed class AgentSkinCell : Component
         };
     }
 
-    public void UpdateState(SkinData? tried, bool isWorn, bool isOwned)
+    public void UpdateState(SkinData? tried, bool isSelected, bool isOwned)
     {
         activeOverlay.Object.Active = Skin == tried;
-        selectedOverlays.Object.Active = isWorn;
+        selectedOverlays.Object.Active = isSelected;
         lockedOverlay.Object.Active = !isOwned;
     }
 
