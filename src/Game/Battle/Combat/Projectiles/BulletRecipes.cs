@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds everything that a weapon fires, throws or ejects. Some recipes, such as <see cref="FlyingLight"/>, build only the look.
-/// The record in `content/templates` then adds the behaviour.
+/// Builds everything that a weapon fires, throws or ejects. Some recipes, such as <see cref="FlyingLight"/>, build a thing without behaviour.
+/// Its record in `content/templates` adds the behaviour.
 /// </summary>
 [Recipes]
 public static class BulletRecipes
