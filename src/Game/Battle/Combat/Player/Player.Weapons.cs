@@ -167,7 +167,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // The player may be about to tap this weapon to select it. That tap must not start a reload.
+        // A tap on the selected weapon reloads it. Directly after this switch, the player may tap only to select the weapon.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }
