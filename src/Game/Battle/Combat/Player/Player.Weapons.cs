@@ -167,7 +167,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap on the selected weapon reloads it. Directly after this switch, the player may tap only to select the weapon.
+        // A tap on the selected weapon reloads it, but not directly after this switch: the player probably wanted to select the weapon.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }
