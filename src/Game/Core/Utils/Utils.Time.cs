@@ -13,7 +13,7 @@ public static partial class Utils
 
     public static DateTime TimestampToDateTime(int timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
 
-    /// <summary>Returns true if a reset is due, such as that of the daily offers. A late reset does not change when the next one is due.</summary>
+    /// <summary>Returns true if a reset is due, such as that of the daily offers. A late reset does not delay the next one.</summary>
     /// <param name="timestamp">the time when the last reset was due; updated when the method returns true</param>
     public static bool TestResetTimestampSequential(ref int timestamp, int interval, int currentTime = -1, bool force = false)
     {
