@@ -3,10 +3,10 @@ namespace Game;
 public sealed partial class EpisodeController
 {
     /// <summary>
-    /// An area of a world or an episode. Settings such as <c>density</c> can change from stage to stage. Two values are for the area's
-    /// first and last stage, and the setting changes evenly in between. Three or more values are for the single stages of a level.
-    /// If a level has an <c>enemyLevel</c> of its own, two values are for the first and last stage of that level.
-    /// The <c>enemyLevel</c> in <see cref="baseConfig"/> uses only its first two values.
+    /// A part of a world or of an episode. A setting such as <c>density</c> is a list of values. If it has two values, they are for the area's
+    /// first and last stage, and the stages in between get values in between. If it has more, each stage of a level gets its own value.
+    /// If a level has its own <c>enemyLevel</c> with two values, they are for the first and last stage of that level.
+    /// Of the <c>enemyLevel</c> in <see cref="baseConfig"/>, only the first two values are used.
     /// </summary>
     public sealed partial class AreaConfig
     {
