@@ -17,7 +17,7 @@ public sealed class ShopConfig(CorvaneGameConfig remote)
         ReadAmount(remote, static config => config.iap_gem_pack_3_amount),
     ];
 
-    /// <summary>Whether the first purchase of each size gives double gems.</summary>
+    /// <summary>Whether each gem offer in the shop gives double gems when the player buys it for the first time.</summary>
     public readonly bool gemsPackFirstPurchaseBonus = remote.iap_gemspack_first_purchase_bonus == 1;
 
     /// <summary>The price of one agent shard, in gems.</summary>
