@@ -118,7 +118,7 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>If an enemy is too near the start, it is moved to the free place nearest to the opposite point of the map.</summary>
+    /// <summary>Moves each enemy that is too near the start to the opposite side of the map.</summary>
     void MoveEnemiesFromStart(int startColumn)
     {
         var startRow = Depth - 1 - FreeRowsBehindStart;
