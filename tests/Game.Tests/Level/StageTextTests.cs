@@ -78,7 +78,7 @@ public class StageTextTests
     [InlineData("#......S......#", "#.............#", 3, "The start 'S' must be on the map once, not 0 times.")]
     [InlineData("#.............#", "#.............", 4, "The outer wall is open at column 14.")]
     [InlineData("#.oo.2.p...1..#", "#.oo.2.p...1q.#", 5, "Nothing says what 'q' is.")]
-    [InlineData("#.L...d.a.....#\n#......S......#", "###...d.aL....#\n#.#....S......#", 11, "Column 2 cannot be reached from the start.")]
+    [InlineData("#.L...d.a.....#\n#......S......#", "###...d.aL....#\n#.#....S......#", 11, "The cell in column 2 cannot be reached from the start.")]
     [InlineData("#######F#######", "#F#############", 3, "The exit needs three cells of straight wall on either side.")]
     [InlineData("walk 1", "walk 3", 13, "The digit 3 must be on the map once, not 0 times.")]
     [InlineData("Ranged|Heavy", "Ranged|Hevy", 14, "There is no category \"Hevy\".")]

@@ -142,7 +142,7 @@ public sealed class RaidTests : IDisposable
     [Theory]
     [InlineData(false, ChestQuality.SILVER, ChestQuality.GREEN, ChestQuality.RED)]
     [InlineData(true, ChestQuality.GREEN, ChestQuality.RED, ChestQuality.PURPLE)]
-    public void ATicketBringsBetterChests(bool boosted, params ChestQuality[] chests)
+    public void ABoostedRaidGivesBetterChests(bool boosted, params ChestQuality[] chests)
     {
         RaidController.GenerateInstance(boosted);
         Assert.Equal(chests, Enumerable.Range(0, 300)

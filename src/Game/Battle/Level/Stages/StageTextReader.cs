@@ -396,7 +396,7 @@ sealed class StageTextReader(string text, string file)
             if (IsFree(column, row) && !reached.Contains((column, row)))
                 throw Fault(mapLine + row, map[column, row] == Exit
                     ? "The exit cannot be reached from the start."
-                    : $"Column {column + 1} cannot be reached from the start.");
+                    : $"The cell in column {column + 1} cannot be reached from the start.");
     }
 
     static HashSet<(int column, int row)> Reached((int column, int row) from, Func<int, int, bool> isOpen)
