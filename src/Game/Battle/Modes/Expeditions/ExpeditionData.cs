@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// For RANDOM_SHARDS. If this list has three agents, the player can choose between three agents.
-        /// <see cref="AgentUtils.PickAgentIds"/> picks them, so they can be other agents than those in the list.
+        /// For RANDOM_SHARDS. Only the length of this list matters: it is the number of agents that the player can choose from.
+        /// <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
         /// </summary>
         public List<AgentId>? agents;
 
