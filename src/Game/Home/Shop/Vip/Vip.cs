@@ -101,7 +101,7 @@ public static class Vip
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
         // If the clock is behind, the new passes get timestamps that are too early, and would end too soon.
-        // To prevent this, an empty purchase with a later timestamp is added first. SecondsLeft lets no pass begin before the previous one.
+        // So an empty purchase with a later timestamp is added before them. SecondsLeft then counts the new passes from that later time.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
