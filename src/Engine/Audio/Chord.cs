@@ -19,7 +19,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>Returns the index of a chord tone that music files call "1", "3", "5", "7", "8", "10" or "12". Otherwise returns -1.</summary>
+    /// <summary>Returns the index of the chord tone with this number, such as "5" for the fifth, or -1 if no tone has the number.</summary>
     public static int PlaceOf(string number) => Array.IndexOf(places, number);
 
     /// <summary>Returns how many half tones a tone lies above the chord's root.</summary>
