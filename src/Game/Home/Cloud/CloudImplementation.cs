@@ -28,7 +28,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
         /// <summary>
         /// The ids of devices on which this save has been played.
-        /// A device is added only if the player has chosen a shared folder for accounts there.
+        /// Only devices that use a shared folder for accounts are listed.
         /// </summary>
         public List<string>? deviceIds = [];
     }
