@@ -95,10 +95,10 @@ public partial struct Loadout
 public static partial class GameUtils
 {
     /// <summary>
-    /// Returns the player's loot of the same kinds as the keys.
-    /// It cannot find agents, gear, gear fragments, chest tokens or the weapons in a loadout.
-    /// A key for weapon scrap of the category UNSET finds the scrap of all categories.
+    /// Returns what the player owns of the given kinds of loot.
+    /// Agents, gear, gear fragments, chest tokens and the weapons in a loadout are never found.
     /// </summary>
+    /// <param name="keys">the kinds to look for; weapon scrap of the category UNSET means the scrap of all categories</param>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {
         List<LootElement> owned = [];
