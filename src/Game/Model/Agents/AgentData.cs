@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The agent's combat power is calculated with this number in place of <see cref="healthPerLevel"/>.</summary>
+    /// <summary>The health per level from which the agent's combat power is calculated. Usually equal to <see cref="healthPerLevel"/>.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
