@@ -21,7 +21,7 @@ sealed unsafe class CanvasRenderer
         public Vector4 Axes;            // right and down, each of length 1
         public Vector4 MiddleAndHalf;
         public Vector4 Numbers;         // corner, edge, soft, count; for a letter, x is the size of a texel
-        public Vector4 More;            // share, greyed, flat, the icon's layer; a letter's gradient begins at x and ends at w
+        public Vector4 More;            // share, greyed, flat, the icon's layer; for a letter, x and w are the start and end of its gradient
         public Vector4 OnSheet;
         public Vector4 Mask;            // middle, half size
         public float MaskCorner;
