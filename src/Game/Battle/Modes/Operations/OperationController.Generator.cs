@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // This adds the stages that were just forgotten. All others are now in the list twice, so they are chosen more often.
+            // Adds the forgotten stages. The stages already in the list are added a second time, so they are chosen more often.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
