@@ -151,7 +151,10 @@ public sealed partial class AttackModule : Component
     /// <summary>Returns how much of the reload is done, from 0 to 1. The value is above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>Returns the seconds since the fighter began to aim, fired a shot or began to reload, whichever happened last.</summary>
+    /// <summary>
+    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since its last shot or blow.
+    /// The timer stands still while the module is paused, and while the fighter has finished aiming but still waits for a reload.
+    /// </summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)

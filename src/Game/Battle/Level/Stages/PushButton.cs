@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A plate in the floor. A door opens when the agent steps on the plate. Loot and rolling robots also press it, but soldiers do not.
+/// A plate in the floor. A door opens when the agent steps on the plate. Loot, rolling robots and dead soldiers also press it,
+/// but living soldiers do not.
 /// </summary>
 public sealed class PushButton : Component, ITouchListener
 {

@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// For RANDOM_SHARDS. Only the length of this list matters: it is the number of agents that the player can choose from.
-        /// <see cref="AgentUtils.PickAgentIds"/> decides which agents these are.
+        /// For RANDOM_SHARDS. The length of this list is the number of agents that the player can choose from.
+        /// The game picks those agents with <see cref="AgentUtils.PickAgentIds"/>. They need not be in the list.
         /// </summary>
         public List<AgentId>? agents;
 

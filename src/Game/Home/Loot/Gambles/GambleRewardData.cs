@@ -56,7 +56,8 @@ public sealed class GambleRewardData
 
     /// <summary>
     /// The agent shards for the wheel. One entry is drawn at random. If the player already has the entry's agent, the shards are for
-    /// an agent that the player lacks. If the entry's agent is <see cref="AgentId.UNSET"/>, no shards are added.
+    /// an agent that the player lacks. No shards are added if there is no such agent, or if the entry's agent is
+    /// <see cref="AgentId.UNSET"/>.
     /// </summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 

@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // The view may have been unlocked since the menu was built. Then it only waits for the server's time.
+                // The view may have been unlocked since the menu was built. BLOCKED means that it now only waits for the server's time.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
