@@ -50,7 +50,7 @@ public sealed class TaskQueue : SynchronizationContext
         catch (Exception error)
         {
             Log.Error($"[Task] {error.Message}", error);
-            // With false, the queue would call a faulty condition again in every frame.
+            // If the call was a condition, true ends the wait. So a faulty condition is not called again.
             return true;
         }
     }

@@ -108,7 +108,7 @@ public sealed class KillLootTests : IDisposable
 
     [Theory]
     [InlineData(0, 5000, 0)]
-    [InlineData(7, 5000, 0)]        // levels 6 and 7 are not interpolated: they get the weights of level 5
+    [InlineData(7, 5000, 0)]        // a special case: levels 6 and 7 get the weights of level 5, but 8 and 9 are interpolated
     [InlineData(28, 5240, 240)]
     [InlineData(400, 7430, 2125)]
     public void LevelsMissingInTheLootTableGetWeightsFromOtherLevels(int level, int common, int uncommon)

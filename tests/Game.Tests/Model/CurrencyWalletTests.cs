@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Weapon_parts_of_a_removed_type_become_parts_of_an_existing_type()
+    public void Weapon_parts_get_another_type_if_their_rarity_lacks_the_type()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

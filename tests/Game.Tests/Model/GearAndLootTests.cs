@@ -25,7 +25,7 @@ public sealed class GearAndLootTests : IDisposable
     [Fact]
     public void GearStatsAreRoundedDown()
     {
-        Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // rounded down from 137
+        Assert.Equal(125, GearUtils.GetHealthValue(Rarity.UNCOMMON, 0.4933f));         // 137, rounded down to a multiple of 25
         Assert.Equal(2.7f, GearUtils.GetDamageValue(Rarity.UNCOMMON, 0.5f), 4);
         var stat = new GearUtils.GearStat { type = GearStatType.DAMAGE_RESIST_MELEE, roll = 0.5f };
         Assert.Equal(stat.GetValue(Rarity.EPIC) / 2, (stat with { type = GearStatType.DAMAGE_RESIST_ALL }).GetValue(Rarity.EPIC));
@@ -118,7 +118,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void ARepeatedKeyDoesNotListTheOwnedLootTwice()
+    public void OwnedLootAskedForTwiceIsListedOnce()
     {
         CurrencyWallet.SetGems(7);
         CurrencyWallet.Add(WeaponCategory.SHOTGUN, 3, raiseEvent: false);

@@ -43,7 +43,7 @@ sealed class PageButton
 
     public bool IsIn(string name) => Element.FindUp(above => above.IsCalled(name)) != null;
 
-    /// <summary>Returns why the player can't press the button, or null if the player can. The player may need to scroll first.</summary>
+    /// <summary>Returns why the player can't press the button, or null if the player can press it now or after scrolling.</summary>
     public string? Hindrance()
     {
         if (Element.Get<Selectable>() is { IsUsable: false } || !CanvasGroup.AllowUse(Element)) return "cannot be used now";

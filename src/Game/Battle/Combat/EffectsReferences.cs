@@ -12,10 +12,10 @@ public sealed class EffectsReferences
     /// <summary>With a certain bonus, killed enemies can burst into these shots. The shots hurt other enemies.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>The hoop that flies from a miniboss to a free spot. When it has landed, a new enemy climbs out of it.</summary>
+    /// <summary>A hoop that flies from a miniboss to a free spot. There it opens a hole in the ground, and a new enemy climbs out.</summary>
     public Template<EnemySoul>? enemySoul;
 
-    /// <summary>Shown where the new enemy climbs out of the hoop.</summary>
+    /// <summary>Shown where the new enemy climbs out of the hole.</summary>
     public Template? minibossEnemyTeleport;
 
     /// <summary>Shown at the miniboss when it calls new enemies.</summary>

@@ -9,7 +9,9 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>Shows only the largest unit of the time. A single day, hour or minute does not count: 1 day and 5 hours become "5h".</summary>
+    /// <summary>
+    /// Shows only one unit of the time: the largest of which there are at least 2, or else the seconds. So 1 day and 5 hours become "5h".
+    /// </summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

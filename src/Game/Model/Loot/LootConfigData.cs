@@ -103,7 +103,7 @@ public abstract partial class LootConfigData
         public int max;
 
         /// <summary>
-        /// Returns a random number from min to <see cref="Most"/>. If the caller passes its own generator, the result can also be max.
+        /// Returns a random number from min to max. It can be max only if the caller passes a generator, or if min and max are equal.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)

@@ -8,7 +8,9 @@ public sealed partial class FloatingErrorText : Component
     const float LineTolerance = 1.15f;
     const float SpaceBelow = 80;
 
-    /// <summary>Half of the text's width plus a small margin, as a share of the text's whole width.</summary>
+    /// <summary>
+    /// How far the middle of the text must stay from the sides of the screen, as a share of the text's width. The padding is added to this.
+    /// </summary>
     const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres.</summary>

@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame in which the miniboss can act, and in every frame after its death.</summary>
+    /// <summary>Called in every frame, even after the miniboss's death, but not while a living miniboss can't act.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>Builds the hoop that flies from a miniboss to a free spot, where a new enemy climbs out of it.</summary>
+    /// <summary>Builds the hoop that flies from a miniboss to a free spot. There it opens a hole in the ground, and a new enemy climbs out.</summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");

@@ -32,7 +32,9 @@ public sealed partial class ExpeditionController
         /// <summary>The player's present or last try at a floor.</summary>
         public Instance? instance;
 
-        /// <summary>The floor of the player's present or last try. Its rewards say exactly which scrap and agent cards can be won.</summary>
+        /// <summary>
+        /// The floor of the player's present or last try. If its rewards include random scrap or agent cards, the game has already chosen which.
+        /// </summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];

@@ -86,8 +86,8 @@ public static partial class LootGenerator
 
     /// <summary>
     /// Returns how weapons drop at the moment. Usually they drop by chance.
-    /// Until the player has won the first world, the first three levels of each area are different: no weapon drops in the first of them,
-    /// and one weapon drops in each of the other two.
+    /// Until the player has won the first world, each area of that world begins differently: no weapon drops in the area's first level,
+    /// and one weapon drops in each of the next two levels.
     /// </summary>
     public static DropState GetItemDropState()
     {

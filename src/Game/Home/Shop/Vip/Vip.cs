@@ -101,7 +101,8 @@ public static class Vip
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
         // If the clock is behind, the new passes get timestamps that are too early, and would end too soon.
-        // So an empty purchase with a later timestamp is added before them. SecondsLeft then counts the new passes from that later time.
+        // But SecondsLeft counts no purchase as older than the one before it in the list.
+        // So a purchase of 0 seconds with a later timestamp is added first, and the new passes count from that later time.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {

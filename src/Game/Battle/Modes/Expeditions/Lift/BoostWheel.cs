@@ -3,8 +3,8 @@ using BoostSlot = Game.BoostReference.BoostSlot;
 namespace Game;
 
 /// <summary>
-/// The wheel in the tower's lift. The player wins a boost for the coming floor, and a second one for an ad or gems.
-/// Each boost is chosen by chance and saved before the wheel turns.
+/// The wheel in the tower's lift. The player spins it and wins a boost for the coming floor.
+/// A second spin wins another boost, but usually costs an ad or gems. Each boost is chosen by chance and saved before the wheel turns.
 /// </summary>
 [KnownIn(SceneKind.Game)]
 public sealed partial class BoostWheel : UIPanel
