@@ -43,9 +43,9 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>True if the text is in a list and the part covers the edge of the list. The player can scroll such a text into view.</summary>
-    static bool IsAtEdgeOfList(in SeenPart part, in SeenPart text) =>
-        text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(part.Low, part.High, text.ClipLow, text.ClipHigh);
+    /// <summary>True if the text is in a list, and its cover reaches beyond the list. The player can scroll such a text into view.</summary>
+    static bool IsAtEdgeOfList(in SeenPart cover, in SeenPart text) =>
+        text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(cover.Low, cover.High, text.ClipLow, text.ClipHigh);
 
     static bool IsVeil(in SeenPart part, in SeenPart text) => part.High.X - part.Low.X >= Screen.WindowSize.X
         ? part.Graphic.TakesPointer && part.Alpha > LeastCoveringAlpha / 2

@@ -14,14 +14,16 @@ sealed unsafe class CanvasRenderer
     readonly CanvasModels models;
     Packed[] packed = new Packed[1024];
 
-    /// <summary>A quad as the shaders read it: in pixels from the window's upper left corner.</summary>
+    /// <summary>
+    /// A quad as the shaders read it: in pixels from the window's upper left corner. Names such as Corner are fields of <see cref="Quad"/>.
+    /// </summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Packed
     {
         public Vector4 Axes;            // right and down, each of length 1
         public Vector4 MiddleAndHalf;
-        public Vector4 Numbers;         // corner, edge, soft, count; for a letter, x is the size of a texel
-        public Vector4 More;            // share, greyed, flat, the icon's layer; for a letter, x and w are the start and end of its gradient
+        public Vector4 Numbers;         // x: Corner, or the size of a letter's texels; y: EdgeWidth; z: Soft; w: Count
+        public Vector4 More;            // x: Share, or the start of a letter's gradient; y: Greyed; z: Flat; w: icon's layer, or the gradient's end
         public Vector4 OnSheet;
         public Vector4 Mask;            // middle, half size
         public float MaskCorner;

@@ -49,8 +49,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Usually returns the same as <see cref="SecondsSince(int)"/>. The exception is a stored time that was less than a day in the future:
-    /// when the clock reaches that time, the count starts again from 0.
+    /// Usually returns the same as <see cref="SecondsSince(int)"/>. But if the stored time was less than a day ahead at the first call,
+    /// the count starts again from 0 when the clock reaches that time.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {

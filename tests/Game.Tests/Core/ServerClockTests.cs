@@ -7,7 +7,7 @@ public sealed class ServerClockTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheServersTimeGoesOnWhenTheDevicesClockIsMoved()
+    public void ServerTimeIgnoresChangesOfTheDeviceClock()
     {
         Marrowind.TimeServer = new Server();
         Assert.Equal(-1, ServerClock.Get());

@@ -15,10 +15,7 @@ sealed class PaperFight
     /// <summary>The agent's damage per second with one, two and three weapons of level 1.</summary>
     static readonly float[] damagePerSecond = [55, 78, 85];
 
-    /// <summary>
-    /// How often a boss calls friends in a fight depends on the boss's own level: once from the first of these levels on, twice from the
-    /// second on, and so on.
-    /// </summary>
+    /// <summary>In a fight, a boss calls friends once for each of these levels that the boss has reached.</summary>
     static readonly int[] levelsWithMoreFriends = [10, 20, 60];
 
     static readonly int[] boxWeights = [75, 7, 3, 15];

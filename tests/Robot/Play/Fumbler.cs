@@ -155,7 +155,7 @@ sealed class Fumbler : IDisposable
     {
         for (var end = game.Now + LongestWayHome; !new Sight().Sees(typeof(Gameplay)); game.Play(SecondsBetweenTries))
         {
-            if (game.Now > end) Fail("The robot can't return to the first level.");
+            if (game.Now > end) Fail("The fight of the first level does not appear.");
             if (!SceneReferences.LevelController!.runData.finished) Tap(Key.Escape);
             else return;
         }

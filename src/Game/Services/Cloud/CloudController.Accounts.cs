@@ -40,8 +40,8 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First, log in to the device's own account. If that succeeds, the sign-in ends here, because the login may restart the game.
-            // The player can then start the sign-in again.
+            // First, log in to the device's own account and compare the saves. If the login succeeds, stop here, because the comparison may
+            // restart the game. The player can then sign in again.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             // The login failed, or the account belongs to another player. The sign-in goes on without the old account.
             ForgetAccount();
@@ -66,7 +66,8 @@ public static partial class CloudController
     {
         if (session.UserId == GetAccountId()) return true;
         // Send the last progress to the old account. If that fails, don't switch.
-        // If the player says that the old account belongs to another player, the game forgets that account, and the switch goes on.
+        // But Send may ask the player which save to keep. If the player answers that the old account belongs to another player,
+        // Send forgets that account, and the switch goes on.
         if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);

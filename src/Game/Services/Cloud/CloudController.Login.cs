@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device may have sent some of these uploads. It gets a new name, so that its next upload is not mistaken for one of them.
+        // If this device sent some of these uploads, its next upload could get a number that counts as refused. A new name prevents that.
         GetData().uploader = null;
     }
 

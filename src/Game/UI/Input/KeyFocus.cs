@@ -35,7 +35,10 @@ public sealed partial class KeyFocus : Component
     float pauseEnd;
     bool hasMoved;
 
-    /// <summary>While this is false, the frame goes to an earlier control or to the main button as soon as one can be pressed.</summary>
+    /// <summary>
+    /// Whether the frame has found its place. Until then, it moves by itself: to an earlier control if one can be pressed, or else to the
+    /// main button.
+    /// </summary>
     bool isSettled;
 
     bool searchesFromTop;

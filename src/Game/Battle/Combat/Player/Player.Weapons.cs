@@ -167,7 +167,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // A tap on the selected weapon reloads it, but not directly after this switch: the player probably wanted to select the weapon.
+        // For a moment, a tap on this weapon does not reload it: the player probably wanted to select it, but the game was faster.
         weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
         replacedWeapon = chosen;
     }

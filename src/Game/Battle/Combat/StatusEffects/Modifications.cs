@@ -68,7 +68,7 @@ public sealed partial class Modifications(Actor? owner)
         ForgetTotalShield();
     }
 
-    /// <summary>Returns by how many percent each kind of slowing effect slows the actor. The next call reuses the array.</summary>
+    /// <summary>Returns the strength of each kind of slowing effect, in percent. The next call reuses the array.</summary>
     public float[] GetSlows()
     {
         slows[0] = GetValue(ModificationType.MOVESPEED_LOSS);

@@ -8,7 +8,7 @@ public sealed class MinibossConfig
     /// <summary>The kind of the miniboss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>Chooses one of the names for this kind of miniboss.</summary>
+    /// <summary>Modulo the number of names for this kind of miniboss, this is the index of its name.</summary>
     public int name;
 
     public int breakpoints;

@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// For RANDOM_SHARDS. The length of this list is the number of agents that the player can choose from.
-        /// The game picks those agents with <see cref="AgentUtils.PickAgentIds"/>. They need not be in the list.
+        /// For RANDOM_SHARDS. This list does not say which agents the player can choose from: <see cref="AgentUtils.PickAgentIds"/> picks them.
+        /// The list's length is their number, and its entries give the seed for picking them.
         /// </summary>
         public List<AgentId>? agents;
 

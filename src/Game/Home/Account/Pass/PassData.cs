@@ -77,8 +77,8 @@ public sealed partial class PassData
         public ChestRewardsMin.ItemWeaponMin weapon;
 
         /// <summary>
-        /// For SELECT_SHARDS. The length of this list is the number of agents that the player can choose from.
-        /// The game picks those agents with <see cref="AgentUtils.PickAgentIds"/>. They need not be in the list.
+        /// For SELECT_SHARDS. This list does not say which agents the player can choose from: <see cref="AgentUtils.PickAgentIds"/> picks them.
+        /// The list's length is their number, and its entries give the seed for picking them.
         /// </summary>
         public List<AgentId> agents = [];
 

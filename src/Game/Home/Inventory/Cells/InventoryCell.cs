@@ -20,7 +20,7 @@ public abstract class InventoryCell : LootCell
 
     public abstract void OnCellButton();
 
-    /// <summary>Makes the cell a button that calls <see cref="OnCellButton"/>. Otherwise, taps go to the parent of the cell.</summary>
+    /// <summary>Makes the cell a button that calls <see cref="OnCellButton"/>. If this method is not called, taps go to the cell's parent.</summary>
     public void MakeButton() => buttonSelf ??= Object.Add<Button>().Calls(OnCellButton);
 
     protected void Build(Rect root)

@@ -55,7 +55,7 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // The view may have been unlocked since the menu was built. BLOCKED means that it now only waits for the server's time.
+                // True if the view was unlocked after the menu was built, but the server's time is unknown.
                 if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
