@@ -54,8 +54,8 @@ public sealed class Rect : Component
     }
 
     /// <summary>
-    /// The way from the anchor to the pivot. If the two anchors differ, the way starts at a point between them. For example, if the pivot is in
-    /// the middle of the rect, the way starts in the middle between the anchors.
+    /// The way from the anchor to the pivot. If the two anchors differ, the pivot decides where the way starts: at <see cref="AnchorMin"/> if the
+    /// pivot is (0, 0), at <see cref="AnchorMax"/> if it is (1, 1), and in the middle between them if it is (0.5, 0.5).
     /// </summary>
     public Vector2 AnchoredPosition
     {

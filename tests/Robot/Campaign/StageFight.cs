@@ -5,7 +5,7 @@ sealed class StageFight
 {
     const float NearDistance = 15;
 
-    /// <summary>The height at which the robot looks for cover, in metres. Even low cover is higher than this.</summary>
+    /// <summary>The height of the rays that find cover between the agent and an enemy, in metres. Even low cover is higher than this.</summary>
     const float BulletHeight = 0.9f;
 
     const int FramesBetweenLooks = 6;

@@ -43,7 +43,7 @@ sealed class SoundDiary
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
         file.WriteLine("Clips are the variants of a sound. LUFS is its loudness.");
-        file.WriteLine("\"Above\" tells how many dB a sound is louder than the sounds just before it. Below -3 dB it cannot be heard.\n");
+        file.WriteLine("\"Above\" is how many dB louder a sound is than those just before it. If this is less than -3, the sound cannot be heard.\n");
         file.WriteLine("times  most in a minute  same clip in 2s  clips  LUFS  above the rest  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
             .OrderByDescending(static sound => sound.Count()))

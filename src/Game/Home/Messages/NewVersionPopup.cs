@@ -34,7 +34,9 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Opens the popup once the game has started <c>newest_version_cooldown</c> times without it.</summary>
+    /// <summary>
+    /// Opens the popup, or skips it until the game is started again. It is skipped <c>newest_version_cooldown</c> times before it opens.
+    /// </summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

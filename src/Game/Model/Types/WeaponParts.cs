@@ -36,7 +36,7 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>Weapon parts that the player pays for a weapon's limit break. Their category is that of the weapon.</summary>
+    /// <summary>Weapon parts that the player pays for the weapon upgrade called limit break. Their category is that of the weapon.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;

@@ -26,7 +26,7 @@ public sealed class UltimateToxicPool : UltimateBase
     /// <summary>The damage of the burst, as a share of the agent's combat power.</summary>
     public float dmgCPMultiplier = 1;
 
-    /// <summary>The damage every <see cref="triggerInterval"/> seconds before the burst, as a share of the agent's combat power.</summary>
+    /// <summary>The pool's damage every <see cref="triggerInterval"/> seconds, as a share of the agent's combat power.</summary>
     public float dotCPMultiplier = 1;
 
     /// <summary>The pool hurts enemies between these two times: 0 is when the pool appears, and 1 is when it bursts.</summary>

@@ -77,7 +77,7 @@ public sealed partial class UltimateUI : Component
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
-        // While the ultimate charges, a finger on the button steers the agent.
+        // While the ultimate charges, presses go through to the joystick behind the button. Testers can let presses charge it instead.
         button.Get<Image>()!.TakesPointer = state != UltimateUIState.Charging || SceneReferences.DebugUI is { data.forceHaveUltimate: true };
         glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
         text.Object.Active = state == UltimateUIState.Active;

@@ -6,7 +6,7 @@ public abstract class Activatable : Component
     /// <summary>Before a door shuts, every fighter must be at least this many metres away from the doorway.</summary>
     const float RoomWhenShut = 0.7f;
 
-    /// <summary>An open sliding door blocks the ground where it stands, as soon as every fighter is at least this many metres away.</summary>
+    /// <summary>Before a door that has slid aside blocks its new place, every fighter must be at least this many metres away from there.</summary>
     const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

@@ -89,7 +89,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // Avoids the same card twice in a row. The lucky card follows after the loop, so the last round avoids that card too.
+            // If possible, the light goes to another card in each round. The last round also avoids the lucky card, which comes next.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;
