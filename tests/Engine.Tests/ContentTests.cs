@@ -76,7 +76,8 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: There is no Beast Mouse, and no file inherits Mouse.");
+        Assert.Contains(problems, problem => problem.ToString()
+            == "content/beasts/Mouse.json: Mouse is no Beast, and no record inherits this file directly.");
     }
 
     [Recipes]

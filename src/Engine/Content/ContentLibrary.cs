@@ -119,7 +119,7 @@ public sealed partial class ContentLibrary(string root)
         foreach (var parent in shelf.onlyInherited)
             if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0,
-                    $"There is no {nameField!.FieldType.Name} {parent}, and no file inherits {parent}."));
+                    $"{parent} is no {nameField!.FieldType.Name}, and no record inherits this file directly."));
         return shelf;
     }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>The number of canvas units in one metre. Canvases at a place in the scene have scales of their own.</summary>
+    /// <summary>How many units of a canvas on the screen make one metre. Such a canvas is always 10 metres high.</summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();

@@ -71,7 +71,10 @@ public static partial class ExtensionUtils
     /// <summary>Divides the number's distance from 1 by d. For example, 1.5 becomes 1.1 if d is 5.</summary>
     public static float ScaleFromOne(this float x, float d) => (x - 1) / d + 1;
 
-    /// <summary>Moves a towards b for dt seconds, fast at first and then more and more slowly.</summary>
+    /// <summary>
+    /// Returns the value that is reached after <paramref name="dt"/> seconds on the way from <paramref name="a"/> to <paramref name="b"/>.
+    /// The value changes fast at first, and then more and more slowly.
+    /// </summary>
     /// <param name="smoothing">the share of the distance that is left after one second</param>
     public static float Damp(this float a, float b, float smoothing, float dt) =>
         float.Lerp(a, b, Math.Clamp(1 - MathF.Pow(smoothing, dt), 0, 1));

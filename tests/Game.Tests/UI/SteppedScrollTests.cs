@@ -24,7 +24,7 @@ public sealed class SteppedScrollTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WithClampScrollingTooFarEndsAtTheLastPage()
+    public void ScrollingTooFarWithClampEndsAtTheLastPage()
     {
         scroll.ScrollToPage(7, animated: true);
         Assert.Empty(stops);

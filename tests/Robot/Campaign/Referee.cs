@@ -39,7 +39,9 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>After a throw, a grenadier must run for cover before this time. Once the grenadier runs, the time is MaxValue.</summary>
+        /// <summary>
+        /// After a throw, a grenadier must begin to run for cover before this time. MaxValue means that it has already run, and is not checked again.
+        /// </summary>
         public float? HidesBy;
     }
 

@@ -28,7 +28,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
         /// <summary>
         /// The ids of devices on which this save has been played.
-        /// Only devices that use a shared folder for accounts are listed.
+        /// Devices without a shared <see cref="CloudFolder"/> are not listed.
         /// </summary>
         public List<string>? deviceIds = [];
     }

@@ -37,7 +37,7 @@ public static class SignInFlow
 
         void Say(string key)
         {
-            // The game may have restarted during the sign-in. Then the button no longer exists.
+            // During the sign-in, the game may have returned to the loading screen. Then the button no longer exists.
             if (button.Exists()) FloatingErrorText.Show(button, LocalizedUIText.GetString(key, CloudController.GetUsername()));
         }
     }

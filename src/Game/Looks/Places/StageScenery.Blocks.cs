@@ -11,7 +11,7 @@ public sealed partial class StageScenery
     /// <summary>Objects in a row are at most this high, in metres. The camera must see over them.</summary>
     const float MostHeight = 1.55f;
 
-    /// <summary>The height of the ground inside the rim of a raised square.</summary>
+    /// <summary>A raised square is ground with a higher rim around it. This is the height of the ground.</summary>
     const float SquareHeight = 0.3f;
 
     readonly HashSet<StageArea> squares = [];

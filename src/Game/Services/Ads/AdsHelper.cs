@@ -31,8 +31,8 @@ public static class AdsHelper
             AnalyticsEvents.TrackInterstitialOffer(placement);
             isShown = Corvane.showInterstitial(placement, () =>
             {
-                // For a premium player, showInterstitial runs this callback at once, without an ad.
-                // At that moment isShown is still false. The last line of this method then calls closed.
+                // For a premium player, showInterstitial runs this callback at once and returns false.
+                // Without this check, closed would be called twice: here and at the end of this method.
                 if (isShown) closed?.Invoke();
             });
         }

@@ -27,7 +27,10 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Returns the lost health to show in this frame, as a share of full health. The shown loss slowly follows the real loss.</summary>
+    /// <summary>
+    /// Returns the new <paramref name="shownLoss"/>, which moves towards <paramref name="loss"/> after a short pause. Both are shares of full health.
+    /// After a hit, the white part of the bar shows the difference between them.
+    /// </summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A grenade that explodes several times. In between, it jumps towards its owner's target.</summary>
+/// <summary>A grenade that explodes several times, and jumps in between.</summary>
 [AddOn]
 public sealed class BounceGrenade : Grenade
 {
@@ -8,7 +8,7 @@ public sealed class BounceGrenade : Grenade
     public float bounceSpeed = 15;
     public float bounceAngle = 5;
 
-    /// <summary>The direction of each jump: 0 is straight at the target, 1 is straight up.</summary>
+    /// <summary>The direction of each jump: 0 is straight at the owner's target, 1 is straight up.</summary>
     public float bounceVerticality = 1;
 
     int bounces;

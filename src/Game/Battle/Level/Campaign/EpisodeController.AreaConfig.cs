@@ -5,8 +5,8 @@ public sealed partial class EpisodeController
     /// <summary>
     /// A part of a world or of an episode. A setting such as <c>density</c> is a list of values. If it has two values, they are for the area's
     /// first and last stage, and the stages in between get values in between. If it has more, each stage of a level gets its own value.
-    /// If a level has its own <c>enemyLevel</c> with two values, they are for the first and last stage of that level.
-    /// Of the <c>enemyLevel</c> in <see cref="baseConfig"/>, only the first two values are used.
+    /// There are two exceptions for <c>enemyLevel</c>. If a level has its own <c>enemyLevel</c> with two values, they are for the first and last
+    /// stage of that level, not of the area. In <see cref="baseConfig"/>, only the first two values of <c>enemyLevel</c> are used.
     /// </summary>
     public sealed partial class AreaConfig
     {

@@ -4,7 +4,7 @@ public sealed partial class MenuAgentPanel
 {
     const float GlowGone = 0.1f, GlowAway = 0.85f, GlowBack = 0.2f, MomentSeconds = 2, LevelSwell = 0.2f, LevelSeconds = 0.35f;
 
-    /// <summary>Celebrates the agent's new level. If the new level has another colour, call <see cref="OnAgentRankUp"/> instead.</summary>
+    /// <summary>Celebrates the agent's new level. If it is the first level of an upgrade bracket, call <see cref="OnAgentRankUp"/> instead.</summary>
     public void PlayUpgradeAnimation()
     {
         HideGlowBriefly();

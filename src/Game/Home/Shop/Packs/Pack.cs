@@ -29,7 +29,7 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Reported by <see cref="Corvane.trackSoftIncome"/> as the source of the cash.</summary>
     public string? CashSource { get; init; }
 
-    /// <summary>Returns the contents of a chest in the pack. The game draws them at random when the player buys the pack.</summary>
+    /// <summary>Returns the contents of a chest in a pack that the player has bought. They were chosen at random during the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 
     /// <summary>Returns a special icon for the pack. If null, <see cref="Picture"/> shows the pack's goods.</summary>
