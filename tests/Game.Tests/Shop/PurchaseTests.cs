@@ -172,7 +172,7 @@ public sealed class PurchaseTests : IDisposable
         using (Start()) Assert.Equal(2500, CurrencyWallet.GetCash());
     }
 
-    /// <summary>Gems found in a stage are saved only when the stage ends, but the player can spend them earlier.</summary>
+    /// <summary>Gems spent in a stage are subtracted from the save at once; gems found there are added later.</summary>
     [Fact]
     public void TheSavedNumberOfGemsNeverFallsBelowZero()
     {

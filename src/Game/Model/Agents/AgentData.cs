@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>The health per level from which the agent's combat power is calculated. Usually equal to <see cref="healthPerLevel"/>.</summary>
+    /// <summary>Replaces <see cref="healthPerLevel"/> when combat power is calculated. Agent files usually give both the same value.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;
