@@ -12,7 +12,7 @@ public sealed class EffectsReferences
     /// <summary>With a certain bonus, killed enemies can burst into these shots. The shots hurt other enemies.</summary>
     public Template<BasicProjectile>? bloodBlastSpawner;
 
-    /// <summary>A hoop that flies from a miniboss to a free spot. There it opens a hole in the ground, and a new enemy climbs out.</summary>
+    /// <summary>A hoop that flies from a miniboss to a free spot. There a hole opens in the ground, and a new enemy climbs out.</summary>
     public Template<EnemySoul>? enemySoul;
 
     /// <summary>Shown where the new enemy climbs out of the hole.</summary>

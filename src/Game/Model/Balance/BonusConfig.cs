@@ -9,7 +9,10 @@ public struct BonusConfig
     /// <summary>One entry for each rarity of the weapon, with the possible values of the bonus.</summary>
     [Count(7)] public GameUtils.RandomizedValue[]? rankValues;
 
-    /// <summary>One entry for each limit break of the weapon: the range of what this limit break adds to the bonus.</summary>
+    /// <summary>
+    /// What each limit break of the weapon adds to the bonus: one range for each of the first five limit breaks.
+    /// Later limit breaks use the last range.
+    /// </summary>
     [Count(5)] public GameUtils.RandomizedValue[]? lbValues;
 
     /// <summary>Each point of the bonus raises the weapon's combat power by this many percent.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A hoop that flies from a miniboss to a free spot. There it opens a hole in the ground, and a new enemy climbs out.</summary>
+/// <summary>A hoop that flies from a miniboss to a free spot. There a hole opens in the ground, and a new enemy climbs out.</summary>
 public sealed class EnemySoul : Component
 {
     const float Speed = 20, LeastFlight = 1;

@@ -3,7 +3,9 @@ namespace Game;
 [Recipes]
 public static class MinibossRecipes
 {
-    /// <summary>Builds the hoop that flies from a miniboss to a free spot. There it opens a hole in the ground, and a new enemy climbs out.</summary>
+    /// <summary>
+    /// Builds the hoop that flies from a miniboss to a free spot. There a hole opens in the ground, and a new enemy climbs out.
+    /// </summary>
     public static SceneObject FlyingHoop()
     {
         var root = GameModels.Build("CompanyRing");
