@@ -63,7 +63,7 @@ public sealed class KillLootTests : IDisposable
     [InlineData(PlayType.STORY, false)]
     [InlineData(PlayType.OPERATION, true)]
     [InlineData(PlayType.EXPEDITION, true)]
-    public void ElitesDropCashOnlyInSomeGameModes(PlayType playType, bool isCashBlocked)
+    public void ElitesDropNoCashInSomeGameModes(PlayType playType, bool isCashBlocked)
     {
         Prepare();
         GameController.GetData().playType = playType;

@@ -57,7 +57,7 @@ sealed class PopupOperationSelectedSheet : Sheet<PopupOperationSelected>
 
 static class Helping
 {
-    /// <summary>Returns the saved records of a player who is answering a call for help. The first stage is 0.</summary>
+    /// <summary>Returns the saved records of a player in the middle of a call for help. The first stage is 0.</summary>
     public static IReadOnlyDictionary<string, string> InStage(int stage) => new Dictionary<string, string>(Caller.AtLevel(5))
     {
         [GameController.DATA_KEY] = """{"inProgress":true,"playerWasAlive":true,"playType":1}""",

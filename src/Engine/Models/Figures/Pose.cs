@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// How a figure holds its body at one moment. Lengths are in metres, and fit a person who is 1.7 m tall. Angles are in degrees.
+/// How a figure holds its body at one moment. Lengths are in metres, for a body that is 1.7 m tall. Angles are in degrees.
 /// X points to the figure's right, and Z points forwards.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]

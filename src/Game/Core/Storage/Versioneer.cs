@@ -47,7 +47,7 @@ public static class Versioneer
         Init();
     }
 
-    /// <summary>Runs the update once. Players who began with <paramref name="version"/> or a later version are skipped.</summary>
+    /// <summary>Runs the update once. Skips players whose first version was <paramref name="version"/> or a later one.</summary>
     public static void RegisterUpdate(string key, string version, Action? update)
     {
         if (!IsHigher(version, Versions.previousVersion)) return;

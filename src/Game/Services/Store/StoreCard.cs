@@ -4,7 +4,7 @@ namespace Game;
 public sealed class StoreCard : ServiceCard
 {
     /// <summary>
-    /// After the card opens, the buy button ignores Enter for this long. So a player who is just pressing Enter does not buy by accident.
+    /// After the card opens, the buy button ignores Enter for this long. This prevents purchases by accident.
     /// </summary>
     const float EnterIgnoredSeconds = 0.5f;
 
