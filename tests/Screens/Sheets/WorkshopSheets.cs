@@ -2,7 +2,7 @@ namespace Screens;
 
 sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
 {
-    /// <summary>The saves of a player with some experience in the workshop. Some of its recipes are known, some are new, and some are locked.</summary>
+    /// <summary>The saves of a player with experience in the workshop. Some of its recipes are known, some are new, and some are locked.</summary>
     internal static readonly IReadOnlyDictionary<string, string> hasPractice = new Dictionary<string, string>
     {
         [Account.KEY] = """{"level":9,"xp":31000}""", [XpChangedReactor.KEY] = """{"level":9,"xp":31000,"lastLevelUpClaimed":9}""",

@@ -18,7 +18,7 @@ public static partial class AdsManager
         if (MustAsk()) await AskForConsent();
     }
 
-    /// <summary>Whether the player must be asked for consent now. Once the player has agreed, this is true only after the terms have changed.</summary>
+    /// <summary>Whether the player must be asked for consent now. After an agreement, only new terms make this true again.</summary>
     static bool MustAsk()
     {
         if (Rules.status != 1) return false;
