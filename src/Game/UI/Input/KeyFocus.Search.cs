@@ -52,9 +52,10 @@ public sealed partial class KeyFocus
             if (direction.Y == 0 && apart.Y > ahead) return null;
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
             {
-                if (!IsVisible(otherLow, otherHigh, other)) return null;
-                // Lets the arrow keys reach a list from anywhere above or below it, even if its only cell is far to the side.
                 var (viewLow, viewHigh) = FrameOf(other.View);
+                var isVisible = otherHigh.X > viewLow.X && otherHigh.Y > viewLow.Y && otherLow.X < viewHigh.X && otherLow.Y < viewHigh.Y;
+                if (!isVisible) return null;
+                // Lets the arrow keys reach a list from anywhere above or below it, even if its only cell is far to the side.
                 if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= InsideList;
             }
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
@@ -87,12 +88,6 @@ public sealed partial class KeyFocus
         var (low, high) = FrameOf(list.View);
         var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
         return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
-    }
-
-    static bool IsVisible(Vector2 low, Vector2 high, ScrollView list)
-    {
-        var (listLow, listHigh) = FrameOf(list.View);
-        return high.X > listLow.X && high.Y > listLow.Y && low.X < listHigh.X && low.Y < listHigh.Y;
     }
 
     static bool IsBelow(SceneObject? part, SceneObject whole)
