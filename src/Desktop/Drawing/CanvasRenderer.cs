@@ -15,7 +15,8 @@ sealed unsafe class CanvasRenderer
     Packed[] packed = new Packed[1024];
 
     /// <summary>
-    /// A quad as the shaders read it: in pixels from the window's upper left corner. Names such as Corner are fields of <see cref="Quad"/>.
+    /// A quad as the shaders read it: in pixels from the window's upper left corner.
+    /// The comments below use the names of <see cref="Quad"/>'s fields, such as Corner.
     /// </summary>
     [StructLayout(LayoutKind.Sequential)]
     struct Packed

@@ -15,7 +15,7 @@ static class SpecialTrials
     const float SentWithin = 2;
 
     public static int Run(string? only) =>
-        Trials.Run(only, "enemy                     special attack                health lost if the agent stands still       steps aside",
+        Trials.Run(only, "enemy                     special attack               health the agent loses: standing still    stepping aside",
         FindSpecialists(),
         static enemy =>
         {

@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>A floor of the tower without its front wall. Its people and light show the player's progress.</summary>
 public sealed class TowerRoom : Component
 {
-    /// <summary>The height of the agent's room, in metres.</summary>
+    /// <summary>While the agent is on a floor, that floor is this many metres high.</summary>
     public const float Tall = 2.45f;
 
-    /// <summary>The height of all other rooms, in metres.</summary>
+    /// <summary>All other floors are this many metres high.</summary>
     public const float Low = 1.85f;
 
     public const float Front = -1.1f;

@@ -6,7 +6,9 @@ public abstract class Activatable : Component
     /// <summary>Before a door shuts, every fighter must be at least this many metres away from the doorway.</summary>
     const float RoomWhenShut = 0.7f;
 
-    /// <summary>Before a door that has slid aside blocks its new place, every fighter must be at least this many metres away from there.</summary>
+    /// <summary>
+    /// When a door slides open, it blocks the ground at its new place as soon as all fighters are at least this many metres away from there.
+    /// </summary>
     const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

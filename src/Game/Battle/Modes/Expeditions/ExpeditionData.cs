@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// For RANDOM_SHARDS. This list does not say which agents the player can choose from: <see cref="AgentUtils.PickAgentIds"/> picks them.
-        /// The list's length is their number, and its entries give the seed for picking them.
+        /// For RANDOM_SHARDS. The player chooses one of the agents that <see cref="AgentUtils.PickAgentIds"/> picks.
+        /// This list's length is the number of agents to pick. The list's entries only serve to calculate the random seed.
         /// </summary>
         public List<AgentId>? agents;
 
