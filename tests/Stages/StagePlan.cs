@@ -181,7 +181,8 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Most enemies face the start at the bottom. A turned map also has its start there, so only left and right are exchanged.
+                        // Most enemies face the start, at the bottom of the map. When a map is turned, its new start is at the bottom too.
+                        // So even then, exchange only left and right.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -41,8 +41,8 @@ public static class ObjectPool
     }
 
     /// <summary>
-    /// Switches on a free instance, and returns its component. Here, an instance is free only if it is switched off itself.
-    /// For <see cref="Show"/> and the other <c>Get</c>, it is also free if its parent is switched off.
+    /// Switches on a free instance, and returns its component. If an instance is off only because its parent is off, it is free for
+    /// <see cref="Show"/> and the other <c>Get</c>, but not here.
     /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
         Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;

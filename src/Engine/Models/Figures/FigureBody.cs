@@ -7,7 +7,7 @@ public sealed record FigureBody
 {
     public BodyMeasures Measures { get; init; } = new(Size: 1);
 
-    // Head, chest and hips, together with the things in Worn, such as a hat.
+    // These three meshes already include the things in Worn, such as a hat.
     public required Mesh Head { get; init; }
     public required Mesh Chest { get; init; }
     public required Mesh Hips { get; init; }

@@ -24,7 +24,7 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // The fixed order of the player's first boxes may contain an operation box. Outside an operation, a regular box replaces it.
+        // Outside an operation, build a regular box even if the fixed order of the player's first boxes names an operation box.
         var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;

@@ -5,7 +5,9 @@ public sealed partial class SceneLoader
     /// <summary>The loading screen is drawn in front of the menu and the battle.</summary>
     const int CanvasOrder = 1000;
 
-    /// <summary>The figures stand a little left of the screen's middle. While a new player is welcomed, they are moved to the right.</summary>
+    /// <summary>
+    /// Usually, the figures stand a little left of the screen's middle. While a new player is welcomed, they stand equally far to the right of it.
+    /// </summary>
     const float FiguresX = -CharactersAside / 2;
 
     const float LeastWidthForOthers = 2800;

@@ -14,7 +14,7 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// The button ignores Enter and the space bar for this many seconds after it appears, and again after each press of these keys.
+    /// Enter and the space bar press the button only if it has been there for this many seconds, and both keys were left alone in that time.
     /// So a player skipping through earlier screens does not press it by accident.
     /// </summary>
     public float Calm;

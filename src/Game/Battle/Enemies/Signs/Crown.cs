@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The crown that turns over the head of a miniboss, with the signs of its traits. It turns faster before a special attack.
+/// The crown that rotates above a miniboss, with the signs of the miniboss's traits. It rotates faster before a special attack.
 /// Crown and miniboss become transparent while they hide the agent from the camera.
 /// </summary>
 public sealed class Crown : Component

@@ -61,8 +61,8 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // A spot may stay empty if there are already enough enemies at the spots before it.
-        // So put the new enemy's spot first, where the enemy counts for all other spots. Otherwise the stage could get one enemy too many.
+        // To see whether the stage needs another enemy, each spot counts only the enemies at the spots before it.
+        // So put the new enemy's spot first. Then all other spots count this enemy.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

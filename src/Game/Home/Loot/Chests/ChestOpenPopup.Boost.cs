@@ -89,7 +89,7 @@ public sealed partial class ChestOpenPopup
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
         {
-            // If possible, the light goes to another card in each round. The last round also avoids the lucky card, which comes next.
+            // If possible, no card is lit twice in a row. The lucky card is lit after this loop, so the loop's last card must be another one.
             var isLast = i == Highlights - 2;
             var others = allCards.FindAll(card => card != last && !(isLast && card == lucky));
             var card = last = others.Count > 0 ? others[RandomSource.Range(0, others.Count)] : lucky;

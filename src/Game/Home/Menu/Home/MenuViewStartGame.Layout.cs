@@ -8,7 +8,7 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// After each press of Enter or the space bar, the start button ignores these keys for this many seconds.
+    /// Enter and the space bar can start a level only after both keys have been left alone for this many seconds.
     /// So a player skipping the cards of a chest does not start a level by accident.
     /// </summary>
     const float CalmBeforeStart = 0.7f;

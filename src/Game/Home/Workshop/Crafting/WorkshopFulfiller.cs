@@ -40,8 +40,8 @@ public sealed partial class WorkshopFulfiller
     public bool IsRequirementSingle() => Requirements is [] || Requirements is [var only] && only.IsSingleUnique();
 
     /// <summary>
-    /// Returns how many of these things the player can add now. If the recipe is already complete, this method may plan one more craft, to make
-    /// room for more things. If the player then adds nothing, call <see cref="RecountCrafts"/> to cancel that craft.
+    /// Returns how many of these things the player can add now. If the recipe is already complete, this method may raise the number of
+    /// crafts by one, to make room for more things. If nothing is added at once, call <see cref="RecountCrafts"/> to lower it again.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {

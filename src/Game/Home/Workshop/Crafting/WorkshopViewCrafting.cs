@@ -116,7 +116,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // GetMaxAdd may plan one more craft. If the player then adds nothing, RecountCrafts cancels that craft.
+        // GetMaxAdd may raise the number of crafts by one. If nothing is added at once, RecountCrafts must lower it again.
         var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
         // The recipe has enough of these things, or too few are left for another craft.
         if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
