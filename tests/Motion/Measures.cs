@@ -221,11 +221,11 @@ static class Measures
         var (hips, start) = (fallen.GetInChildren<Figure>()!.Bone(BodyBone.Hips), fallen.Object.Position);
         var head = fallen.GetInChildren<Figure>()!.Bone(BodyBone.Head);
         fallen.Hit(new() { damage = 1e6f, direction = Vector3.UnitZ, pushForce = Vector3.UnitZ, ragdollPushForce = Vector3.UnitZ * force });
-        Report($"{name}: the enemy lies after", fight.Until(() => hips.Position.Y < 0.3f && head.Position.Y < 0.5f), 0.2f, 0.6f, "s");
+        Report($"killed by a {name}: the enemy is down after", fight.Until(() => hips.Position.Y < 0.3f && head.Position.Y < 0.5f), 0.2f, 0.6f, "s");
         fight.Run(1.5f);
         var lies = hips.Position;
-        Report($"{name}: the enemy is thrown", (lies - start).Length(), least, most, "m");
+        Report($"killed by a {name}: the enemy is thrown", (lies - start).Length(), least, most, "m");
         fight.Run(0.5f);
-        Report($"{name}: then the enemy still moves", Vector3.Distance(lies, hips.Position), 0, 0.05f, "m");
+        Report($"killed by a {name}: then the body still moves", Vector3.Distance(lies, hips.Position), 0, 0.05f, "m");
     }
 }

@@ -17,7 +17,7 @@ namespace Engine;
 /// horn | A4 . . . |
 /// </code>
 /// A section can leave out lines. <c>[B like A]</c> takes the missing lines from section A.
-/// Without <c>like</c>, they come from above the first section.
+/// Without <c>like</c>, a section takes them from the lines above the first section.
 /// The instruments below <c>fight</c> are heard only in fights.
 /// </summary>
 public sealed class Score

@@ -21,7 +21,7 @@ static class UltimateTrials
 
     public static int Run(string? only) => Trials.Run(only,
         "Each fight is played without the agent's ultimate, and with it.\n"
-        + "                 health that enemies lose   lives that the agent loses\n"
+        + "                 health that enemies lose   damage to agent (1 = full health)\n"
         + "agent      fights     without        with          without        with", FindAgents(), Try);
 
     static List<AgentId> FindAgents()

@@ -10,7 +10,7 @@ public static partial class GameUtils
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
     /// <summary>
-    /// Shows only one unit of the time: the largest of which there are at least 2, or else the seconds. So 1 day and 5 hours become "5h".
+    /// Shows only the days, or only the hours if there are fewer than 2 days, and so on down to the seconds. So 1 day and 5 hours become "5h".
     /// </summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {

@@ -43,7 +43,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The weapon parts that the player pays for the weapon upgrade called limit break.</summary>
+/// <summary>The weapon parts that a limit break (a weapon upgrade) costs.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {

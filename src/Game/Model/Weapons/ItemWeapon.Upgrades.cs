@@ -115,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // At a rank-up, one stretch ends and the next begins at the same level. This sum includes that level in both stretches.
+        // The level of a rank-up counts twice in this sum, because it ends one stretch and begins the next.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A dialog that waits in the director's queue. Hiding it removes it from the queue.</summary>
+/// <summary>A dialog. It is in the director's queue while it waits to be shown, and stays there until it is closed.</summary>
 public abstract class UIPopup : UIScreen
 {
     public event Action? OnShowCall;

@@ -4,7 +4,8 @@ public sealed partial class EpisodeController
 {
     /// <summary>
     /// A part of a world or of an episode. A setting such as <c>density</c> is a list of values. If it has two values, they are for the area's
-    /// first and last stage, and the stages in between get values in between. If it has more, each stage of a level gets its own value.
+    /// first and last stage, and the stages in between get values in between. If it has more, a level's first stage gets
+    /// the first value, its second stage the second, and so on.
     /// There are two exceptions for <c>enemyLevel</c>. If a level has its own <c>enemyLevel</c> with two values, they are for the first and last
     /// stage of that level, not of the area. In <see cref="baseConfig"/>, only the first two values of <c>enemyLevel</c> are used.
     /// </summary>

@@ -3,8 +3,8 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>
-    /// Improves one random reward and returns the extra amount. For a weapon, returns the improved weapon. For weapon parts,
-    /// returns the same amount again, which the caller gives to the player as an extra.
+    /// Improves one random reward and returns the extra amount, which the caller gives to the player. For weapon parts, the extra amount
+    /// is as large as the original amount. For a weapon, returns the improved weapon instead.
     /// Returns <c>default</c> if nothing was improved. This also happens if the chosen reward was already improved before.
     /// </summary>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
