@@ -9,8 +9,8 @@ public abstract class StateBehaviour
     public Animator Animator { get; internal set; } = null!;
 
     /// <summary>
-    /// Runs when the state begins. A behaviour can also belong to a whole layer. Then this method runs each time the layer starts, and the other
-    /// methods never run.
+    /// Runs when the state begins. A behaviour can also belong to a whole layer. Then only this method runs, just before the layer
+    /// chooses its start state. It runs again if a transition makes the layer start again.
     /// </summary>
     protected internal virtual void Entered() { }
 

@@ -50,7 +50,7 @@ public sealed class TaskQueue : SynchronizationContext
         catch (Exception error)
         {
             Log.Error($"[Task] {error.Message}", error);
-            // If the call was a condition, true ends the wait. So a faulty condition is not called again.
+            // If the condition of a wait throws, it counts as met. Otherwise it could throw again in every frame.
             return true;
         }
     }

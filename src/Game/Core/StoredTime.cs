@@ -49,9 +49,10 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Usually returns the same as <see cref="SecondsSince(int)"/>. But if the stored time was less than a day ahead at the first call,
-    /// the count starts again from 0 when the clock reaches that time. Use this method for purchases and daily gifts, because
-    /// <see cref="SecondsSince(int)"/> can return up to a day too much if the clock was behind for a while.
+    /// Usually returns the same as <see cref="SecondsSince(int)"/>. But the stored time may have been less than a day in the future when it was
+    /// first checked. In that case, the seconds are counted from the stored time as soon as the clock has reached it.
+    /// Use this method for purchases and daily gifts, because <see cref="SecondsSince(int)"/> can return up to a day too much if the clock was
+    /// behind for a while.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {

@@ -58,7 +58,7 @@ public class SynthTests
     [InlineData(60, 1, -6.5f)]
     public void LoudnessIsMeasuredInLufs(float frequency, float level, float loudness)
     {
-        // The expected loudness is that of one speaker. Here the tone is measured from two speakers, which is 3 dB louder.
+        // The loudness values above are for one speaker. Here both speakers play the tone, so it is 3 dB louder.
         var tone = Enumerable.Range(0, AudioClip.SampleRate).Select(i => level * MathF.Sin(MathF.Tau * frequency * i / AudioClip.SampleRate))
             .ToArray();
         Assert.Equal(loudness + 3.01f, Loudness.OfLoudestTenth(tone), 0.3f);

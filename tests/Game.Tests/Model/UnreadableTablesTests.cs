@@ -47,7 +47,7 @@ public sealed class UnreadableTablesTests
     [Theory]
     [InlineData("[-1]")]
     [InlineData("[10,0]")]
-    public void ATableThatGivesARankNoUpgradesIsIgnored(string increments)
+    public void ATableIsIgnoredIfARankHasNoUpgrades(string increments)
     {
         int usual;
         using (new ItemsGame(configure: static () => { })) usual = ItemController.GetConfig().GetRankUpgradeIncrement(1);

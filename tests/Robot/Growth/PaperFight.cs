@@ -15,7 +15,7 @@ sealed class PaperFight
     /// <summary>The agent's damage per second with one, two and three weapons of level 1.</summary>
     static readonly float[] damagePerSecond = [55, 78, 85];
 
-    /// <summary>In a fight, a boss calls friends once for each of these levels that the boss has reached.</summary>
+    /// <summary>From the first of these levels on, a boss calls friends once per fight, from the second on twice, and so on.</summary>
     static readonly int[] levelsWithMoreFriends = [10, 20, 60];
 
     static readonly int[] boxWeights = [75, 7, 3, 15];

@@ -5,7 +5,7 @@ public sealed class NewsEntry
 {
     /// <summary>
     /// The <see cref="GlobalAnnouncementPopup"/> opens when there are new announcements, and shows each of them once. An announcement with id 0
-    /// never opens the popup, but is shown each time the popup opens.
+    /// cannot open the popup itself, but is shown each time another announcement opens it.
     /// </summary>
     public int id;
     public string? title, message;

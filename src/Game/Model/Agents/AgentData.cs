@@ -35,7 +35,9 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>Replaces <see cref="healthPerLevel"/> when combat power is calculated. Agent files usually give both the same value.</summary>
+    /// <summary>
+    /// How much health each level adds when combat power is calculated. The agent files give this the same value as <see cref="healthPerLevel"/>.
+    /// </summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

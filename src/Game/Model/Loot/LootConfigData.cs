@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. The last table is used for all levels above it, and also for all levels below the first table.</summary>
+    /// <summary>The tables, sorted by level. The last one is used for levels above all tables, and even for levels below all tables.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)
@@ -103,7 +103,7 @@ public abstract partial class LootConfigData
         public int max;
 
         /// <summary>
-        /// Returns a random number from min to max. It can be max only if the caller passes a generator, or if min and max are equal.
+        /// Returns a random number from min to max. If the caller passes no generator, max itself is excluded, unless it equals min.
         /// </summary>
         public readonly int GetRandom(MersenneTwister? random = null) => random == null
             ? RandomSource.Range(min, max)

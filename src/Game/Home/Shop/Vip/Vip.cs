@@ -101,8 +101,8 @@ public static class Vip
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
         // If the clock is behind, the new passes get timestamps that are too early, and would end too soon.
-        // But SecondsLeft counts no purchase as older than the one before it in the list.
-        // So a purchase of 0 seconds with a later timestamp is added first, and the new passes count from that later time.
+        // So a pass that lasts 0 seconds is added first, with the latest stored time as its timestamp.
+        // When the clock is right again, the new passes seem older than this one, and SecondsLeft counts them from the same time.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
         foreach (var type in data.pending ?? [])
         {
