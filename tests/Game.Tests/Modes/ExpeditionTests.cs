@@ -96,13 +96,16 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>The enemies become stronger from floor to floor, but never exceed the highest level that the player has beaten.</summary>
+    /// <summary>
+    /// On the first floor, the enemies have the highest level that the player has beaten. If the player then beats a higher level, the enemies
+    /// of the next floors follow by at most 3 levels per floor. They never exceed the highest beaten level.
+    /// </summary>
     [Theory]
     [InlineData(-1, 40, 40)]
     [InlineData(20, 40, 23)]
     [InlineData(39, 40, 40)]
     [InlineData(45, 40, 40)]
-    public void HigherFloorsHaveStrongerEnemies(int before, int cleared, int expected)
+    public void EnemiesFollowThePlayersProgressInSteps(int before, int cleared, int expected)
     {
         game.EnterMenu();
         Account.GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel = cleared;

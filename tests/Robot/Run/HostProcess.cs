@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Robot;
 
-/// <summary>A process that plays one game after another, so that the code is compiled only once.</summary>
+/// <summary>A process that plays one game after another, so that the JIT need not compile the code again for each game.</summary>
 sealed class HostProcess : IDisposable
 {
     public const string Option = "--game";

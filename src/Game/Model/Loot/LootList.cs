@@ -17,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>The higher this enemy level, the higher the levels of new weapons. If it is negative, the loot table's level is used.</summary>
+    /// <summary>Weapons are drawn as if an enemy of this level had dropped them. If it is negative, the loot table's level is used.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

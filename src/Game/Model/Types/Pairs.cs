@@ -27,7 +27,10 @@ public static partial class GameUtils
     /// </summary>
     public struct LevelOffset
     {
-        /// <summary>The offset applies when <see cref="Account.GetMaxClearedNonSkulledEnemyLevel"/> has this value.</summary>
+        /// <summary>
+        /// How far the player has advanced at this point: the highest level of an enemy defeated in the campaign or a raid.
+        /// Enemies with a skull don't count.
+        /// </summary>
         public int lvl;
 
         public int offset;
