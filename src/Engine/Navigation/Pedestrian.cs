@@ -55,7 +55,9 @@ sealed class Pedestrian
     /// <summary>Walkers are numbered as they join the crowd. If two block each other, the one with the higher number usually backs off.</summary>
     public int Order;
 
-    /// <summary>While the walker staggers or backs off, it does not shove walkers whose <see cref="Order"/> is this number or lower.</summary>
+    /// <summary>
+    /// A walker that staggers or backs off can shove others out of its way, but only those whose <see cref="Order"/> is higher than this value.
+    /// </summary>
     public int GivesWayTo;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>

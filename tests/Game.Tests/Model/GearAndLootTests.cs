@@ -118,7 +118,7 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
-    public void OwnedLootAskedForTwiceIsListedOnce()
+    public void OwnedLootIsNeverListedTwice()
     {
         CurrencyWallet.SetGems(7);
         CurrencyWallet.Add(WeaponCategory.SHOTGUN, 3, raiseEvent: false);

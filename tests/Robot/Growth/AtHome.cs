@@ -133,7 +133,7 @@ sealed class AtHome
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Returns the free rewards for shredding a weapon. Tools and weapon parts are left out, because they cost gems.</summary>
+    /// <summary>Returns the rewards for shredding a weapon, except tools and weapon parts, which the shredder sells for gems.</summary>
     static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     void EquipStrongest(List<ItemWeapon> best)

@@ -44,7 +44,7 @@ sealed class SoundDiary
         using var file = new StreamWriter(path);
         file.WriteLine("Clips are the variants of a sound. LUFS is its loudness.");
         file.WriteLine("\"Above\" is how many dB louder a sound is than those just before it. If this is less than -3, the sound cannot be heard.\n");
-        file.WriteLine("times  most in a minute  same clip in 2s  clips  LUFS  above the rest  sound");
+        file.WriteLine("times  most in 60s  most of one clip in 2s  clips  LUFS  above the rest  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
             .OrderByDescending(static sound => sound.Count()))
         {
@@ -53,7 +53,7 @@ sealed class SoundDiary
             var again = clips.Max(static clip => MostWithin(Moment, [.. clip]));
             var together = MostWithin(Minute, all);
             var (loudness, above) = (Middle(all.Select(LoudnessOf)), Middle(all.Select(Above)));
-            file.WriteLine(Say($"{all.Count,5}  {together,16}  {again,15}  {clips.Count,5}  {loudness,4:0}  {above,14:0}  {sound.Key}"));
+            file.WriteLine(Say($"{all.Count,5}  {together,11}  {again,22}  {clips.Count,5}  {loudness,4:0}  {above,14:0}  {sound.Key}"));
         }
         file.WriteLine("\n second  LUFS  above  sound");
         foreach (var entry in entries)

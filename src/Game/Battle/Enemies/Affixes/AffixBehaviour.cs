@@ -7,7 +7,7 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame, even after the miniboss's death, but not while a living miniboss can't act.</summary>
+    /// <summary>Called in every frame of the miniboss's life, except while it is stunned or frozen. After its death, called in every frame.</summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>

@@ -8,7 +8,7 @@ public sealed class MinibossConfig
     /// <summary>The kind of the miniboss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>Modulo the number of names for this kind of miniboss, this is the index of its name.</summary>
+    /// <summary>The index of the miniboss's name among the names for its kind. After the last name, counting starts again at the first.</summary>
     public int name;
 
     public int breakpoints;

@@ -33,7 +33,7 @@ public sealed partial class ExpeditionController
         public Instance? instance;
 
         /// <summary>
-        /// The floor of the player's present or last try. If its rewards include random scrap or agent cards, the game has already chosen which.
+        /// The floor of the player's present or last try. The random scrap and agent cards among its rewards were drawn when the try began.
         /// </summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
