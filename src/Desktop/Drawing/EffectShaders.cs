@@ -120,7 +120,7 @@ static class EffectShaders
                 float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
                 result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
             }
-            else if (kind == Lane) { // along and aside are distances; 1 is half the width of the lane
+            else if (kind == Lane) { // the unit of along and aside is half the width of the lane
                 float along = (at.y * .5 + .5) * more.z, aside = abs(at.x), edge = min(1. - aside, min(along, more.z - along));
                 float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
                 float arrow = step(.62, fract(along * .55 + aside * .5 - value * more.z * .55)) * step(aside, .7);

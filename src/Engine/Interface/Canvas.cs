@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>How many units of a canvas on the screen make one metre. Such a canvas is always 10 metres high.</summary>
+    /// <summary>
+    /// A canvas on the screen is also an object in the scene, and is always 10 metres high there. This many of its units make one metre.
+    /// </summary>
     public const float UnitsPerMetre = Screen.Height / 10;
 
     static readonly PerProcess<State> state = new();

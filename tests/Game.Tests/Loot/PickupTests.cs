@@ -46,7 +46,7 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
-    public void LootOfATallEnemyInACornerStaysInTheStage()
+    public void LootOfATallEnemyInACornerDoesNotFlyOverTheWalls()
     {
         var size = game.Stage.text.Size;
         for (var kill = 0; kill < 20; kill++)

@@ -8,7 +8,7 @@ public sealed class BackButtonTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void TheBackKeyPressesTheNewestButtonOnce()
+    public void TheBackKeyPressesTheNewestButton()
     {
         var (older, newer) = (Add("older"), Add("newer"));
         game.PressBackKey();

@@ -39,7 +39,7 @@ public sealed class PopupQueueTests : IDisposable
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         game.Run(1);
 
-        // The queue's length is reported when First joins, when Second is created, and when Second joins. First cannot join twice.
+        // The queue's length is reported when First joins, when the new Second is hidden, and when Second joins. First cannot join twice.
         Assert.Equal([1, 1, 2], lengths);
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsInteractable && !second.IsVisible);

@@ -31,7 +31,7 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>Returns one JSON member for each slot: "w1", "w2" and so on. An empty slot has the same number as the slot after it.</summary>
+    /// <summary>Returns one JSON member for each slot: "w1", "w2" and so on. The number rises only after a slot with a weapon.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
         var number = 1;

@@ -4,7 +4,7 @@ public sealed partial class MenuLimitBreakPopup
 {
     const float LaunchSeconds = 1.0875f;
 
-    /// <summary>How far the icon of a weapon part moves away from the weapon before it flies there, in metres.</summary>
+    /// <summary>How far the icon of a weapon part moves back before it flies to the weapon, in metres.</summary>
     const float DrawBack = 1;
 
     /// <summary>How far each hit pushes the weapon back, in metres.</summary>

@@ -57,8 +57,8 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Lists amounts for several crafts at once, all larger than <paramref name="maxAdd"/>. With each amount, the player can craft once
-    /// more than with the previous amount. The list ends where the player has too few things or too little cash.
+    /// Lists larger amounts of the element that the player can add instead of <paramref name="maxAdd"/>. With each amount, the player can craft
+    /// once more than with the previous amount. The list ends where the player has too few things or too little cash.
     /// </summary>
     public List<int> GetLargerAmounts(LootElement element, int maxAdd)
     {
