@@ -5,7 +5,7 @@ public sealed partial class KeyFocus
     /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Makes lists easy to reach from above or below: for their controls, distances to the side are also multiplied by this number.</summary>
+    /// <summary>Makes lists easy to reach from above or below: their controls' distances to the side are also multiplied by this number.</summary>
     const float InsideList = 0.1f;
 
     /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
