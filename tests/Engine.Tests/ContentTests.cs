@@ -77,7 +77,7 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
         Assert.Contains(problems, problem => problem.ToString()
-            == "content/beasts/Mouse.json: Mouse is no Beast, and no Beast has \"inherits\": \"Mouse\".");
+            == "content/beasts/Mouse.json: Mouse must be a Beast, or a Beast must have \"inherits\": \"Mouse\".");
     }
 
     [Recipes]

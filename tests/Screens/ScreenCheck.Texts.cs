@@ -43,7 +43,7 @@ sealed partial class ScreenCheck
         return null;
     }
 
-    /// <summary>True if the text is in a list, and its cover reaches beyond the list. The player can scroll such a text into view.</summary>
+    /// <summary>True if the text is in a list, and what covers it reaches beyond the list. The player can uncover such a text by scrolling.</summary>
     static bool IsAtEdgeOfList(in SeenPart cover, in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(cover.Low, cover.High, text.ClipLow, text.ClipHigh);
 

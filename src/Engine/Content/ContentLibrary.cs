@@ -119,7 +119,7 @@ public sealed partial class ContentLibrary(string root)
         foreach (var parent in shelf.onlyInherited)
             if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
                 problems.Add(new($"content/{place.Path}/{parent}.json", 0,
-                    $"{parent} is no {nameField!.FieldType.Name}, and no {nameField.FieldType.Name} has \"{Inherits}\": \"{parent}\"."));
+                    $"{parent} must be a {nameField!.FieldType.Name}, or a {nameField.FieldType.Name} must have \"{Inherits}\": \"{parent}\"."));
         return shelf;
     }
 

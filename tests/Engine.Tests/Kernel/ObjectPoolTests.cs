@@ -32,7 +32,7 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void GetReusesObjectsOfAnInactiveParentUnlessAskedForAComponent()
+    public void UnderAnInactiveParentThePoolReusesObjectsButNotComponents()
     {
         var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);

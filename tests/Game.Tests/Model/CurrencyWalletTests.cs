@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Weapon_parts_get_another_type_if_their_rarity_lacks_the_type()
+    public void Weapon_parts_whose_type_does_not_exist_in_their_rarity_get_another_type()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

@@ -64,7 +64,7 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AVisibleHeaderFadesInAgainWhenItIsShownAsAPopover()
+    public void AVisibleHeaderFadesInAgainOnlyIfPopoverIsTrue()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);

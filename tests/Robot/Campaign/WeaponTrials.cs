@@ -16,8 +16,8 @@ static class WeaponTrials
     const float CoverAhead = 1.2f, TallCover = 2;
 
     public static int Run(string? only) => Trials.Run(only,
-        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies   damage with\n"
-        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside    2nd weapon",
+        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies  own damage if 2nd\n"
+        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside  weapon fires too",
         FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // If this device sent some of these uploads, its next upload could get a number that counts as refused. A new name prevents that.
+        // This device may have sent some of the refused uploads. Its next upload uses a new device name, so that it can't count as refused too.
         GetData().uploader = null;
     }
 

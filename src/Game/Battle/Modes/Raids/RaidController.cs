@@ -77,7 +77,7 @@ public sealed partial class RaidController : Component, IGameMode
         var done = GameController.GetData().playType switch
         {
             // Winning a story level unlocks all raids whose first enemies are weaker than the enemies of that level.
-            // All of these raids except the hardest count as completed.
+            // These raids count as completed, except for the hardest.
             PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
             PlayType.RAID => data.selectedDifficultyIndex,
             _ => before,
