@@ -97,8 +97,8 @@ public sealed class ExpeditionTests : IDisposable
     }
 
     /// <summary>
-    /// On the first floor, the enemies have the highest level that the player has beaten. If the player then beats a higher level, the enemies
-    /// of the next floors follow by at most 3 levels per floor. They never exceed the highest beaten level.
+    /// Up to level 45, the enemies on the first floor have the highest level that the player has beaten. If the player then beats
+    /// a higher level, the enemies of the next floors follow by at most 3 levels per floor. They never exceed the highest beaten level.
     /// </summary>
     [Theory]
     [InlineData(-1, 40, 40)]

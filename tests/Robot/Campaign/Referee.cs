@@ -40,8 +40,8 @@ sealed partial class Referee
         public float TopSpeed;
 
         /// <summary>
-        /// After a throw, a grenadier must begin to run for cover before this time. Once the grenadier has run, this is MaxValue, and the grenadier
-        /// is not checked again.
+        /// After a throw near the player, a grenadier must begin to run for cover before this time. If it need not run, this is null.
+        /// Once the grenadier has run, this is MaxValue, and the grenadier is not checked again.
         /// </summary>
         public float? HidesBy;
     }

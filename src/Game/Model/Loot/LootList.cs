@@ -17,7 +17,10 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>Weapons are drawn as if an enemy of this level had dropped them. If it is negative, the loot table's level is used.</summary>
+    /// <summary>
+    /// The enemy level for weapons from a loot table. It affects their levels and which random weapons are possible, but not their rarity.
+    /// If it is negative, the table's own level is used.
+    /// </summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

@@ -115,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // The level of a rank-up counts twice in this sum, because it ends one stretch and begins the next.
+        // The stretches before and after a rank-up both include its level. So the total of all stretches counts that level twice.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

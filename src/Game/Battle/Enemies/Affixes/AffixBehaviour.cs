@@ -7,7 +7,10 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>Called in every frame of the miniboss's life, except while it is stunned or frozen. After its death, called in every frame.</summary>
+    /// <summary>
+    /// Called in every frame, even after the miniboss's death. But it is not called during the miniboss's introduction,
+    /// or while the living miniboss is stunned or frozen.
+    /// </summary>
     public virtual void ManualUpdate() { }
 
     /// <summary>Called when the enemy dies.</summary>
