@@ -24,8 +24,9 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // Outside an operation, build a regular box even if the fixed order of the player's first boxes names an operation box.
-        var box = LootboxRecipe.Build(kind == LootboxKind.OPERATION && !isOperation ? LootboxKind.REGULAR : kind);
+        // Only operations have operation boxes, whatever the configuration says.
+        if (!isOperation && kind == LootboxKind.OPERATION) kind = LootboxKind.REGULAR;
+        var box = LootboxRecipe.Build(kind);
         box.Parent = Object.Parent;
         box.Position = Object.Position;
         box.Rotation = Object.Rotation;

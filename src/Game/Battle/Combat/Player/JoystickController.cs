@@ -17,7 +17,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>If true, every push is a full push.</summary>
     public bool forceMax;
 
-    /// <summary>If true, the handle follows the finger. If false, the handle shows the strength of the push.</summary>
+    /// <summary>If true, <see cref="forceMax"/> has no effect on the handle.</summary>
     public bool handleUnforceMax = true;
 
     /// <summary>The length of the weakest push.</summary>

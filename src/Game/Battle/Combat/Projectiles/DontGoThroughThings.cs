@@ -4,7 +4,7 @@ namespace Game;
 [AddOn]
 public sealed class DontGoThroughThings : Component
 {
-    /// <summary>How deep the body sinks into a wall, from 0 to 1. At 0 the body only touches the wall. At 1 half of the body is inside.</summary>
+    /// <summary>How deep the body sinks into a wall: from 0 (not at all) to 1 (up to the body's middle).</summary>
     public float skinWidth = 0.1f;
 
     readonly CastHit[] passed = new CastHit[8];

@@ -29,6 +29,8 @@ public sealed partial class UltimateUI : Component
     /// <summary>The button in the present scene, or null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
 
+    static bool CanChargeByPress => SceneReferences.DebugUI is { data.forceHaveUltimate: true };
+
     protected override void Started()
     {
         ultimate = SceneReferences.Player?.ultimate as UltimateBase;
@@ -44,7 +46,7 @@ public sealed partial class UltimateUI : Component
     public void OnClick()
     {
         if (ultimate == null) return;
-        if (SceneReferences.DebugUI is { data.forceHaveUltimate: true } && !ultimate.IsCharged() && !ultimate.active)
+        if (CanChargeByPress && !ultimate.IsCharged() && !ultimate.active)
         {
             ultimate.charge++;
             return;
@@ -77,8 +79,8 @@ public sealed partial class UltimateUI : Component
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
-        // While the ultimate charges, presses go through to the joystick behind the button. Testers can let presses charge it instead.
-        button.Get<Image>()!.TakesPointer = state != UltimateUIState.Charging || SceneReferences.DebugUI is { data.forceHaveUltimate: true };
+        // While the ultimate charges, presses reach the joystick behind the button.
+        button.Get<Image>()!.TakesPointer = state != UltimateUIState.Charging || CanChargeByPress;
         glow.Active = state == UltimateUIState.Ready || state == UltimateUIState.Active && ultimate.ClickableWhenActive();
         text.Object.Active = state == UltimateUIState.Active;
         icon.Object.Active = state != UltimateUIState.Active;

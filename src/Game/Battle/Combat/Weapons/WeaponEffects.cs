@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>Events with this number in an animation clip hide and show the weapon's model.</summary>
+    /// <summary>The weapon's number in the animation events that show and hide weapons.</summary>
     public int matchingId;
 
     public bool animateShow;

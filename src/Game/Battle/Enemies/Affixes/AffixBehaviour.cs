@@ -7,13 +7,10 @@ public abstract class AffixBehaviour
 
     public abstract void Setup(Enemy owner);
 
-    /// <summary>
-    /// Called in every frame, even after the miniboss's death. But it is not called during the miniboss's introduction,
-    /// or while the living miniboss is stunned or frozen.
-    /// </summary>
+    /// <summary>Lets the trait act for one frame.</summary>
     public virtual void ManualUpdate() { }
 
-    /// <summary>Called when the enemy dies.</summary>
+    /// <summary>Called when the enemy dies. After that, <see cref="ManualUpdate"/> is still called.</summary>
     public virtual void Destroy() { }
 
     protected static void MultiplyDamage(Enemy owner, float factor) => owner.damage = (int)MathF.Round(owner.damage * factor);

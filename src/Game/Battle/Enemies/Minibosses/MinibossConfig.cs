@@ -8,7 +8,7 @@ public sealed class MinibossConfig
     /// <summary>The kind of the miniboss, or None if there is no miniboss.</summary>
     public EnemyType type;
 
-    /// <summary>The index of the miniboss's name among the names for its kind. After the last name, counting starts again at the first.</summary>
+    /// <summary>A number that <see cref="EnemyStats.GetMinibossName"/> turns into the miniboss's name.</summary>
     public int name;
 
     public int breakpoints;

@@ -36,7 +36,6 @@ public sealed class EnemyArrival : Component
         enemy.OnDied += () => Lift(0);
     }
 
-    /// <summary>Lets the hoop start on the ground. Call this if an <see cref="EnemySoul"/> has already flown there as a hoop.</summary>
     public void SkipFlight() => age = Flight;
 
     protected override void Started()

@@ -85,7 +85,6 @@ public sealed partial class RunLoot : Component
 
     void Take()
     {
-        // The player may have refused the loot just before the ad opened.
         if (!Drops.HasUncollectedLoot()) return;
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);
