@@ -94,10 +94,7 @@ public partial struct Loadout
 
 public static partial class GameUtils
 {
-    /// <summary>
-    /// Returns what the player owns of the given kinds of loot.
-    /// Agents, gear, gear fragments, chest tokens and the weapons in a loadout are never found.
-    /// </summary>
+    /// <summary>Returns what the player owns of the given kinds of loot.</summary>
     /// <param name="keys">the kinds to look for; weapon scrap of the category UNSET means the scrap of all categories</param>
     public static List<LootElement> LootIdentifierToOwnedLoot(List<LootElement> keys)
     {

@@ -27,13 +27,7 @@ public sealed class AdGateTests
     {
         foreach (var (player, sees, become) in players)
         {
-            using var game = Quellmark.Start(seed: 1);
-            game.EnterMenu();
-            Assert.True(game.Until(static () => Corvane.isInitialized && ServerClock.IsSynchronised));
-            Corvane.remoteConfig.ads_places = [new() { place = "here", status = "always" }];
-            Rules.show_interstitials = 1;
-            Rules.no_interstitials_since_last_purchase = 3;
-            Rules.no_interstitials_before_global_level_index = 0;
+            using var game = StartWithAds();
             AdsHelper.TryShowInterstitial("in the tutorial");
             TutorialFlow.ForceMainComplete();
             become();
@@ -48,6 +42,29 @@ public sealed class AdGateTests
                 .Select(static happened => happened.Extra);
             Assert.True(offers.SequenceEqual(sees ? ["here"] : []), player);
         }
+    }
+
+    [Fact]
+    public void APremiumPlayerGoesOnAtOnce()
+    {
+        using var game = StartWithAds();
+        TutorialFlow.ForceMainComplete();
+        Corvane.enablePremium();
+        var calls = 0;
+        AdsHelper.TryShowInterstitial("here", closed: () => calls++);
+        Assert.Equal(1, calls);
+    }
+
+    static GameProcess StartWithAds()
+    {
+        var game = Quellmark.Start(seed: 1);
+        game.EnterMenu();
+        Assert.True(game.Until(static () => Corvane.isInitialized && ServerClock.IsSynchronised));
+        Corvane.remoteConfig.ads_places = [new() { place = "here", status = "always" }];
+        Rules.show_interstitials = 1;
+        Rules.no_interstitials_since_last_purchase = 3;
+        Rules.no_interstitials_before_global_level_index = 0;
+        return game;
     }
 
     [Fact]

@@ -35,9 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>
-    /// How much health each level adds when combat power is calculated. The agent files give this the same value as <see cref="healthPerLevel"/>.
-    /// </summary>
+    /// <summary>A higher number makes combat power grow faster with the agent's level.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

@@ -27,10 +27,7 @@ public static partial class GameUtils
     /// </summary>
     public struct LevelOffset
     {
-        /// <summary>
-        /// How far the player has advanced at this point: the highest level of an enemy defeated in the campaign or a raid.
-        /// Enemies with a skull don't count.
-        /// </summary>
+        /// <summary>The player's progress: the level of enemies that the player can already defeat.</summary>
         public int lvl;
 
         public int offset;

@@ -36,7 +36,6 @@ public static partial class GameUtils
         public readonly bool Matches(WeaponPartIdentifier other) => identifier.Matches(other);
     }
 
-    /// <summary>A limit break (a weapon upgrade) costs this many weapon parts of this kind. Their category is that of the weapon.</summary>
     public struct WeaponPartGeneral
     {
         public Rarity rarity;

@@ -29,12 +29,7 @@ public static class AdsHelper
         if (MayInterrupt())
         {
             AnalyticsEvents.TrackInterstitialOffer(placement);
-            isShown = Corvane.showInterstitial(placement, () =>
-            {
-                // For a premium player, showInterstitial runs this callback at once and returns false.
-                // Without this check, closed would be called twice: here and at the end of this method.
-                if (isShown) closed?.Invoke();
-            });
+            isShown = !Corvane.isPremium() && Corvane.showInterstitial(placement, closed);
         }
         if (!isShown) closed?.Invoke();
     }

@@ -31,11 +31,11 @@ public static partial class AnalyticsEvents
         return $"{DescribeWeapon(weapon)},{scrap},{cash}";
     }
 
-    /// <summary>Returns one JSON member for each slot: "w1", "w2" and so on. The number rises only after a slot with a weapon.</summary>
+    /// <summary>Returns a JSON member for each slot, such as <c>"w1":"UZI,SUBMACHINE_GUN,0,1,0"</c>.</summary>
     public static List<string> GetWeaponEntries(IEnumerable<ItemWeapon?> weapons)
     {
-        var number = 1;
-        return [.. weapons.Select(weapon => $"\"w{(weapon == null ? number : number++)}\":\"{DescribeWeapon(weapon)}\"")];
+        var nextWeapon = 1;
+        return [.. weapons.Select(weapon => $"\"w{(weapon == null ? nextWeapon : nextWeapon++)}\":\"{DescribeWeapon(weapon)}\"")];
     }
 
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>

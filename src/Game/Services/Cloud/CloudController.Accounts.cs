@@ -40,10 +40,8 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First, log in to the device's own account and compare the saves. If the login succeeds, stop here, because the comparison may
-            // restart the game. The player can then sign in again.
+            // First try the account that this device already has. The player signs in only if that account can't be used.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
-            // The login failed, or the account belongs to another player. The sign-in goes on without the old account.
             ForgetAccount();
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;
@@ -65,10 +63,13 @@ public static partial class CloudController
     static async Task<bool> Enter(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
-        // Send the last progress to the old account. If that fails, don't switch.
-        // But Send may ask the player which save to keep. If the player answers that the old account belongs to another player,
-        // Send forgets that account, and the switch goes on.
-        if (HaveAccountId() && !await Send() && HaveAccountId()) return false;
+        if (HaveAccountId())
+        {
+            // The old account must get the last progress before the switch.
+            var isSent = await Send();
+            var isAccountForgotten = !HaveAccountId();
+            if (!isSent && !isAccountForgotten) return false;
+        }
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
         var secret = await ServerController.LinkDevice(session);
