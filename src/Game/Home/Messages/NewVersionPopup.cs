@@ -35,16 +35,16 @@ public sealed class NewVersionPopup : DialogPopup
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
     /// <summary>
-    /// Opens the popup, or skips it until the game is started again. It is skipped <c>newest_version_cooldown</c> times before it opens.
+    /// Opens the popup if it is due. If <c>newest_version_cooldown</c> is 2, the popup is due at every third start of the game.
     /// </summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;
         state.Value.openedInSession = true;
         var skipped = GameStorage.GetInt(SkippedKey);
-        var comes = skipped >= Corvane.gameConfig.newest_version_cooldown;
-        GameStorage.SetInt(SkippedKey, comes ? 0 : skipped + 1);
-        if (comes) SceneReferences.UIDirector!.AppendPopup<NewVersionPopup>(withAnimation: true, hideOthers: true);
+        var isDue = skipped >= Corvane.gameConfig.newest_version_cooldown;
+        GameStorage.SetInt(SkippedKey, isDue ? 0 : skipped + 1);
+        if (isDue) SceneReferences.UIDirector!.AppendPopup<NewVersionPopup>(withAnimation: true, hideOthers: true);
     }
 
     public override void Show(bool withAnimation)

@@ -11,8 +11,8 @@ public sealed partial class StageScenery
     /// <summary>Objects in a row are at most this high, in metres. The camera must see over them.</summary>
     const float MostHeight = 1.55f;
 
-    /// <summary>A raised square is ground with a higher rim around it. This is the height of the ground.</summary>
-    const float SquareHeight = 0.3f;
+    /// <summary>The floor of a raised square is this high, in metres. The objects on the square stand on this floor.</summary>
+    const float SquareFloorHeight = 0.3f;
 
     readonly HashSet<StageArea> squares = [];
     Vector3? landmark;
@@ -31,7 +31,7 @@ public sealed partial class StageScenery
         // The landmark stands in the middle of a large island. On a small island, it stands at the edge nearest the camera,
         // so that fighters behind the island stay visible.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
-        landmark = new Vector3(island.Centre.X, SquareHeight, z);
+        landmark = new Vector3(island.Centre.X, SquareFloorHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
         foreach (var area in stage.Walls)
         {
@@ -59,7 +59,7 @@ public sealed partial class StageScenery
         }
     }
 
-    // Builds a raised square: ground with a higher rim around it. A narrow area becomes one solid block, as high as the rim.
+    // Builds a raised square: a floor with a higher rim around it. A narrow area becomes one solid block, as high as the rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
@@ -70,7 +70,7 @@ public sealed partial class StageScenery
             Wall(default, size);
             return;
         }
-        Slab(default, size, SquareHeight, look.accent * 0.7f);
+        Slab(default, size, SquareFloorHeight, look.accent * 0.7f);
         for (var side = -1; side <= 1; side += 2)
         {
             Wall(new(0, 0, side * (size.Y - rim) / 2), new(size.X, rim));
@@ -95,7 +95,7 @@ public sealed partial class StageScenery
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
             {
-                var place = new Vector3(square.MinX + (column + 0.5f) * square.Size.X / columns, SquareHeight,
+                var place = new Vector3(square.MinX + (column + 0.5f) * square.Size.X / columns, SquareFloorHeight,
                     square.MinZ + (row + 0.5f) * square.Size.Y / rows);
                 if (landmark is not { } sight || MathF.Abs(place.Z - sight.Z) > LandmarkSize * 0.8f) PutRow(place, -Vector3.UnitZ, 0.86f, 0.9f);
             }

@@ -52,16 +52,10 @@ public static partial class LootGenerator
     /// <summary>Finds two rows from which the loot of a level is calculated: usually the rows just below and just above this level.</summary>
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
-        // Levels between the second and the third row are special: those nearer to the second row get its loot unchanged.
-        var (low, high) = (0, 1);
-        var least = Math.Min(Math.Abs(table[0].lootLevel - level), Math.Abs(table[1].lootLevel - level));
-        for (var index = 1; index < table.Length; index++)
-        {
-            var distance = Math.Abs(table[index].lootLevel - level);
-            if (distance >= least) continue;
-            least = distance;
-            (low, high) = table[index].lootLevel < level ? (index, index + 1) : (index - 1, index);
-        }
-        return (table[low], table[Math.Min(high, table.Length - 1)]);
+        var nearest = Enumerable.Range(0, table.Length).MinBy(index => Math.Abs(table[index].lootLevel - level));
+        // If the level is below the first row, Lerp returns that row. If it is above the second row, Lerp returns the second row.
+        if (nearest < 2) return (table[0], table[1]);
+        var low = table[nearest].lootLevel < level ? nearest : nearest - 1;
+        return (table[low], table[Math.Min(low + 1, table.Length - 1)]);
     }
 }

@@ -3,9 +3,8 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>
-    /// Improves one random reward and returns the extra amount, which the caller gives to the player. For weapon parts, the extra amount
-    /// is as large as the original amount. For a weapon, returns the improved weapon instead.
-    /// Returns <c>default</c> if nothing was improved. This also happens if the chosen reward was already improved before.
+    /// Improves one random reward. Returns what the caller must still give to the player: for example 80 cash if 40 cash became 120.
+    /// An improved weapon is returned too, but the player already has it. Returns <c>default</c> if nothing was improved.
     /// </summary>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Signs the player in and out, and copies the name of the player's account.
+// The buttons for the player's cloud account.
 public sealed partial class SettingsPopup
 {
     void RefreshCloudSection()

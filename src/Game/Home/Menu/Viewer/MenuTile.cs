@@ -55,8 +55,8 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // If the view was unlocked after the menu was built, perhaps only the server's time is still missing.
-                if (MenuTileLayout.GetFirstState(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
+                // The view may have been unlocked since the menu was built.
+                if (MenuTileLayout.GetStateNow(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
                     : LocalizedUIText.GetString("reach_level_n", Account.GetOperationUnlockLevel()));

@@ -4,7 +4,7 @@ public sealed partial class MenuTileLayout : Component
 {
     MenuViewer owner = null!;
 
-    public static MenuTile.MenuTileState GetFirstState(MenuTile.MenuTileType type) => type switch
+    public static MenuTile.MenuTileState GetStateNow(MenuTile.MenuTileType type) => type switch
     {
         MenuTile.MenuTileType.INVENTORY or MenuTile.MenuTileType.START_GAME => MenuTile.MenuTileState.AVAILABLE,
         MenuTile.MenuTileType.SHOP when ShopController.IsShopUnlocked() => WhileOnline(),
@@ -21,7 +21,7 @@ public sealed partial class MenuTileLayout : Component
         foreach (var tile in tiles)
         {
             tile.owner = this;
-            tile.SetState(GetFirstState(tile.type), animated: false);
+            tile.SetState(GetStateNow(tile.type), animated: false);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed partial class MenuTileLayout : Component
         foreach (var tile in tiles)
         {
             if (tile.state != MenuTile.MenuTileState.BLOCKED || !ServerClock.IsSynchronised) continue;
-            tile.SetState(GetFirstState(tile.type), animated: false);
+            tile.SetState(GetStateNow(tile.type), animated: false);
             if (owner.GetCurrentView()?.Tile == tile.type) tile.TrySelect(animated: false);
             owner.AllowSwipes();
         }

@@ -63,7 +63,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     bool MayGoTo(int page) =>
         views.Find(view => view.Object.SiblingIndex == page) is { } view
-        && MenuTileLayout.GetFirstState(view.Tile) == MenuTile.MenuTileState.AVAILABLE;
+        && MenuTileLayout.GetStateNow(view.Tile) == MenuTile.MenuTileState.AVAILABLE;
 
     void SetCurrentView(MenuView view)
     {

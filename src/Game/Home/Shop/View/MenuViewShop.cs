@@ -34,7 +34,7 @@ public sealed partial class MenuViewShop : MenuView
         else shop.ScrollToGems();
     }
 
-    public static bool IsOpen => MenuTileLayout.GetFirstState(MenuTile.MenuTileType.SHOP) == MenuTile.MenuTileState.AVAILABLE;
+    public static bool IsOpen => MenuTileLayout.GetStateNow(MenuTile.MenuTileType.SHOP) == MenuTile.MenuTileState.AVAILABLE;
 
     public override void Setup()
     {

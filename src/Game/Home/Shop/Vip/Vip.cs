@@ -100,10 +100,12 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind, the new passes get timestamps that are too early, and would end too soon.
-        // So a pass that lasts 0 seconds is added first, with the latest stored time as its timestamp.
-        // When the clock is right again, the new passes seem older than this one, and SecondsLeft counts them from the same time.
-        if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest });
+        if (StoredTime.Latest > now)
+        {
+            // The clock seems to be behind, so the new passes get timestamps that are too early. That would make them end too soon.
+            // Because of this entry, SecondsLeft counts them as bought at the latest stored time instead.
+            data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
+        }
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);

@@ -41,7 +41,7 @@ public sealed partial class WorkshopFulfiller
 
     /// <summary>
     /// Returns how many of these things the player can add now. If the recipe is already complete, this method may raise the number of
-    /// crafts by one, to make room for more things. If nothing is added at once, call <see cref="RecountCrafts"/> to lower it again.
+    /// crafts by one, to make room for more things.
     /// </summary>
     public int GetMaxAdd(LootElement element)
     {
@@ -57,17 +57,21 @@ public sealed partial class WorkshopFulfiller
     }
 
     /// <summary>
-    /// Lists larger amounts of the element that the player can add instead of <paramref name="maxAdd"/>. With each amount, the player can craft
-    /// once more than with the previous amount. The list ends where the player has too few things or too little cash.
+    /// Returns how many of these things the player can add for the next craft, and a list of larger amounts for several crafts.
+    /// An example is 60 and [120, 180]. The list ends where the player has too few things or too little cash.
     /// </summary>
-    public List<int> GetLargerAmounts(LootElement element, int maxAdd)
+    public (int ForNext, List<int> ForSeveral) GetAmountsToAdd(LootElement element)
     {
-        var larger = new List<int>();
-        if (recipe is not { dynamicRequirement: true, requirements: [var only] }) return larger;
-        var (crafts, cash) = (craftCount + 1, CurrencyWallet.GetCash());
-        for (var amount = maxAdd + only.amount; amount <= element.amount && GetCashPrice(crafts) <= cash; amount += only.amount, crafts++)
-            larger.Add(amount);
-        return larger;
+        var (forNext, forSeveral) = (GetMaxAdd(element), new List<int>());
+        if (recipe is { dynamicRequirement: true, requirements: [var only] })
+        {
+            var (crafts, cash) = (craftCount + 1, CurrencyWallet.GetCash());
+            for (var amount = forNext + only.amount; amount <= element.amount && GetCashPrice(crafts) <= cash; amount += only.amount, crafts++)
+                forSeveral.Add(amount);
+        }
+        // GetMaxAdd may have raised the number of crafts, but nothing has been added yet.
+        RecountCrafts();
+        return (forNext, forSeveral);
     }
 
     /// <param name="amount">how many to add; -1 means the whole amount of the element</param>

@@ -116,19 +116,17 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void AddLootElement(LootElement element)
     {
-        // GetMaxAdd may raise the number of crafts by one. If nothing is added at once, RecountCrafts must lower it again.
-        var (wasComplete, room) = (fulfiller.IsFulfilled(), fulfiller.GetMaxAdd(element));
+        var isComplete = fulfiller.IsFulfilled();
+        var (room, largerAmounts) = fulfiller.GetAmountsToAdd(element);
         // The recipe has enough of these things, or too few are left for another craft.
-        if (room < 1 || wasComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
+        if (room < 1 || isComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
         {
-            fulfiller.RecountCrafts();
             SayEnough();
             return;
         }
-        var largerAmounts = fulfiller.GetLargerAmounts(element, room);
         if (fulfiller.IsRequirementSingle())
         {
-            if (wasComplete && largerAmounts.Count > MostClicks) AskAmount(least: room);
+            if (isComplete && largerAmounts.Count > MostClicks) AskAmount(least: room);
             else Add(room);
         }
         else if (room == 1 || fulfiller.GetTotalAdd() <= MostClicks) Add(1);
@@ -136,7 +134,6 @@ public sealed partial class WorkshopViewCrafting : Component
 
         void AskAmount(int least)
         {
-            fulfiller.RecountCrafts();
             owner.viewSelect.Setup(element, least, room, Add, largerAmounts);
             owner.viewSelect.Show();
         }
