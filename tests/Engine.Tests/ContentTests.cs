@@ -35,7 +35,8 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void RecordsCanInheritFieldsAndReferToEachOther()
     {
-        Write("Hound", """{ "size": 1.5, "bite": { "teeth": 42 }, "hunts": ["Cat"] }""");
+        Write("Hunter", """{ "hunts": ["Cat"] }""");
+        Write("Hound", """{ "inherits": "Hunter", "size": 1.5, "bite": { "teeth": 42 } }""");
         Write("Dog", """{ "inherits": "Hound", "friend": "Cat", "bite": { "hurts": true } }""");
         Write("Wolf", """{ "inherits": "Dog", "hunts": [], "fur": "#808080", "leap": "OutBack(2)" } // grey""");
         Write("Cat", """{ "friend": "Dog", "legs": 3.0 }""");
@@ -76,8 +77,7 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString()
-            == "content/beasts/Mouse.json: Mouse must be a Beast, or a Beast must have \"inherits\": \"Mouse\".");
+        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: No Beast uses this file.");
     }
 
     [Recipes]

@@ -117,9 +117,8 @@ public sealed partial class ContentLibrary(string root)
             unread.Enqueue(entry);
         }
         foreach (var parent in shelf.onlyInherited)
-            if (!named.Exists(entry => Parse(entry.File)?.Text(Inherits) == parent))
-                problems.Add(new($"content/{place.Path}/{parent}.json", 0,
-                    $"{parent} must be a {nameField!.FieldType.Name}, or a {nameField.FieldType.Name} must have \"{Inherits}\": \"{parent}\"."));
+            if (!Array.Exists(files, file => Parse(file)?.Text(Inherits) == parent))
+                problems.Add(new($"content/{place.Path}/{parent}.json", 0, $"No {nameField!.FieldType.Name} uses this file."));
         return shelf;
     }
 

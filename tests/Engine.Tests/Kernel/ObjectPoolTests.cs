@@ -32,16 +32,24 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
-    public void UnderAnInactiveParentThePoolReusesObjectsButNotComponents()
+    public void AnObjectIsReusedWhenItsParentIsOff()
     {
-        var holder = SceneObject.New("holder");
         var shell = ObjectPool.Get(Shell);
-        var spark = ObjectPool.Get(Sparks);
-        (shell.Parent, spark.Object.Parent) = (holder, holder);
+        var holder = shell.Parent = SceneObject.New("holder");
         holder.Active = false;
         Assert.Same(shell, ObjectPool.Get(Shell));
         Assert.True(shell.ActiveInTree);
+    }
+
+    [Fact]
+    public void AComponentIsReusedOnlyWhenItsOwnObjectIsOff()
+    {
+        var spark = ObjectPool.Get(Sparks);
+        var holder = spark.Object.Parent = SceneObject.New("holder");
+        holder.Active = false;
         Assert.NotSame(spark, ObjectPool.Get(Sparks));
+        spark.Object.Active = false;
+        Assert.Same(spark, ObjectPool.Get(Sparks));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class UpdateVersionPopup : ServiceCard
         card.Text("newer_version_explanation", TextLook.Text);
         popup.updateButton = card.GoButton("new_version_get", popup.OnUpdateButton);
         popup.updateButton.Rect.Sized(620, 0);
-        popup.updateButton.Object.Active = InAppStore.Provider.HasNewerGame;
+        popup.updateButton.Object.Active = InAppStore.Provider.HasUpdatePage;
     });
 
     public static bool IsShown => Scenes.Active.FindFirst<UpdateVersionPopup>() != null;

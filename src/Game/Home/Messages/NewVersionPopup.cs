@@ -26,7 +26,7 @@ public sealed class NewVersionPopup : DialogPopup
         popup.updateButton = card.Button("new_version_get", popup.OnUpdateButton, ButtonLook.Pay, height: 180);
         popup.updateButton.Rect.Sized(620, 0);
         popup.updateButton.Object.Add<GoKey>();
-        popup.updateButton.Object.Active = InAppStore.Provider.HasNewerGame;
+        popup.updateButton.Object.Active = InAppStore.Provider.HasUpdatePage;
         popup.closeButton = card.CloseButton(popup.OnCloseButton);
         popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.scaleLaterObjects = [popup.updateButton.Rect];

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device may have sent some of the refused uploads. Its next upload uses a new device name, so that it can't count as refused too.
+        // The next upload may reuse the number of a refused one. So it is sent under a new device name.
         GetData().uploader = null;
     }
 

@@ -30,8 +30,8 @@ public interface IInAppStore
     /// <summary>Whether the player may have paid for goods without getting them. A store that can't tell returns true.</summary>
     bool MayOwe => true;
 
-    /// <summary>Whether the store has a page where players can update the game. This may be true even if the game is up to date.</summary>
-    bool HasNewerGame => false;
+    /// <summary>Whether the store has a page where players can update the game.</summary>
+    bool HasUpdatePage => false;
 
     /// <summary>Opens the game's page in the store, where players can rate the game.</summary>
     void ShowPage();

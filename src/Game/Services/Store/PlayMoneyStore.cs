@@ -94,7 +94,7 @@ public sealed class PlayMoneyStore : IInAppStore
 
     public bool MayOwe => GameStorage.LoadOrNew<Data>().open is { Count: > 0 };
 
-    public bool HasNewerGame => Page.Length > 0;
+    public bool HasUpdatePage => Page.Length > 0;
 
     public void ShowPage()
     {

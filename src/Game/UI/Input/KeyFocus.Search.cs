@@ -5,9 +5,6 @@ public sealed partial class KeyFocus
     /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
-    /// <summary>Makes lists easy to reach from above or below: their controls' distances to the side are also multiplied by this number.</summary>
-    const float InsideList = 0.1f;
-
     /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
     const float SameRow = 0.4f;
 
@@ -56,7 +53,7 @@ public sealed partial class KeyFocus
                 var isVisible = otherHigh.X > viewLow.X && otherHigh.Y > viewLow.Y && otherLow.X < viewHigh.X && otherLow.Y < viewHigh.Y;
                 if (!isVisible) return null;
                 // Lets the arrow keys reach a list from anywhere above or below it, even if its only cell is far to the side.
-                if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= InsideList;
+                if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= 0.1f;
             }
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);

@@ -6,12 +6,8 @@ public sealed partial class FloatingErrorText : Component
     const float Wait = 1.8f, Fade = 0.3f, Rise = 0.25f, MostWidth = 1200;
     const float LettersInUsualTime = 16;
     const float LineTolerance = 1.15f;
+    const float MarginFactor = 1.1f;
     const float SpaceBelow = 80;
-
-    /// <summary>
-    /// How far the middle of the text must stay from the sides of the screen, as a share of the text's width. The padding is added to this.
-    /// </summary>
-    const float HalfWidth = 0.55f;
 
     /// <summary>How far the message rises, in metres.</summary>
     public float moveBy = 0.3f;
@@ -102,7 +98,8 @@ public sealed partial class FloatingErrorText : Component
     {
         if (!allowReposition || Canvas.Of(this) is not { IsInWorld: false } canvas) return;
         var text = FindLabel();
-        var half = HalfWidth * (text.Wraps || ground != null ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth) + SidePadding;
+        var width = text.Wraps || ground != null ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth;
+        var half = width * MarginFactor / 2 + SidePadding;
         var middle = canvas.ToScreen(Object.Position);
         var inside = middle.X - half < 0 ? half : MathF.Min(middle.X, Screen.Width - half);
         Object.Position = Object.Position with { X = canvas.ToWorld(middle with { X = inside }).X };
