@@ -49,15 +49,14 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Usually returns the same as <see cref="SecondsSince(int)"/>. But the stored time may have been less than a day in the future when it was
-    /// first checked. In that case, the seconds are counted from the stored time as soon as the clock has reached it.
     /// Use this method for purchases and daily gifts, because <see cref="SecondsSince(int)"/> can return up to a day too much if the clock was
     /// behind for a while.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
-        return plain >= 0 && since - plain < Day ? plain : since;
+        var wasFarInFuture = since - plain >= Day;
+        return plain < 0 || wasFarInFuture ? since : plain;
     }
 
     /// <summary>

@@ -9,9 +9,7 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>
-    /// Shows only the days, or only the hours if there are fewer than 2 days, and so on down to the seconds. So 1 day and 5 hours become "5h".
-    /// </summary>
+    /// <summary>For example 5h.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch

@@ -32,9 +32,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's present or last try at a floor.</summary>
         public Instance? instance;
 
-        /// <summary>
-        /// The floor of the player's present or last try. The random scrap and agent cards among its rewards were drawn when the try began.
-        /// </summary>
+        /// <summary>The floor of the player's present or last try.</summary>
         public ExpeditionData.ExpeditionLevel activeLevel;
 
         public List<ExpeditionData.ExpeditionLevelRewardSaved>? overrideRewards = [];

@@ -50,8 +50,8 @@ public sealed partial class ExpeditionData
         public LootElement loot;
 
         /// <summary>
-        /// For RANDOM_SHARDS. The player chooses one of the agents that <see cref="AgentUtils.PickAgentIds"/> picks.
-        /// This list's length is the number of agents to pick. The list's entries only serve to calculate the random seed.
+        /// For RANDOM_SHARDS. Each entry is a placeholder for an agent that the player can choose.
+        /// <see cref="AgentUtils.PickAgentIds"/> picks the real agents.
         /// </summary>
         public List<AgentId>? agents;
 

@@ -73,22 +73,29 @@ public sealed partial class RaidController : Component, IGameMode
 
     void LevelController_OnLevelCompleted()
     {
-        var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
-        var done = GameController.GetData().playType switch
+        switch (GameController.GetData().playType)
         {
-            // Winning a story level unlocks all raids whose first enemies are weaker than the enemies of that level.
-            // These raids count as completed, except for the hardest.
-            PlayType.STORY => CountDifficultiesBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0) - 2,
-            PlayType.RAID => data.selectedDifficultyIndex,
-            _ => before,
-        };
-        if (done <= before) return;
-        data.maxCompletedDifficultyIndex = done;
+            case PlayType.STORY:
+                Unlock(GetHardestDifficultyBelow(SceneReferences.LevelController!.currentStage?.GetMaxNonSkulledKilledEnemyLevel() ?? 0));
+                break;
+            case PlayType.RAID:
+                Complete(GetSelectedDifficultyIndex());
+                break;
+        }
+    }
+
+    static void Unlock(int difficulty) => Complete(difficulty - 1);
+
+    static void Complete(int difficulty)
+    {
+        var data = GetData();
+        if (difficulty <= data.maxCompletedDifficultyIndex) return;
+        data.maxCompletedDifficultyIndex = difficulty;
         SaveData();
     }
 
-    static int CountDifficultiesBelow(int enemyLevel) =>
-        GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count();
+    static int GetHardestDifficultyBelow(int enemyLevel) =>
+        GetConfig().difficulties.TakeWhile(difficulty => difficulty.enemyLevel[0] < enemyLevel).Count() - 1;
 
     /// <summary>Old versions of the game had no raids. Their saves get the raids that fit the player's progress in the story.</summary>
     static void MigrateRecord106()
@@ -101,7 +108,7 @@ public sealed partial class RaidController : Component, IGameMode
             reached = world.areas[area].GetEnemyLevelForLevel(level);
         }
         var (data, before) = (GetData(), GetData().maxCompletedDifficultyIndex);
-        data.maxCompletedDifficultyIndex = Math.Max(CountDifficultiesBelow(reached) - 2, -1);
+        data.maxCompletedDifficultyIndex = Math.Max(GetHardestDifficultyBelow(reached) - 1, -1);
         if (data.maxCompletedDifficultyIndex <= before) return;
         data.selectedDifficultyIndex = Math.Min(data.maxCompletedDifficultyIndex + 1, GetConfig().difficulties.Length - 1);
         SaveData();

@@ -18,14 +18,13 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },          // bought while the season was unknown
         };
         data.others = others;
-        // If the clock was wrong when the player bought an elite pass, the pass was saved under the wrong season.
-        // If the purchase was in this season, move the pass to this season's record.
+        // If the clock was wrong, this season's elite pass can be in the record of another season.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
-            is { } buyer)
+            is { } misplaced)
         {
             data.purchased = true;
-            data.purchasedAt = buyer.purchasedAt;
-            buyer.purchased = false;
+            data.purchasedAt = misplaced.purchasedAt;
+            misplaced.purchased = false;
         }
         SaveData();
         return data;

@@ -2,10 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// Shows one bonus of a piece of gear. Chance makes most new bonuses a little stronger or weaker than usual.
-/// The fuller the bar, the luckier the player was. Gold is the best.
-/// </summary>
+/// <summary>Shows one bonus of a piece of gear.</summary>
 public sealed class GearInfoPopupPerkCell : Component
 {
     const float Height = 156, IconSize = 116, Sides = 24, BarWidth = 220, BarHeight = 40, Perfect = 0.995f;

@@ -54,11 +54,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>
-    /// The agent shards for the wheel. One entry is drawn at random. If the player already has the entry's agent, the shards are for
-    /// an agent that the player lacks. No shards are added if there is no such agent, or if the entry's agent is
-    /// <see cref="AgentId.UNSET"/>.
-    /// </summary>
+    /// <summary>The game draws one entry at random. The agent <see cref="AgentId.UNSET"/> stands for no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;
