@@ -120,12 +120,13 @@ static class EffectShaders
                 float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
                 result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
             }
-            else if (kind == Lane) { // the unit of along and aside is half the width of the lane
-                float along = (at.y * .5 + .5) * more.z, aside = abs(at.x), edge = min(1. - aside, min(along, more.z - along));
+            else if (kind == Lane) {
+                float laneLength = more.z, filled = value * laneLength;
+                float along = (at.y * .5 + .5) * laneLength, aside = abs(at.x), edge = min(1. - aside, min(along, laneLength - along));
                 float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
-                float arrow = step(.62, fract(along * .55 + aside * .5 - value * more.z * .55)) * step(aside, .7);
-                float front = clamp((.05 - abs(along - value * more.z)) / fwidth(along) + .5, 0., 1.) * inside;
-                float full = inside * (.24 + .2 * arrow + .2 * step(along, value * more.z)), cover = max(max(full, rim), front * .8);
+                float arrow = step(.62, fract(along * .55 + aside * .5 - filled * .55)) * step(aside, .7);
+                float front = clamp((.05 - abs(along - filled)) / fwidth(along) + .5, 0., 1.) * inside;
+                float full = inside * (.24 + .2 * arrow + .2 * step(along, filled)), cover = max(max(full, rim), front * .8);
                 result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
             }
             else if (kind == Aura) {

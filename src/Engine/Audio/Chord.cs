@@ -9,7 +9,8 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["dim"] = [0, 3, 6], ["m7b5"] = [0, 3, 6, 10], ["sus"] = [0, 5, 7], ["5"] = [0, 7, 12],
     };
 
-    static readonly string[] places = ["1", "3", "5", "7", "8", "10", "12"];
+    /// <summary>The numbers that stand for a chord's tones in a score. "5" is the fifth.</summary>
+    public static IReadOnlyList<string> ToneNumbers { get; } = ["1", "3", "5", "7", "8", "10", "12"];
 
     public static Chord Read(string name)
     {
@@ -19,16 +20,18 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         return new(name, Notes.KeyOf(frequency), tones);
     }
 
-    /// <summary>Returns the index of the chord tone with this number, such as "5" for the fifth, or -1 if no tone has the number.</summary>
-    public static int PlaceOf(string number) => Array.IndexOf(places, number);
-
     /// <summary>Returns how many half tones a tone lies above the chord's root.</summary>
-    /// <param name="place">the tone's index, from <see cref="PlaceOf"/></param>
-    public int Interval(int place) => place switch
+    /// <param name="toneNumber">one of the <see cref="ToneNumbers"/></param>
+    public int Interval(string toneNumber) => toneNumber switch
     {
-        3 => Tones.Length > 3 ? Tones[3] : 12,
-        > 3 => 12 + Tones[place - 4],
-        _ => Tones[place],
+        "1" => 0,
+        "3" => Tones[1],
+        "5" => Tones[2],
+        "7" => Tones.Length > 3 ? Tones[3] : 12,
+        "8" => 12,
+        "10" => 12 + Tones[1],
+        "12" => 12 + Tones[2],
+        _ => throw new FormatException($"{toneNumber} is no tone of a chord."),
     };
 
     /// <summary>Returns the first key that plays the chord's root, counting up from <paramref name="from"/>.</summary>

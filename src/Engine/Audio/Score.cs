@@ -126,7 +126,7 @@ public sealed class Score
                 if (name == Chords) Chord.Read(word);
                 else if (word is not ("." or "-"))
                     foreach (var note in LevelOf(word).notes.Split('+'))
-                        if (note is not ("x" or "*") && Chord.PlaceOf(note) < 0 && !Notes.TryRead(note, out _))
+                        if (note is not ("x" or "*") && !Chord.ToneNumbers.Contains(note) && !Notes.TryRead(note, out _))
                             throw new FormatException($"{note} is no note.");
             }
             known.Add(words);
@@ -171,7 +171,7 @@ public sealed class Score
         if (note == "x") return [null];
         if (Notes.TryRead(note, out var frequency)) return [Notes.KeyOf(frequency)];
         if (chord == null) throw new FormatException($"{instrument.Name} plays {note}, but there is no chord for it.");
-        return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(Chord.PlaceOf(note))];
+        return note == "*" ? chord.From(instrument.Key).Select(key => (int?)key) : [chord.Root(instrument.Key) + chord.Interval(note)];
     }
 
     /// <summary>Returns the sound of each bar, and at the end the sound of the notes that still ring after the last bar.</summary>
@@ -262,7 +262,7 @@ public sealed class Score
         /// <summary>-1 is left, 1 is right.</summary>
         public float Pan { get; }
 
-        /// <summary>The instrument's own pitch, in half tones above A4. Tones from the <c>chords</c> line are never lower than this pitch.</summary>
+        /// <summary>The instrument's own pitch, in half tones above A4.</summary>
         public int Key { get; }
 
         public Tone Play(Note note, float secondsPerBar)

@@ -5,10 +5,8 @@ namespace Engine;
 /// <summary>Holds interface elements, either on the screen or at a place in the scene.</summary>
 public sealed class Canvas : Component
 {
-    /// <summary>
-    /// A canvas on the screen is also an object in the scene, and is always 10 metres high there. This many of its units make one metre.
-    /// </summary>
-    public const float UnitsPerMetre = Screen.Height / 10;
+    const float ScreenHeightInMetres = 10;
+    public const float UnitsPerMetre = Screen.Height / ScreenHeightInMetres;
 
     static readonly PerProcess<State> state = new();
 
@@ -51,6 +49,7 @@ public sealed class Canvas : Component
         var eye = new SceneObject("UI camera") { Tag = Camera.InterfaceTag };
         var camera = eye.Add<Camera>();
         camera.IsOrthographic = true;
+        camera.OrthographicHeight = ScreenHeightInMetres;
         camera.SeesCanvas = true;
         camera.Layers = 1 << Visual.CanvasLayer;
         (camera.Near, camera.Far) = (0.1f, 40);

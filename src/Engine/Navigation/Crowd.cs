@@ -129,9 +129,9 @@ sealed class Crowd
         if (other.IsStrong) return;
         if (member.IsStrong || member.StaggerTime > 0 || member.YieldTime > 0)
         {
-            var givesWayTo = member.IsStrong ? 0 : member.GivesWayTo;
-            if (other.Order <= givesWayTo) return;
-            other.GivesWayTo = givesWayTo;
+            var lowestOrder = member.IsStrong ? 0 : member.LowestOrderToShove;
+            if (other.Order < lowestOrder) return;
+            other.LowestOrderToShove = lowestOrder;
             // A shoved walker staggers for a moment. If it then shoves another, the other staggers only for the rest of that moment.
             // Otherwise two walkers could keep each other staggering for ever.
             other.StaggerTime = MathF.Max(other.StaggerTime, member.StaggerTime > 0 ? member.StaggerTime : 0.15f);
@@ -150,7 +150,7 @@ sealed class Crowd
             var isHeadOn = Vector2.Dot(other.Heading, member.Heading) < -0.5f;
             var back = isHeadOn ? member.Heading : towards;
             var (yielding, way) = !CanBackOff(other, back) && CanBackOff(member, -back) ? (member, -back) : (other, back);
-            yielding.GivesWayTo = member.Order;
+            yielding.LowestOrderToShove = member.Order + 1;
             yielding.YieldTime = isHeadOn ? 1 : 0.3f;
             yielding.YieldWay = way;
         }

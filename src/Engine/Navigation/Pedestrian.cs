@@ -55,10 +55,7 @@ sealed class Pedestrian
     /// <summary>Walkers are numbered as they join the crowd. If two block each other, the one with the higher number usually backs off.</summary>
     public int Order;
 
-    /// <summary>
-    /// A walker that staggers or backs off can shove others out of its way, but only those whose <see cref="Order"/> is higher than this value.
-    /// </summary>
-    public int GivesWayTo;
+    public int LowestOrderToShove;
 
     /// <summary>1 or -1: the side on which the walker first tries to pass others.</summary>
     public float Side = 1;

@@ -15,9 +15,7 @@ public sealed class Joint : Component
     /// <summary>The body to which the object's own body is tied. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>
-    /// The body's -y axis can swing within a cone. This is the direction of the cone's centre line, in the local space of <see cref="ConnectedTo"/>.
-    /// </summary>
+    /// <summary>The direction of the body's -y axis in the middle of its swing, in the local space of <see cref="ConnectedTo"/>.</summary>
     public Vector3 Middle { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>

@@ -102,7 +102,6 @@ public abstract class LineLayout : Layout
         {
             if (LaidOutChild(children[i]) is not { } child) continue;
             var wanted = LayoutSizes.Preferred(child, axis);
-            // If no minimum is set, Min returns what the content needs, or the present size. That can be more than the preferred size.
             var min = Math.Min(LayoutSizes.Min(child, axis), wanted);
             if (axis == Along) (preferred, least, count) = (preferred + wanted, least + min, count + 1);
             else (preferred, least) = (Math.Max(preferred, wanted), Math.Max(least, min));

@@ -42,8 +42,8 @@ public sealed partial class CameraController : Component
     const float UprightShift = 1.6f;
     const float UprightMostBelowMiddle = 3;
 
-    // To show an attacker, the camera moves at most this many metres down or up from the agent.
-    const float MostDownToAttacker = 6, MostUpToAttacker = 3;
+    // The agent may be this many metres above or below the picture's middle, to make room for an attacker.
+    const float MostAboveMiddleForAttacker = 6, MostBelowMiddleForAttacker = 3;
 
     // The camera's angle, distance and height when it shows a fighter's face.
     const float FaceDown = 26, FaceDistance = 8.5f, FaceHeight = 1.7f;
@@ -237,7 +237,7 @@ public sealed partial class CameraController : Component
             && player.attackTarget is { alive: true } attacker && attacker.attackTarget == player)
         {
             var way = (attacker.Object.Position - place) / 2;
-            goal = place + way with { Z = Math.Clamp(way.Z, -MostDownToAttacker, MostUpToAttacker) };
+            goal = place + way with { Z = Math.Clamp(way.Z, -MostAboveMiddleForAttacker, MostBelowMiddleForAttacker) };
         }
         var box = stage.GetCameraData();
         var (middle, side) = (place.X + (hasAlternative ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
