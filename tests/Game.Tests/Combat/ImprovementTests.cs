@@ -185,7 +185,7 @@ public sealed class ImprovementTests : IDisposable
 
     [Theory]
     [InlineData(AgentId.VANGUARD, 100)]
-    [InlineData(AgentId.COWBOY, 200)]           // a hit is critical after 0, 5, 10 ... shots; this agent has not fired yet
+    [InlineData(AgentId.COWBOY, 200)]           // the hit is critical
     [InlineData(AgentId.NINJA, 130)]            // the enemy has full health
     [InlineData(AgentId.WINTER, 120)]           // the enemy is slowed by 40 %
     public void EachAgentHasItsOwnAbility(AgentId agent, float expected)

@@ -268,12 +268,13 @@ public class LevelTests
         pause.OnResumeButton();
         Assert.Equal((false, 0.5f), (pause.IsVisible, Time.Scale));
 
-        // A miniboss's introduction hides the pause button. Then the game doesn't pause when the player leaves.
-        // But it pauses when the player returns after a long time.
+        // The player leaves during a miniboss's introduction. The game can't pause, because the pause button is hidden.
         var button = SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object;
         button.Active = false;
         Application.SetFocus(false);
         game.Run(longAway);
+        Assert.False(pause.IsVisible);
+        // The introduction is over when the player returns, so the game can pause now.
         button.Active = true;
         Application.SetFocus(true);
         Assert.True(pause.IsVisible);

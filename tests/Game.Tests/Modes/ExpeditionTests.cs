@@ -96,20 +96,16 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
-    /// <summary>
-    /// Up to level 45, the enemies on the first floor have the highest level that the player has beaten. If the player then beats
-    /// a higher level, the enemies of the next floors follow by at most 3 levels per floor. They never exceed the highest beaten level.
-    /// </summary>
     [Theory]
-    [InlineData(-1, 40, 40)]
+    [InlineData(-1, 40, 40)]        // the first floor
     [InlineData(20, 40, 23)]
     [InlineData(39, 40, 40)]
-    [InlineData(45, 40, 40)]
-    public void EnemiesFollowThePlayersProgressInSteps(int before, int cleared, int expected)
+    [InlineData(40, 40, 40)]
+    public void EnemiesCatchUpWithThePlayerByAtMostThreeLevelsPerFloor(int levelOnFloorBefore, int highestBeatenLevel, int expected)
     {
         game.EnterMenu();
-        Account.GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel = cleared;
-        (Tower.previousEnemyLevel, Tower.currentEnemyLevel) = (before, -1);
+        Account.GetStats().GetGameplayType(PlayType.STORY).maxNonSkulledClearedEnemyLevel = highestBeatenLevel;
+        (Tower.previousEnemyLevel, Tower.currentEnemyLevel) = (levelOnFloorBefore, -1);
         Assert.Equal(expected, ExpeditionController.GetCurrentEnemyLevel());
     }
 

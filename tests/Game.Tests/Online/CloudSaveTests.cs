@@ -329,8 +329,12 @@ public sealed class CloudSaveTests : IDisposable
         GameServer.Provider = line;
         Noted = "last";
         CloudController.SetDirtyOffline(true);
-        // Very short frames keep the game's clock almost still, so that the upload finishes before the time limit for quitting.
-        for (Application.Quit(); !desk.HasEnded;) desk.Frame(0.0001f);
+        for (Application.Quit(); !desk.HasEnded; desk.Frame())
+        {
+#pragma warning disable RS0030 // the upload needs real time
+            Thread.Sleep(TimeSpan.FromSeconds(GameProcess.UsualFrame));
+#pragma warning restore RS0030
+        }
         Assert.Contains(Note, line.Written);
         Assert.Equal("metadata", line.Written[^1]);
     }

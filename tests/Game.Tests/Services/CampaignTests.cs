@@ -21,14 +21,14 @@ public sealed class CampaignTests : IDisposable
 
     sealed class Servers : IWeb
     {
-        public readonly List<string> asked = [];
+        public readonly List<string> requests = [];
         public readonly Queue<string> answers = new();
         public string configuration = "{}";
 
         public Task<WebReply> Send(string address, string? body, float timeOut)
         {
             if (!address.Contains("/live/", StringComparison.Ordinal)) return Task.FromResult(new WebReply(200, configuration));
-            asked.Add($"{address} {body}");
+            requests.Add($"{address} {body}");
             return Task.FromResult(answers.TryDequeue(out var answer) ? new WebReply(200, answer) : new(0, "", "no network"));
         }
     }
@@ -36,7 +36,7 @@ public sealed class CampaignTests : IDisposable
     void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void TheServersCanAskAgainWhichCampaignBroughtANewPlayer()
+    public void TheGameReportsTheCampaignAgainIfTheServersAskForIt()
     {
         Choose("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -44,13 +44,13 @@ public sealed class CampaignTests : IDisposable
         using (var game = Start())
         {
             game.Run(20);
-            Assert.Contains("&attempt=1 {\"adid\":\"\",\"network\":\"Organic\"", Assert.Single(servers.asked), StringComparison.Ordinal);
+            Assert.Contains("&attempt=1 {\"adid\":\"\",\"network\":\"Organic\"", Assert.Single(servers.requests), StringComparison.Ordinal);
             game.Run(40);
-            Assert.Contains("&attempt=2 ", servers.asked[^1], StringComparison.Ordinal);
-            Assert.Equal(2, servers.asked.Count);
+            Assert.Contains("&attempt=2 ", servers.requests[^1], StringComparison.Ordinal);
+            Assert.Equal(2, servers.requests.Count);
         }
         using (var game = Start()) game.Run(5);
-        Assert.Equal(2, servers.asked.Count);
+        Assert.Equal(2, servers.requests.Count);
     }
 
     [Theory]
@@ -62,7 +62,7 @@ public sealed class CampaignTests : IDisposable
         Choose(service);
         using var game = Start(host);
         game.Run(5);
-        Assert.Empty(servers.asked);
+        Assert.Empty(servers.requests);
         Assert.Equal(extra, Assert.Single(CorvaneEvents.Events, happened => happened.Name == told).Extra);
     }
 
@@ -99,6 +99,6 @@ public sealed class CampaignTests : IDisposable
         servers.answers.Enqueue("""{ "config": { "enabled": 1, "timer": 9 } }""");
         game.Until(ConversionManager.requestConversionData("start"));
         game.Run(10);
-        Assert.Equal(["start", "start", "timer", "timer"], servers.asked.Select(static asked => asked.Trim().Split("&kind=")[1]));
+        Assert.Equal(["start", "start", "timer", "timer"], servers.requests.Select(static request => request.Trim().Split("&kind=")[1]));
     }
 }

@@ -34,14 +34,13 @@ public sealed class PopupQueueTests : IDisposable
     [Fact]
     public void TheNextPopupComesWhenThePlayerClosesTheFirst()
     {
+        var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
         Director.AppendPopup<Second>(withAnimation: true, hideOthers: true);
-        Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
+        Director.AppendPopup<First>(withAnimation: true, hideOthers: true);     // First is in the queue already
         game.Run(1);
 
-        // The queue's length is reported when First joins, when the new Second is hidden, and when Second joins. First cannot join twice.
-        Assert.Equal([1, 1, 2], lengths);
-        var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
+        Assert.Equal([1, 2], lengths);
         Assert.True(first.IsInteractable && !second.IsVisible);
 
         game.Tap(first.close);

@@ -64,19 +64,25 @@ public sealed class ScreenFadeTests : IDisposable
     }
 
     [Fact]
-    public void AVisibleHeaderFadesInAgainOnlyIfPopoverIsTrue()
+    public void AVisibleHeaderFadesInAgainOnlyIfItIsBroughtToTheFront()
     {
         var bar = Listen(Director.GetHeader<Bar>()!);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: false, withAnimation: true);
         game.Run(0.6f);
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.ALL, popover: false, withAnimation: true);
-        Assert.Equal(1, bar.canvasGroup.Alpha);
-        Director.EnterHeader<Bar>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
-        Assert.Equal(1, bar.canvasGroup.Alpha);
+        Assert.Equal((1, false), (bar.canvasGroup.Alpha, IsInFront(bar)));
         Director.EnterHeader<Bar>(UIDirector.HeaderSide.LEFT, popover: true, withAnimation: true);
 
-        Assert.Equal(0, bar.canvasGroup.Alpha);
+        Assert.Equal((0, true), (bar.canvasGroup.Alpha, IsInFront(bar)));
         Assert.Equal(["Bar shown"], heard);
+    }
+
+    [Fact]
+    public void EnterHeaderIgnoresHeadersOnOtherSides()
+    {
+        Director.EnterHeader<Bar>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: false);
+
+        Assert.False(Director.GetHeader<Bar>()!.IsVisible);
     }
 
     [Fact]
@@ -87,7 +93,7 @@ public sealed class ScreenFadeTests : IDisposable
         Director.GetPanel<Home>()!.Object.MoveToFront();
         Director.EnterPanel<Home>(withAnimation: false);
 
-        Assert.Equal(game.Root.Children.Count - 1, hint.Object.SiblingIndex);
+        Assert.True(IsInFront(hint));
     }
 
     [Fact]
@@ -97,6 +103,8 @@ public sealed class ScreenFadeTests : IDisposable
 
         Assert.Equal("UI Panel Bare doesn't have canvas group.", Assert.Throws<InvalidOperationException>(() => bare.Setup(Director)).Message);
     }
+
+    bool IsInFront(UIScreen screen) => screen.Object.SiblingIndex == game.Root.Children.Count - 1;
 
     T Listen<T>(T screen) where T : UIScreen
     {

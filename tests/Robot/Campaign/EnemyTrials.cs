@@ -36,8 +36,8 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // The agent can't be hurt when all enemies are dead. So a second enemy stays alive, in case the first one blows itself up.
-        yard.Bring(EnemyType.Pistol, 2 * Ahead).IsEnabled = false;
+        // Lets an enemy hurt the agent by blowing itself up.
+        Corvane.gameConfig.player_invulnerable_enemies_dead = 0;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;
         yard.Agent.OnHit += _ => hits++;
