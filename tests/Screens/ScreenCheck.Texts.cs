@@ -38,14 +38,18 @@ sealed partial class ScreenCheck
             if (IsVeil(part, parts[text])) return null;
             var isFace = part.Graphic is PanelFace or ButtonFace or WellFace or Image { Icon: null, Shape: QuadShape.Box };
             if (!isFace && part.Graphic is not Label { Text.Length: > 0 } || part.Alpha < LeastCoveringAlpha) continue;
-            if (Overlap(parts[text], part) != null && !MayCoverOthers(part.Graphic.Object) && !IsAtEdgeOfList(part, parts[text])) return part.Graphic;
+            if (Overlap(parts[text], part) != null && !MayCoverOthers(part.Graphic.Object) && !CanUncoverByScrolling(parts[text], part))
+                return part.Graphic;
         }
         return null;
     }
 
-    /// <summary>True if the text is in a list, and what covers it reaches beyond the list. The player can uncover such a text by scrolling.</summary>
-    static bool IsAtEdgeOfList(in SeenPart cover, in SeenPart text) =>
-        text.Graphic.GetInParents<ScrollView>() != null && ReachesBeyond(cover.Low, cover.High, text.ClipLow, text.ClipHigh);
+    static bool CanUncoverByScrolling(in SeenPart text, in SeenPart cover)
+    {
+        var isTextInList = text.Graphic.GetInParents<ScrollView>() != null;
+        var isCoverAtListEdge = ReachesBeyond(cover.Low, cover.High, text.ClipLow, text.ClipHigh);
+        return isTextInList && isCoverAtListEdge;
+    }
 
     static bool IsVeil(in SeenPart part, in SeenPart text) => part.High.X - part.Low.X >= Screen.WindowSize.X
         ? part.Graphic.TakesPointer && part.Alpha > LeastCoveringAlpha / 2

@@ -55,11 +55,12 @@ public sealed class StageCritic
         if (text.Size.X is < LeastWidth or > MostWidth || text.Size.Y is < LeastDepth or > MostDepth)
             Add($"It is {text.Size.X:0} by {text.Size.Y:0} m. It must be {LeastWidth} to {MostWidth} m wide, {LeastDepth} to {MostDepth} m deep.");
         for (var behind = 1f; behind <= RunIn; behind++)
-            if (!stage.navigation.Nearest(text.Start - new Vector3(0, 0, behind), 0.2f, out _, Slim))
-            {
-                Add($"The map needs {RunIn} free metres below the start, where the agent runs in.");
-                return;
-            }
+        {
+            var place = text.Start - new Vector3(0, 0, behind);
+            if (stage.navigation.Nearest(place, 0.2f, out _, Slim)) continue;
+            Add($"The agent runs in from behind the start, but has no room at {Name(place)}.");
+            return;
+        }
     }
 
     void JudgeWays()

@@ -181,8 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Most enemies face the start, at the bottom of the map. When a map is turned, its new start is at the bottom too.
-                        // So even then, exchange only left and right.
+                        // On every map, 180 is the direction to the start. So 180 stays 180, but 90 (right) becomes 270 (left).
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

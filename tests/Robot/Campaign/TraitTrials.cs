@@ -14,6 +14,7 @@ static class TraitTrials
     const float LeastWeaponRange = 9;
 
     const float BearableLoss = 0.5f;
+    const EnemyType ShortRangeDirector = EnemyType.PistolMiniBoss, LongRangeDirector = EnemyType.ArcherMiniBoss;
 
     public static int Run(string? only) =>
         Trials.Run(only, "trait              seconds  health lost: median      most", Enum.GetValues<AffixType>(), static trait =>
@@ -28,8 +29,8 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, LeastWeaponRange);
-        // The director's decay aura hurts the agent at close range. An archer keeps more distance, so the agent can escape.
-        var director = yard.Bring(trait == AffixType.DecayAura ? EnemyType.ArcherMiniBoss : EnemyType.PistolMiniBoss, Ahead,
+        // The decay aura hurts the agent at close range.
+        var director = yard.Bring(trait == AffixType.DecayAura ? LongRangeDirector : ShortRangeDirector, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);
         var (fighter, began) = (new Fighter(yard.Game, knowsAll: true), yard.Game.Now);

@@ -16,8 +16,8 @@ static class WeaponTrials
     const float CoverAhead = 1.2f, TallCover = 2;
 
     public static int Run(string? only) => Trials.Run(only,
-        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies  own damage if 2nd\n"
-        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside  weapon fires too",
+        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies\n"
+        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside",
         FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()
@@ -35,9 +35,8 @@ static class WeaponTrials
         var wide = card.BlastRadius > 0 ? new Firing(id, hasWiderBlast: true) : null;
         var line = string.Create(CultureInfo.InvariantCulture, $"{id,-29}{alone.Clip,10:0.00}{alone.PromisedClip,10:0.00}{alone.Touches,8:0.00}")
             + string.Create(CultureInfo.InvariantCulture, $"{alone.Damage,9:0}{card.Damage,10:0}{alone.LastingDamage,9:0}{card.LastingDamage,10:0}")
-            + (wide == null ? new string(' ', 24)
-                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.BlastRadius,8:0.0}{wide.HitsInside,8:0%}{wide.HitsOutside,8:0%}"))
-            + string.Create(CultureInfo.InvariantCulture, $"{share,14:0%}");
+            + (wide == null ? ""
+                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.BlastRadius,8:0.0}{wide.HitsInside,8:0%}{wide.HitsOutside,8:0%}"));
         return (line, true switch
         {
             _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > AllowedError => "a clip does not take the expected time",
@@ -45,7 +44,7 @@ static class WeaponTrials
             _ when MathF.Abs(alone.Damage / card.Damage - 1) > AllowedError && alone.WholeDamage < card.Damage => "other damage than on the card",
             _ when MathF.Abs(alone.LastingDamage - card.LastingDamage) > AllowedError * card.LastingDamage => "other lasting damage than on the card",
             _ when wide is { HitsInside: < LeastHitShare } or { HitsOutside: > 0 } => "other radius of the blast than on the card",
-            _ when share < 1 - AllowedError => "does less damage when the agent also fires a second weapon",
+            _ when share < 1 - AllowedError => $"does only {share:0%} of its damage when the agent also fires a second weapon",
             _ => null,
         });
     }

@@ -110,7 +110,7 @@ sealed class AtHome
             var old = kind.FirstOrDefault(Items.equipment.IsItemWeaponEquipped) ?? kind.MaxBy(static weapon => weapon.UpgradeLevel())!;
             var kept = old;
             if (kind.Where(weapon => Potential(weapon) > ClearlyBetter * Potential(old)).MaxBy(Potential) is { } found
-                && AffordablePower(found, Shred(old)) > ClearlyBetter * AffordablePower(old)) kept = found;
+                && AffordablePower(found, FreeRewardsForShredding(old)) > ClearlyBetter * AffordablePower(old)) kept = found;
             best.Add(kept);
             if (kept != old && Items.equipment.IsItemWeaponEquipped(old)) Replace(old, kept);
             foreach (var other in kind)
@@ -129,12 +129,12 @@ sealed class AtHome
 
     static void Salvage(ItemWeapon weapon)
     {
-        CurrencyWallet.Add(Shred(weapon), raiseEvent: false);
+        CurrencyWallet.Add(FreeRewardsForShredding(weapon), raiseEvent: false);
         Inventory.RemoveItemWeapon(weapon, raise: false, save: false);
     }
 
-    /// <summary>Returns the rewards for shredding a weapon, except tools and weapon parts, which the shredder sells for gems.</summary>
-    static CurrencyData Shred(ItemWeapon weapon) => ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
+    static CurrencyData FreeRewardsForShredding(ItemWeapon weapon) =>
+        ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
     void EquipStrongest(List<ItemWeapon> best)
     {

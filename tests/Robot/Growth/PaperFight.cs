@@ -10,13 +10,10 @@ sealed class PaperFight
 
     const float ShootingShare = 0.59f, SecondsForEach = 1.5f, SecondsBetweenStages = 2.9f;
     const int MostFoes = 8;
-    const int FriendsAtOnce = 3;
+    const int FriendsAtBreakpoint = 3;
 
     /// <summary>The agent's damage per second with one, two and three weapons of level 1.</summary>
     static readonly float[] damagePerSecond = [55, 78, 85];
-
-    /// <summary>From the first of these levels on, a boss calls friends once per fight, from the second on twice, and so on.</summary>
-    static readonly int[] levelsWithMoreFriends = [10, 20, 60];
 
     static readonly int[] boxWeights = [75, 7, 3, 15];
 
@@ -46,7 +43,7 @@ sealed class PaperFight
     {
         var isBoss = IsBossLevel && stage == area.GetStageCount(level) - 1;
         var foes = isBoss ? GatherBoss(stage) : Gather(stage);
-        var together = isBoss ? Math.Min(foes.Count, 1 + FriendsAtOnce) : foes.Count;
+        var together = isBoss ? Math.Min(foes.Count, 1 + FriendsAtBreakpoint) : foes.Count;
         var shootingSeconds = foes.Average(static foe => foe.Health) / damage;
         var hits = foes.Count * (HitsByEach + HitsByCrowd * MathF.Pow(together, CrowdExponent - 1) * MathF.Pow(shootingSeconds, TimeExponent));
         var cost = hits * foes.Average(static foe => foe.Damage) / health / luck;
@@ -76,7 +73,7 @@ sealed class PaperFight
     {
         var (boss, strength) = (area.miniboss!.type, area.GetEnemyLevel(level, stage));
         var friends = Gather(stage);
-        var friendCount = levelsWithMoreFriends.Count(from => strength >= from) * FriendsAtOnce;
+        var friendCount = Miniboss.GetBreakpointsForLevel(strength) * FriendsAtBreakpoint;
         return [new(1.25f * EnemyStats.GetHealth(boss, strength), EnemyStats.GetDamage(boss, strength), strength, IsElite: true),
             .. Enumerable.Range(0, friendCount).Select(friend => friends[friend % friends.Count])];
     }

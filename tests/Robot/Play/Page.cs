@@ -10,8 +10,8 @@ static class Page
     {
         var sight = new Sight();
         var text = new StringBuilder($"scene {Scenes.Active.Name}\n").AppendLine(DescribeScreens());
-        text.Append($"positions (x y) are measured from the lower left corner of the canvas, which is {Screen.Width:0} x {Screen.Height:0}; ")
-            .AppendLine($"the window shows {Place(Screen.WindowLowest)} to {Place(Screen.WindowHighest)}");
+        text.Append($"positions (x y) go from {Place(Screen.WindowLowest)} in the window's lower left corner ")
+            .AppendLine($"to {Place(Screen.WindowHighest)} in the upper right corner");
         var buttons = PageButton.FindAll().FindAll(button => button.IsInView || button.List != null);
         var others = sight.Uncovered.Where(part => !buttons.Exists(button => button.Holds(part.Graphic)))
             .Select(part => (Middle: (part.VisibleLow + part.VisibleHigh) / 2, Line: Describe(part)));
