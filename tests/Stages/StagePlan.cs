@@ -181,7 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // On every map, 180 is the direction to the start. So 180 stays 180, but 90 (right) becomes 270 (left).
+                        // 180 always looks to the start, also on the new map. So only right (90) and left (270) change places.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

@@ -9,7 +9,7 @@ public sealed record Chord(string Name, int Key, int[] Tones)
         ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["dim"] = [0, 3, 6], ["m7b5"] = [0, 3, 6, 10], ["sus"] = [0, 5, 7], ["5"] = [0, 7, 12],
     };
 
-    /// <summary>The numbers that stand for a chord's tones in a score. "5" is the fifth.</summary>
+    /// <summary>The numbers that stand for a chord's tones in a score. "1" is the root, "8" is the root an octave higher.</summary>
     public static IReadOnlyList<string> ToneNumbers { get; } = ["1", "3", "5", "7", "8", "10", "12"];
 
     public static Chord Read(string name)

@@ -49,8 +49,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Use this method for purchases and daily gifts, because <see cref="SecondsSince(int)"/> can return up to a day too much if the clock was
-    /// behind for a while.
+    /// Like <see cref="SecondsSince(int)"/>, but doesn't count too many seconds if the clock was behind for a while. For purchases and daily gifts.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {

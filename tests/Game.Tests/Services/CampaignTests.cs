@@ -87,7 +87,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheServersCanMakeTheGameAskForConversionValuesRegularly()
+    public void TheServersCanTurnOnRegularRequestsForConversionValues()
     {
         using var game = Start();
         ConversionManager.init();

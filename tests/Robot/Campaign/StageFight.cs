@@ -24,7 +24,7 @@ sealed class StageFight
         lastPlace = player.Object.Position;
         foreach (var enemy in stage.enemies) Follow(enemy);
         // A stage with a miniboss begins without other enemies.
-        EnemiesNeeded = stage.GetMiniboss() != null ? 1 : SceneReferences.LevelController!.GetEnemyCountForCurrentStage().min;
+        MinEnemies = stage.GetMiniboss() != null ? 1 : SceneReferences.LevelController!.GetEnemyCountForCurrentStage().min;
     }
 
     public int Id { get; }
@@ -34,7 +34,7 @@ sealed class StageFight
     public int Enemies { get; private set; }
 
     /// <summary>The minimum number of enemies in this stage.</summary>
-    public int EnemiesNeeded { get; }
+    public int MinEnemies { get; }
 
     public float Seconds { get; private set; }
     public float Metres { get; private set; }

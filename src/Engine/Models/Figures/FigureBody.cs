@@ -70,7 +70,7 @@ public sealed record FigureBody
     }
 }
 
-/// <summary>A hat, armour, or a large ring, such as a belt. It falls off when the person dies.</summary>
+/// <summary>A hat, armour, or a ring around the head, chest or hips. It falls off when the person dies.</summary>
 public sealed record WornPart(Mesh Mesh, BodyBone Bone, bool IsRing);
 
 /// <summary>Hair or cloth that swings about its pivot.</summary>

@@ -11,7 +11,7 @@ public sealed partial class StageScenery
     /// <summary>Objects in a row are at most this high, in metres. The camera must see over them.</summary>
     const float MostHeight = 1.55f;
 
-    /// <summary>The floor of a raised square is this high, in metres. The objects on the square stand on this floor.</summary>
+    /// <summary>The floor of a raised square is this high, in metres.</summary>
     const float SquareFloorHeight = 0.3f;
 
     readonly HashSet<StageArea> squares = [];

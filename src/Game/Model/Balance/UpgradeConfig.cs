@@ -43,7 +43,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The weapon parts that a limit break (a weapon upgrade) costs.</summary>
+/// <summary>The weapon parts that a limit break costs. It is one of the three kinds of weapon upgrades.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {

@@ -17,10 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>
-    /// The enemy level for weapons from a loot table. It affects their levels and which random weapons are possible, but not their rarity.
-    /// If it is negative, the table's own level is used.
-    /// </summary>
+    /// <summary>If this is not negative, it replaces the loot table's level when weapons are drawn. Their rarity still comes from the table.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

@@ -115,7 +115,7 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // The stretches before and after a rank-up both include its level. So the total of all stretches counts that level twice.
+        // If one stretch ends at a level, and the next begins there, this level counts in both.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // The next upload may reuse the number of a refused one. So it is sent under a new device name.
+        // Refused uploads are known by device name and number. With a new name, the next upload can't be one of them.
         GetData().uploader = null;
     }
 

@@ -3,12 +3,10 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>Before a door shuts, every fighter must be at least this many metres away from the doorway.</summary>
+    /// <summary>A door shuts only if no fighter is within this many metres of the doorway.</summary>
     const float RoomWhenShut = 0.7f;
 
-    /// <summary>
-    /// When a door slides open, it blocks the ground at its new place as soon as all fighters are at least this many metres away from there.
-    /// </summary>
+    /// <summary>A door that has slid aside blocks its new place only if no fighter is within this many metres of it.</summary>
     const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

@@ -102,8 +102,8 @@ public static class Vip
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
         if (StoredTime.Latest > now)
         {
-            // The clock seems to be behind, so the new passes get timestamps that are too early. That would make them end too soon.
-            // Because of this entry, SecondsLeft counts them as bought at the latest stored time instead.
+            // The clock seems to be behind, so the new passes get timestamps that are too early, and would end too soon.
+            // In SecondsLeft, no purchase is older than the previous one. So put an empty purchase with the latest stored time before them.
             data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         }
         foreach (var type in data.pending ?? [])
