@@ -77,7 +77,8 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentLibrary(root).Check([typeof(BeastData)]);
         Assert.Equal(4, problems.Count);
         Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Cat.json(1): At least 1 was expected, not 0.");
-        Assert.Contains(problems, problem => problem.ToString() == "content/beasts/Mouse.json: This file is never used: its name is no Beast, and no other file inherits it.");
+        Assert.Contains(problems, problem => problem.ToString()
+            == "content/beasts/Mouse.json: This file is never used: its name is no Beast, and no other file inherits it.");
     }
 
     [Recipes]

@@ -118,7 +118,8 @@ public sealed partial class ContentLibrary(string root)
         }
         foreach (var parent in shelf.onlyInherited)
             if (!Array.Exists(files, file => Parse(file)?.Text(Inherits) == parent))
-                problems.Add(new($"content/{place.Path}/{parent}.json", 0, $"This file is never used: its name is no {nameField!.FieldType.Name}, and no other file inherits it."));
+                problems.Add(new($"content/{place.Path}/{parent}.json", 0,
+                    $"This file is never used: its name is no {nameField!.FieldType.Name}, and no other file inherits it."));
         return shelf;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If this is not negative, it replaces the loot table's level when weapons are drawn. Their rarity still comes from the table.</summary>
+    /// <summary>If not negative, this replaces the loot table's level when weapons are drawn. Their rarity still comes from the table.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;
