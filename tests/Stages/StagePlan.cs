@@ -181,7 +181,7 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // 180 always looks to the start, also on the new map. So only right (90) and left (270) change places.
+                        // Both maps have the start at the bottom, so 180 stays 180. Only right (90) and left (270) are exchanged.
                         words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
                         break;
                 }

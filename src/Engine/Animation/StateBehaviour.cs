@@ -10,7 +10,7 @@ public abstract class StateBehaviour
 
     /// <summary>
     /// Runs when the state begins. A behaviour can also belong to a whole layer. Then only this method runs, just before the layer
-    /// chooses its start state. It runs again if a transition makes the layer start again.
+    /// chooses its start state.
     /// </summary>
     protected internal virtual void Entered() { }
 

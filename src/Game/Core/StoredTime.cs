@@ -48,9 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>
-    /// Like <see cref="SecondsSince(int)"/>, but doesn't count too many seconds if the clock was behind for a while. For purchases and daily gifts.
-    /// </summary>
+    /// <summary>Returns the least number of seconds that can have passed since a stored time, even if the clock was wrong for a while.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -9,7 +9,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
 
     public void Write(TextWriter output)
     {
-        output.WriteLine("stage  fights  seconds  health lost  metres  enemies  minimum  unused cover  unused places");
+        output.WriteLine("stage  fights  seconds  health lost  metres  enemies  unused cover  unused places");
         var all = runs.SelectMany(static run => run.Fights.Select(fight => (run.Trial.Level, Fight: fight)));
         foreach (var fights in all.GroupBy(static played => played.Fight.Id).OrderBy(static fights => fights.Key))
         {
@@ -28,7 +28,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
         var spots = Idle(fights, static fight => fight.Spots);
         output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights[0].Id,5}{fights.Count,8}{fights.Average(fight => fight.Seconds),9:0}"
             + $"{fights.Average(fight => fight.Damage),13:0.00}{fights.Average(fight => fight.Metres),8:0}"
-            + $"{fights.Average(fight => fight.Enemies),9:0.0}{fights.Average(fight => fight.MinEnemies),9:0.0}"
+            + $"{fights.Average(fight => fight.Enemies),9:0.0}"
             + $"{cover.Idle.Count,7} of {cover.All,-3}{spots.Idle.Count,8} of {spots.All}"));
         if (!isDetailed) return;
         WritePlaces(output, "cover that never stood between the agent and an enemy", cover.Idle);

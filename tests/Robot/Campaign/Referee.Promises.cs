@@ -20,20 +20,20 @@ sealed partial class Referee
         var isFirst = weapon.weaponInfo!.ammo == weapon.weaponInfo.weapon!.GetClipSize() - 1;
         if (isFirst && enemy.GetInChildren<TargetingLaser>() is { } line)
             Expect(line.IsWarning, $"{enemy.type} shoots without a warning", enemy.Object.Position);
-        // After a throw near the player, a grenadier must soon run for cover. WatchThrower checks that.
-        if (enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower)) walk.HidesBy ??= Time.Now + RunsWithin;
+        if (!walk.HasHidden && enemy is SoldierGrenadier { kitingEnabled: true } thrower && IsNear(thrower) && HasCover(thrower))
+            walk.MustHideBy ??= Time.Now + RunsWithin;
     }
 
-    /// <summary>Checks that a thrower near the player runs for cover after its throw. Once it has run, it is not checked again.</summary>
+    /// <summary>Checks that a grenadier near the player runs for cover after a throw.</summary>
     void WatchThrower(Enemy enemy, Walk walk)
     {
         if (enemy is not SoldierGrenadier { state: SoldierState.SHOOTING, canAct: true } thrower || !IsNear(thrower))
         {
-            if (walk.HidesBy < float.MaxValue) walk.HidesBy = null;
+            walk.MustHideBy = null;
             return;
         }
-        if (thrower.GetVelocity().Length() > RunningSpeed) walk.HidesBy = float.MaxValue;
-        Expect(!(Time.Now > walk.HidesBy), $"{enemy.type} does not run for cover after its throw", enemy.Object.Position);
+        if (thrower.GetVelocity().Length() > RunningSpeed) (walk.HasHidden, walk.MustHideBy) = (true, null);
+        Expect(!(Time.Now > walk.MustHideBy), $"{enemy.type} does not run for cover after its throw", enemy.Object.Position);
     }
 
     static bool IsNear(Soldier thrower) =>

@@ -39,11 +39,10 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>
-        /// After a throw near the player, a grenadier must begin to run for cover before this time. If it need not run, this is null.
-        /// Once the grenadier has run, this is MaxValue, and the grenadier is not checked again.
-        /// </summary>
-        public float? HidesBy;
+        /// <summary>A grenadier that was near the player when it threw must begin to run for cover before this time.</summary>
+        public float? MustHideBy;
+
+        public bool HasHidden;
     }
 
     public void Begin(Stage begun)

@@ -23,8 +23,6 @@ sealed class StageFight
         Id = stage.GetID();
         lastPlace = player.Object.Position;
         foreach (var enemy in stage.enemies) Follow(enemy);
-        // A stage with a miniboss begins without other enemies.
-        MinEnemies = stage.GetMiniboss() != null ? 1 : SceneReferences.LevelController!.GetEnemyCountForCurrentStage().min;
     }
 
     public int Id { get; }
@@ -32,9 +30,6 @@ sealed class StageFight
     /// <summary>The number of enemies of each kind, such as "2 Pistol, 1 Sumo".</summary>
     public string Kinds { get; private set; } = "";
     public int Enemies { get; private set; }
-
-    /// <summary>The minimum number of enemies in this stage.</summary>
-    public int MinEnemies { get; }
 
     public float Seconds { get; private set; }
     public float Metres { get; private set; }

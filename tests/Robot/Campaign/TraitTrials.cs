@@ -29,7 +29,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, LeastWeaponRange);
-        // The decay aura hurts the agent at close range.
+        // With this director, the agent can stay outside the decay aura.
         var director = yard.Bring(trait == AffixType.DecayAura ? LongRangeDirector : ShortRangeDirector, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. The last one is used for levels above all tables, and even for levels below all tables.</summary>
+    /// <summary>The tables, sorted by level. The last one is also used for levels above the highest table or below the lowest one.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)

@@ -17,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If not negative, this replaces the loot table's level when weapons are drawn. Their rarity still comes from the table.</summary>
+    /// <summary>Decides which weapons can come, and their levels, but not their rarity. If negative, the loot table's level is used.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

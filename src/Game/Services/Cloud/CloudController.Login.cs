@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Refused uploads are known by device name and number. With a new name, the next upload can't be one of them.
+        // Numbers can repeat. Under its old name, this device could send its next upload with the number of a refused one.
         GetData().uploader = null;
     }
 

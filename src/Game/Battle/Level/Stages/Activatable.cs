@@ -6,7 +6,7 @@ public abstract class Activatable : Component
     /// <summary>A door shuts only if no fighter is within this many metres of the doorway.</summary>
     const float RoomWhenShut = 0.7f;
 
-    /// <summary>A door that has slid aside blocks its new place only if no fighter is within this many metres of it.</summary>
+    /// <summary>Paths lead round an open sliding door as soon as no fighter is within this many metres of it.</summary>
     const float RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>Set when another tower replaces this one: the rewards that the player has fetched here. Null for the present tower.</summary>
+        /// <summary>The rewards that the player has fetched in this tower. Null for the present tower.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

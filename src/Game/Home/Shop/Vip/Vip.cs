@@ -103,7 +103,7 @@ public static class Vip
         if (StoredTime.Latest > now)
         {
             // The clock seems to be behind, so the new passes get timestamps that are too early, and would end too soon.
-            // In SecondsLeft, no purchase is older than the previous one. So put an empty purchase with the latest stored time before them.
+            // So first add an empty purchase at the latest stored time. SecondsLeft then counts the passes as bought no earlier.
             data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         }
         foreach (var type in data.pending ?? [])

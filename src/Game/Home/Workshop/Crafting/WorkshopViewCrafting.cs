@@ -118,8 +118,8 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         var isComplete = fulfiller.IsFulfilled();
         var (room, largerAmounts) = fulfiller.GetAmountsToAdd(element);
-        // The recipe has enough of these things, or too few are left for another craft.
-        if (room < 1 || isComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd())
+        var isTooLittleForNext = isComplete && fulfiller.IsRequirementSingle() && room < fulfiller.GetTotalAdd();
+        if (room < 1 || isTooLittleForNext)
         {
             SayEnough();
             return;
