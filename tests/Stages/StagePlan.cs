@@ -181,13 +181,14 @@ sealed class StagePlan
                             : Number(words[at + 1]));
                         break;
                     case "facing":
-                        // Both maps have the start at the bottom, so 180 stays 180. Only right (90) and left (270) are exchanged.
-                        words[at + 1] = Text((360 - Number(words[at + 1])) % 360);
+                        words[at + 1] = Text(ExchangeLeftAndRight(Number(words[at + 1])));
                         break;
                 }
             linesBelowMap[i] = words[0].Length == 1 ? $"{words[0]}  {string.Join(' ', words[1..])}" : string.Join(' ', words);
         }
     }
+
+    static float ExchangeLeftAndRight(float angle) => (360 - angle) % 360;
 
     static int Whole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 

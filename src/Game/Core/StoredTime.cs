@@ -32,7 +32,10 @@ public static class StoredTime
 
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Returns how many seconds ago a stored time was, or 0 while the server's time is unknown.</summary>
+    /// <summary>
+    /// Returns how many seconds ago a stored time was, or 0 while the server's time is unknown. If the clock was behind for a while, the result
+    /// can be up to a day too much.
+    /// </summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     public static int SecondsSince(int moment, int now)
@@ -48,7 +51,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Returns the least number of seconds that can have passed since a stored time, even if the clock was wrong for a while.</summary>
+    /// <summary>Like <see cref="SecondsSince(int)"/>, but the result is never too much.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
@@ -57,8 +60,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago.
-    /// If the clock was days behind and is right again, this also removes the entries for times that only seemed to lie in the future.
+    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago, and those that were made while the clock was days behind.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {

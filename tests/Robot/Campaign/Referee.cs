@@ -39,9 +39,7 @@ sealed partial class Referee
         public Vector3? LastPlace;
         public float TopSpeed;
 
-        /// <summary>A grenadier that was near the player when it threw must begin to run for cover before this time.</summary>
         public float? MustHideBy;
-
         public bool HasHidden;
     }
 

@@ -29,7 +29,7 @@ static class TraitTrials
     static (float Seconds, float Lost) Fight(AffixType trait, int turn)
     {
         using var yard = new Yard(Level, turn, LeastWeaponRange);
-        // With this director, the agent can stay outside the decay aura.
+        // A director that comes near would always hurt the agent with its decay aura.
         var director = yard.Bring(trait == AffixType.DecayAura ? LongRangeDirector : ShortRangeDirector, Ahead,
             trait == AffixType.None ? [] : [trait]);
         yard.Bring(EnemyType.Pistol, Ahead + 2);

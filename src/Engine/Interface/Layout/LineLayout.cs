@@ -88,8 +88,8 @@ public abstract class LineLayout : Layout
     {
         var share = LayoutSizes.Flexible(child, axis);
         if (spreads && share == 0) share = 1;
-        // A child that gets a share of the free space needs no size of its own.
-        var preferred = share > 0 && !LayoutSizes.SaysSize(child, axis) ? 0 : LayoutSizes.Preferred(child, axis);
+        var getsOnlyItsShare = share > 0 && !LayoutSizes.SaysSize(child, axis);
+        var preferred = getsOnlyItsShare ? 0 : LayoutSizes.Preferred(child, axis);
         return (preferred, Math.Min(LayoutSizes.Min(child, axis), preferred), share);
     }
 

@@ -24,7 +24,6 @@ public sealed class LootboxSpot : Component
         var isOperation = LootboxOperations.ShouldReplace();
         var kind = isOperation ? LootboxKind.OPERATION : ChooseKind(random);
         AnalyticsEvents.SendEvent_chest_obtained(isOperation ? "lootbox_operations" : $"lootbox_{kind}", AnalyticsEvents.GetAnalyticsContext());
-        // The configured order may contain an operation box, but only operations have them.
         if (!isOperation && kind == LootboxKind.OPERATION) kind = LootboxKind.REGULAR;
         var box = LootboxRecipe.Build(kind);
         box.Parent = Object.Parent;

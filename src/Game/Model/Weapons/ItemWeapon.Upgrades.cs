@@ -115,7 +115,6 @@ public sealed partial class ItemWeapon
     float GetRegularPercent(int from, int to)
     {
         var percent = Config.GetRegularScaling(rarity) * (to - from);
-        // After a rank-up, the new stretch counts the last level of the old one again.
         for (int level = Math.Max(from, 1); level <= to; level++) percent += MathF.Pow(level - 1, Config.weapon_scaling_exponent);
         return percent;
     }

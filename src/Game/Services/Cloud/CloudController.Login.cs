@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Numbers can repeat. Under its old name, this device could send its next upload with the number of a refused one.
+        // The next upload could get the same number as a refused one. A new device name keeps the two apart.
         GetData().uploader = null;
     }
 

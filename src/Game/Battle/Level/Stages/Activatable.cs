@@ -3,11 +3,8 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    /// <summary>A door shuts only if no fighter is within this many metres of the doorway.</summary>
-    const float RoomWhenShut = 0.7f;
-
-    /// <summary>Paths lead round an open sliding door as soon as no fighter is within this many metres of it.</summary>
-    const float RoomWhenOpen = 0.3f;
+    // Before a door blocks a piece of ground, all fighters must be at least this many metres away from there.
+    const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;
 

@@ -50,10 +50,10 @@ public sealed partial class ExpeditionController
 
         public bool expeditionSeen;
 
-        /// <summary>The player's progress in other towers.</summary>
+        /// <summary>The player's progress in other towers. Only these have a value in <see cref="fetched"/>.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards that the player has fetched in this tower. Null for the present tower.</summary>
+        /// <summary>The rewards that the player has already fetched.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

@@ -65,6 +65,7 @@ public sealed partial class ChestOpenPopup
             ShowButtons(null);
             return;
         }
+        // An improved weapon is already in the inventory.
         if (gain.type != LootType.WEAPON) LootElement.Claim(gain);
         ItemController.Instance!.inventory.Save();
         CurrencyWallet.Save(raiseEvent: true);

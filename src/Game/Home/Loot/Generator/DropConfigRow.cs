@@ -53,7 +53,6 @@ public static partial class LootGenerator
     static (DropConfigRow Low, DropConfigRow High) FindNeighbours(DropConfigRow[] table, int level)
     {
         var nearest = Enumerable.Range(0, table.Length).MinBy(index => Math.Abs(table[index].lootLevel - level));
-        // If the level is not between the first two rows, Lerp returns the nearer one.
         if (nearest < 2) return (table[0], table[1]);
         var low = table[nearest].lootLevel < level ? nearest : nearest - 1;
         return (table[low], table[Math.Min(low + 1, table.Length - 1)]);

@@ -3,8 +3,8 @@ namespace Game;
 public sealed partial class LootList
 {
     /// <summary>
-    /// Improves one random reward. Returns what the caller must still give to the player: for example 80 cash if 40 cash became 120.
-    /// A weapon is returned only to be shown: the player's own one was improved. Returns <c>default</c> if nothing was improved.
+    /// Improves one random reward. Returns what the player gains: for example 80 cash if 40 cash became 120, or the improved weapon.
+    /// Returns <c>default</c> if nothing was improved.
     /// </summary>
     public LootElement BoostLoot(LootBoostData boosts, IReadOnlyList<LootIdentifier>? blocked = null)
     {

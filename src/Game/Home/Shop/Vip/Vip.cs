@@ -100,12 +100,8 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        if (StoredTime.Latest > now)
-        {
-            // The clock seems to be behind, so the new passes get timestamps that are too early, and would end too soon.
-            // So first add an empty purchase at the latest stored time. SecondsLeft then counts the passes as bought no earlier.
-            data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
-        }
+        // Without this empty purchase, the new passes could end too soon, because the clock seems to be behind.
+        if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
