@@ -57,7 +57,7 @@ public sealed class CampaignTests : IDisposable
     [InlineData("adjust", "", "attribution", "adjust")]
     [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
     [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void TheCampaignIsReportedOnlyWithServersAndTheAdjustService(string service, string host, string told, string extra)
+    public void TheCampaignIsReportedOnlyIfServersAndAdjustAreSet(string service, string host, string told, string extra)
     {
         Choose(service);
         using var game = Start(host);

@@ -50,10 +50,10 @@ public sealed partial class ExpeditionController
 
         public bool expeditionSeen;
 
-        /// <summary>The player's progress in other towers. Only these have a value in <see cref="fetched"/>.</summary>
+        /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>The rewards that the player has already fetched.</summary>
+        /// <summary>What <see cref="ExpeditionPanel"/> had stored about this tower when the next one came.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // Without this empty purchase, the new passes could end too soon, because the clock seems to be behind.
+        // If the clock is behind, its correction would shorten the new passes. This empty purchase prevents that.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {
