@@ -19,7 +19,7 @@ catch (ScriptFault fault)
 }
 if (options.AsksForList)
 {
-    Console.WriteLine("Commands. T and S mean seconds of game time. Without a window the game runs faster than real time.");
+    Console.WriteLine("Commands:");
     foreach (var (form, does) in Command.List) Console.WriteLine($"  {form,-32} {does}");
     Console.WriteLine("\nConditions, for the commands \"until\" and \"expect\". A condition is true if");
     foreach (var (form, holds) in Condition.List) Console.WriteLine($"  {form,-40} {holds}");

@@ -7,7 +7,7 @@ using Stages;
 // Stages plans fight                  checks stages drawn by hand, and takes pictures of fights
 // Stages mirror 617 as 203            writes the mirrored stage 617 as stage 203
 // Stages turn 617 as 204              turns stage 617 by 180 degrees, and writes the result as stage 204
-// Stages turn 617 as 204 "r>h"        also replaces the r nearest to the start with an h
+// Stages turn 617 as 204 "r>h"        also replaces the first ranged enemy with a heavy one
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)
@@ -18,7 +18,7 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
     {
         if (args.Take(middle).Contains("mirror")) plan.Mirror();
         if (args.Take(middle).Contains("turn")) plan.Turn();
-        foreach (var change in more.Where(IsChange)) plan.Exchange(change);
+        foreach (var change in more.Where(IsChange)) plan.ReplaceLetter(change);
     }
     catch (InvalidOperationException reason)
     {

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Stages;
 
-/// <summary>Makes a new stage from the text of another one: mirrors or turns its map, and exchanges enemies.</summary>
+/// <summary>Makes a new stage from the text of another one: mirrors or turns its map, and replaces enemies.</summary>
 sealed class StagePlan
 {
     const char Wall = '#', Floor = '.', Outside = ' ', Start = 'S', Exit = 'F';
@@ -65,13 +65,13 @@ sealed class StagePlan
         map[0][NearestStraight(exitColumn)] = Exit;
         var depth = Depth - added + taken;
         ChangePlacesAndAngles((x, z) => (Width - x, depth - z + added), turn => turn + 180);
-        MoveEnemiesFromStart(startColumn);
+        MoveEnemiesAwayFromStart(startColumn);
     }
 
     /// <summary>
     /// Replaces one letter on the map. "r>h" writes an h in place of the r that is nearest to the bottom. "r>~" puts a patrolling enemy there.
     /// </summary>
-    public void Exchange(string change)
+    public void ReplaceLetter(string change)
     {
         var (from, to) = (change[0], change[^1]);
         for (var row = Depth - 1; row >= 0; row--)
@@ -118,8 +118,7 @@ sealed class StagePlan
         return Enumerable.Range(0, Width).Where(IsStraight).OrderBy(column => Math.Abs(column - wanted)).First();
     }
 
-    /// <summary>Moves each enemy that is too near the start to the opposite side of the map.</summary>
-    void MoveEnemiesFromStart(int startColumn)
+    void MoveEnemiesAwayFromStart(int startColumn)
     {
         var startRow = Depth - 1 - FreeRowsBehindStart;
         for (var row = startRow - LeastEnemyDistance + 1; row < Depth; row++)
@@ -128,11 +127,11 @@ sealed class StagePlan
                 var letter = map[row][column];
                 if (!IsEnemy(letter) || Distance(row, column, startRow, startColumn) >= LeastEnemyDistance) continue;
                 map[row][column] = Floor;
-                var (newRow, newColumn) = (Depth - 1 - row, Width - 1 - column);
+                var (oppositeRow, oppositeColumn) = (Depth - 1 - row, Width - 1 - column);
                 var place = (from y in Enumerable.Range(1, Depth - 2)
                     from x in Enumerable.Range(1, Width - 2)
                     where IsOpen(y, x) && Distance(y, x, startRow, startColumn) >= LeastEnemyDistance
-                    orderby Distance(y, x, newRow, newColumn)
+                    orderby Distance(y, x, oppositeRow, oppositeColumn)
                     select (Row: y, Column: x)).First();
                 map[place.Row][place.Column] = letter;
             }
