@@ -48,7 +48,9 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>After a slow clock was corrected, <see cref="SecondsSince(int)"/> can count up to a day too much. This method doesn't.</summary>
+    /// <summary>
+    /// Like <see cref="SecondsSince(int)"/>, but if the clock was a few hours wrong, returns too few seconds rather than too many.
+    /// </summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

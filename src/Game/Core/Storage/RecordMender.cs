@@ -41,9 +41,9 @@ static class RecordMender
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            // Lists of texts may contain null: in a loadout, null is an empty slot.
             if (list[i] is not { } entry)
             {
+                // In a loadout's list of weapon uuids, null is an empty slot and must stay.
                 if (IsRecord(type)) list.RemoveAt(i);
             }
             else if (type.IsEnum ? !Enum.IsDefined(type, entry) : IsRecord(type) && !Mend(entry)) list.RemoveAt(i);

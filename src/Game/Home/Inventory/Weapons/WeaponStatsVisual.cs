@@ -104,13 +104,13 @@ public sealed class WeaponStatsVisual : Component
         labelDamage.Text = GameUtils.FormatStatValue(damage);
     }
 
-    /// <summary>
-    /// Returns the rate of fire, without pauses for reloading. If a weapon fires bursts, the shot interval is the pause between two bursts,
-    /// and the burst cooldown is the pause between two shots of a burst.
-    /// </summary>
-    static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data) => data.burst
-        ? 60 * data.burstBullets / (weapon.GetShotInterval() + data.burstCooldown * (data.burstBullets - 1))
-        : 60 / weapon.GetShotInterval();
+    /// <summary>Returns the rate of fire, without pauses for reloading.</summary>
+    static float GetShotsPerMinute(ItemWeapon weapon, WeaponData data)
+    {
+        if (!data.burst) return 60 / weapon.GetShotInterval();
+        var (pauseBetweenBursts, pauseWithinBurst) = (weapon.GetShotInterval(), data.burstCooldown);
+        return 60 * data.burstBullets / (pauseBetweenBursts + pauseWithinBurst * (data.burstBullets - 1));
+    }
 
     static void Write(Label label, FormattableString text, bool isRaised) =>
         (label.Text, label.Color) = (text.ToString(CultureInfo.InvariantCulture), isRaised ? raised : Color.White);

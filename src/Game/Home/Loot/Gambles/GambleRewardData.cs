@@ -29,7 +29,7 @@ public sealed class GambleRewardData
     public GameUtils.MinMaxValueFloat agentTagMultiplier;
     public GameUtils.MinMaxValueInt gemCount;
 
-    /// <summary>The wheel's weapons, agents, agent cards and cash come from a chest of this kind.</summary>
+    /// <summary>The wheel's weapons, agents, agent cards and cash are drawn from this chest's loot table.</summary>
     public ChestQuality chestQuality;
 
     /// <summary>The chest's level is the enemies' level plus this number.</summary>

@@ -101,13 +101,10 @@ public sealed partial class LootList
             AddSomeWeapon(promised.rarity == Rarity.UNSET ? table.weaponRarityWeights.PickRarity() : promised.rarity, level);
     }
 
-    /// <summary>
-    /// Adds a random weapon of this rarity, if possible one that has not been given yet.
-    /// If <see cref="useWeaponOrder"/> is true, the guaranteed weapons of the selected world come first.
-    /// </summary>
     void AddSomeWeapon(Rarity rarity, int level)
     {
-        if (LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0) skipWeaponIds.Clear();
+        var areAllSkipped = LootGenerator.GetAllObtainableWeaponsList(skipWeaponIds, rarity, level).Count == 0;
+        if (areAllSkipped) skipWeaponIds.Clear();
         AddWeapon(LootGenerator.GenerateItemWeapon(rarity, level, useWeaponOrder, itemLevelFromEnemyLevel: false, skipWeaponIds), skip: true);
     }
 
