@@ -101,7 +101,6 @@ public sealed partial class LevelController
             while (effects.Children.Count > 0) effects.Children[^1].DestroyNow();
     }
 
-    /// <summary>Updates how many stages remain until the next lootbox, and how many lootboxes the player has had.</summary>
     void CountLootboxes(bool isStageDone)
     {
         var run = GameController.GetData();

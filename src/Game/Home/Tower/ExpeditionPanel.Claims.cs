@@ -6,7 +6,7 @@ namespace Game;
 public sealed partial class ExpeditionPanel
 {
     const float BeforeFirst = 0.6f, Apart = 0.25f, AfterChest = 0.4f, FlySeconds = 0.3f, FlyHeight = 0.35f, SmallScale = 0.3f;
-    const int MostNewAgents = 2, Stars = 12;
+    const int Stars = 12;
 
     /// <summary>Whether the panel is open and still shows this tower. Each refresh of the panel builds a new tower.</summary>
     bool IsStillIn(TowerHouse tower) => this.Exists() && house == tower;
@@ -61,10 +61,7 @@ public sealed partial class ExpeditionPanel
                 await Closed<GamblePopup>(tower);
                 break;
             case ExpeditionRewardType.RANDOM_SHARDS:
-                var agents = reward.agents ?? [];
-                var choice = AgentUtils.PickAgentIds(agents.Count, MostNewAgents,
-                    Utils.GenerateSeedFromList(agents.ConvertAll(static agent => (int)agent)));
-                FragmentSelectPopup.OpenPrepend(reward.amount, choice, agent =>
+                FragmentSelectPopup.OpenPrepend(reward.amount, reward.PickAgents(), agent =>
                 {
                     LootElement.Claim(new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount, source = "expedition" });
                     OnClaimed();

@@ -29,7 +29,7 @@ public sealed class UltimateToxicPool : UltimateBase
     /// <summary>The pool's damage every <see cref="triggerInterval"/> seconds, as a share of the agent's combat power.</summary>
     public float dotCPMultiplier = 1;
 
-    /// <summary>The pool hurts enemies between these two times: 0 is when the pool appears, and 1 is when it bursts.</summary>
+    /// <summary>The part of the <see cref="duration"/> in which the pool hurts enemies. For example, (0.5, 1) is the second half.</summary>
     public Vector2 dotInterval = new(0, 1);
 
     public Template? poolFX, finishFX;

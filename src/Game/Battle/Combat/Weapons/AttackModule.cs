@@ -153,7 +153,7 @@ public sealed partial class AttackModule : Component
 
     /// <summary>
     /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot.
-    /// While it strikes with a melee weapon, returns the seconds since this attack began. One attack can consist of several hits.
+    /// With a melee weapon, a whole series of blows counts as one shot.
     /// The timer stands still while the module is paused, and while the fighter has finished aiming but still waits for a reload.
     /// </summary>
     public float GetTimer() => timer;

@@ -2,13 +2,7 @@ namespace Game;
 
 public sealed partial class EpisodeController
 {
-    /// <summary>
-    /// A part of a world or of an episode. A setting such as <c>density</c> is a list of values. If it has two values, they are for the area's
-    /// first and last stage, and the stages in between get values in between. If it has more, a level's first stage gets
-    /// the first value, its second stage the second, and so on.
-    /// There are two exceptions for <c>enemyLevel</c>. If a level has its own <c>enemyLevel</c> with two values, they are for the first and last
-    /// stage of that level, not of the area. In <see cref="baseConfig"/>, only the first two values of <c>enemyLevel</c> are used.
-    /// </summary>
+    /// <summary>A part of a world or of an episode.</summary>
     public sealed partial class AreaConfig
     {
         const float ManyElites = 0.2f;
@@ -81,25 +75,28 @@ public sealed partial class EpisodeController
         public EnemyCount GetEnemyCount(int level, int stage) => (LevelAt(level)?.enemyCounts ?? baseConfig.enemyCounts) switch
         {
             null or [] => CountWithoutTable,
-            { Length: > 2 } counts => AtStage(counts, stage),
-            var counts => EnemyCount.Lerp(counts[0], counts[^1], Share(GetAreaProgress(level, stage))),
+            { Length: > 2 } oneForEachStage => AtStage(oneForEachStage, stage),
+            var firstAndLast => EnemyCount.Lerp(firstAndLast[0], firstAndLast[^1], Share(GetAreaProgress(level, stage))),
         };
 
         public int GetEnemyLevel(int level, int stage)
         {
             if (LevelAt(level)?.enemyLevel is not { Length: > 0 } own) return Between(baseConfig.enemyLevel, GetAreaProgress(level, stage));
             var last = GetStageCount(level) - 1;
-            return own.Length > 2 ? AtStage(own, stage) : Between(own, last > 0 ? stage / (float)last : 1);
+            var levelProgress = last > 0 ? stage / (float)last : 1;
+            return own.Length > 2 ? AtStage(own, stage) : Between(own, levelProgress);
         }
 
         public int GetEliteLevelAdd(int level) => LevelAt(level)?.eliteLevelAdd is >= 0 and var own ? own : Math.Max(baseConfig.eliteLevelAdd, 0);
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
-        /// <summary>Returns how strong a level's enemies are overall. For the enemies of a single stage, use <see cref="GetEnemyLevel"/>.</summary>
-        public int GetEnemyLevelForLevel(int level) => LevelAt(level)?.enemyLevel is { Length: > 0 } own
-            ? own.Max()
-            : Between(baseConfig.enemyLevel, levels.Length > 1 ? level / (levels.Length - 1f) : 0);
+        public int GetEnemyLevelForLevel(int level)
+        {
+            if (LevelAt(level)?.enemyLevel is { Length: > 0 } own) return own.Max();
+            var areaProgress = levels.Length > 1 ? level / (levels.Length - 1f) : 0;
+            return Between(baseConfig.enemyLevel, areaProgress);
+        }
 
         public int GetMaxEnemyCombatPower(int level)
         {
@@ -123,8 +120,8 @@ public sealed partial class EpisodeController
         float? ValueAt(float[]? table, int level, int stage) => table switch
         {
             null or [] => null,
-            { Length: > 2 } => AtStage(table, stage),
-            _ => float.Lerp(table[0], table[^1], Share(GetAreaProgress(level, stage))),
+            { Length: > 2 } oneForEachStage => AtStage(oneForEachStage, stage),
+            var firstAndLast => float.Lerp(firstAndLast[0], firstAndLast[^1], Share(GetAreaProgress(level, stage))),
         };
 
         static T AtStage<T>(T[] table, int stage) => table[Math.Min(stage, table.Length - 1)];

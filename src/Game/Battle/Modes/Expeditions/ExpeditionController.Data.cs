@@ -53,7 +53,7 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>What <see cref="ExpeditionPanel"/> had stored about this tower when the next one came.</summary>
+        /// <summary>A copy of the <see cref="ExpeditionPanel"/>'s data. Only <see cref="ChangeTower"/> uses it.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 

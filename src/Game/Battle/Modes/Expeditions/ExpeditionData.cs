@@ -39,6 +39,8 @@ public sealed partial class ExpeditionData
     /// <summary>One reward of a floor. Only the fields that its type needs are set.</summary>
     public struct ExpeditionRewardSingle
     {
+        const int MostNewAgents = 2;
+
         public ExpeditionRewardType type;
 
         /// <summary>The player gets this chest. If the <see cref="type"/> is AGENT_CARDS, the player gets only the chest's agent cards.</summary>
@@ -49,10 +51,7 @@ public sealed partial class ExpeditionData
         /// <summary>The goods that the player gets. If they are random, the game picks them when the player enters the floor.</summary>
         public LootElement loot;
 
-        /// <summary>
-        /// For RANDOM_SHARDS. Each entry is a placeholder for an agent that the player can choose.
-        /// <see cref="AgentUtils.PickAgentIds"/> picks the real agents.
-        /// </summary>
+        /// <summary>For RANDOM_SHARDS. To get the agents that the player can choose, call <see cref="PickAgents"/>.</summary>
         public List<AgentId>? agents;
 
         public int amount;
@@ -64,6 +63,13 @@ public sealed partial class ExpeditionData
 
         /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins. Until then, its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
+
+        public readonly List<AgentId> PickAgents()
+        {
+            var list = agents ?? [];
+            var seed = Utils.GenerateSeedFromList(list.ConvertAll(static agent => (int)agent));
+            return AgentUtils.PickAgentIds(list.Count, MostNewAgents, seed);
+        }
     }
 
     /// <summary>The saved rewards of a floor with random weapon parts. They contain the parts that the game picked.</summary>

@@ -15,7 +15,7 @@ public sealed partial class OperationGamble : Component
 
     List<GambleReward> remainingRewards = [];
 
-    GambleReward? given;
+    GambleReward? firstPrize;
 
     int arrowIndex = -1;
 
@@ -26,8 +26,8 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">the prizes to show, or null to hide the wheel</param>
-    /// <param name="alreadyGiven">the prize of the first spin, or null to draw a random prize</param>
-    public void Setup(GambleReward[]? prizes, GambleReward? alreadyGiven = null)
+    /// <param name="firstPrize">the prize of the first spin, or null to draw a random prize</param>
+    public void Setup(GambleReward[]? prizes, GambleReward? firstPrize = null)
     {
         Object.Active = prizes != null;
         if (prizes == null) return;
@@ -42,7 +42,7 @@ public sealed partial class OperationGamble : Component
             rewardCells.Add(cell);
         }
         remainingRewards = [.. prizes];
-        given = alreadyGiven;
+        this.firstPrize = firstPrize;
         PlaceCells();
     }
 
@@ -92,8 +92,8 @@ public sealed partial class OperationGamble : Component
     /// <param name="done">called when the won prize has been shown, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
-        var prize = given ?? OperationController.DrawPrize(remainingRewards);
-        given = null;
+        var prize = firstPrize ?? OperationController.DrawPrize(remainingRewards);
+        firstPrize = null;
         var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
         if (prize == null || stop < 0)
         {
