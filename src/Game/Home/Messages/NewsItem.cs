@@ -3,10 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>
-    /// The <see cref="GlobalAnnouncementPopup"/> opens when there are new announcements, and shows each of them once. An announcement with id 0
-    /// cannot open the popup itself, but is shown each time another announcement opens it.
-    /// </summary>
+    /// <summary>Identifies an announcement, so that the player sees it only once.</summary>
     public int id;
     public string? title, message;
 

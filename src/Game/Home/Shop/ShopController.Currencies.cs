@@ -15,7 +15,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>Gem packs that the player has bought.</summary>
+        /// <summary>The packs of gems that the player has bought for real money.</summary>
         public List<string>? purchasedIds;
 
         public int purchased_resourcePack_tier;

@@ -1,9 +1,10 @@
 namespace Game;
 
-// The walls inside a stage. They look like rows or heaps of objects, or like raised squares with objects on them.
+// The walls inside a stage. They look like rows or heaps of objects, or like low platforms with objects on them.
 public sealed partial class StageScenery
 {
     const float LandmarkSize = 4.4f;        // metres across
+    const float PlatformFloorHeight = 0.3f; // metres
 
     /// <summary>Objects in a row are at least this high, in metres. Lower ones would not look like cover.</summary>
     const float LeastHeight = 1.1f;
@@ -11,10 +12,7 @@ public sealed partial class StageScenery
     /// <summary>Objects in a row are at most this high, in metres. The camera must see over them.</summary>
     const float MostHeight = 1.55f;
 
-    /// <summary>The floor of a raised square is this high, in metres.</summary>
-    const float SquareFloorHeight = 0.3f;
-
-    readonly HashSet<StageArea> squares = [];
+    readonly HashSet<StageArea> platforms = [];
     Vector3? landmark;
 
     void PlaceLandmark()
@@ -31,7 +29,7 @@ public sealed partial class StageScenery
         // The landmark stands in the middle of a large island. On a small island, it stands at the edge nearest the camera,
         // so that fighters behind the island stay visible.
         var z = island.Size.Y > 8 ? island.Centre.Z : island.MinZ + size * LandmarkSize / 2;
-        landmark = new Vector3(island.Centre.X, SquareFloorHeight, z);
+        landmark = new Vector3(island.Centre.X, PlatformFloorHeight, z);
         Put("Landmark", landmark.Value, -Vector3.UnitZ, size, MathF.Min(size, 0.84f), size);
         foreach (var area in stage.Walls)
         {
@@ -47,7 +45,7 @@ public sealed partial class StageScenery
         foreach (var area in stage.Walls)
         {
             var (shorter, longer) = (MathF.Min(area.Size.X, area.Size.Y), MathF.Max(area.Size.X, area.Size.Y));
-            if (squares.Contains(area)) continue;
+            if (platforms.Contains(area)) continue;
             if (shorter is >= 1.6f and < 2.6f && longer >= 3 && Has("Row")) LineUp(area);
             else if (shorter < 2.6f || longer < 6) Pile(area);
             else if (shorter <= 6) Park(area.Centre, area.Size);
@@ -59,18 +57,18 @@ public sealed partial class StageScenery
         }
     }
 
-    // Builds a raised square: a floor with a higher rim around it. A narrow area becomes one solid block, as high as the rim.
+    // Builds a platform: a floor with a higher rim around it. A narrow area becomes one solid block, as high as the rim.
     void Raise(StageArea area)
     {
         const float rim = 0.4f;
-        squares.Add(area);
+        platforms.Add(area);
         var (middle, size) = (area.Centre, area.Size);
         if (MathF.Min(size.X, size.Y) < 4 * rim)
         {
             Wall(default, size);
             return;
         }
-        Slab(default, size, SquareFloorHeight, look.accent * 0.7f);
+        Slab(default, size, PlatformFloorHeight, look.accent * 0.7f);
         for (var side = -1; side <= 1; side += 2)
         {
             Wall(new(0, 0, side * (size.Y - rim) / 2), new(size.X, rim));
@@ -88,15 +86,15 @@ public sealed partial class StageScenery
                 .Box(new(of.X, height, of.Y));
     }
 
-    void PutThingsOn(StageArea square)
+    void PutThingsOn(StageArea platform)
     {
         const float depth = 2.8f;
-        var (columns, rows) = ((int)(square.Size.X / 4), (int)(square.Size.Y / depth));
+        var (columns, rows) = ((int)(platform.Size.X / 4), (int)(platform.Size.Y / depth));
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
             {
-                var place = new Vector3(square.MinX + (column + 0.5f) * square.Size.X / columns, SquareFloorHeight,
-                    square.MinZ + (row + 0.5f) * square.Size.Y / rows);
+                var place = new Vector3(platform.MinX + (column + 0.5f) * platform.Size.X / columns, PlatformFloorHeight,
+                    platform.MinZ + (row + 0.5f) * platform.Size.Y / rows);
                 if (landmark is not { } sight || MathF.Abs(place.Z - sight.Z) > LandmarkSize * 0.8f) PutRow(place, -Vector3.UnitZ, 0.86f, 0.9f);
             }
     }

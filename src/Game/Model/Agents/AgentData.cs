@@ -35,7 +35,7 @@ public sealed partial class AgentData
 
     public int armor;
 
-    /// <summary>A higher number makes combat power grow faster with the agent's level.</summary>
+    /// <summary>The name is misleading. The higher this number, the more combat power each level adds.</summary>
     public int baseCombatPower = 100;
 
     public float healthPerLevel = 0.1f;

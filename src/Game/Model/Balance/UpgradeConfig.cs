@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The numbers that decide what a weapon's upgrades or new ranks cost. A <c>stepCash</c> of 5 means that the price in cash rises once
+/// The numbers that decide what a weapon's regular upgrades or rank-ups cost. A <c>stepCash</c> of 5 means that the price in cash rises once
 /// every five levels.
 /// </summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_upgrade_requirements))]
@@ -43,7 +43,7 @@ public struct UpgradeConfig
     static int Stairs(int level, int step) => Math.Max(level / Math.Max(step, 1), 0);
 }
 
-/// <summary>The weapon parts that a limit break costs. It is one of the three kinds of weapon upgrades.</summary>
+/// <summary>What a weapon's limit break costs.</summary>
 [BalanceTable(nameof(CorvaneGameConfig.weapon_limitbreak_requirements))]
 public sealed class LimitBreakRequirement
 {

@@ -55,8 +55,8 @@ public sealed partial class MenuTile : Component
                 NoInternetPopover.Open();
                 break;
             case MenuTileState.LOCKED:
-                // The view may have been unlocked since the menu was built.
-                if (MenuTileLayout.GetStateNow(type) == MenuTileState.BLOCKED) NoInternetPopover.Open();
+                var isUnlockedNow = MenuTileLayout.GetStateNow(type) != MenuTileState.LOCKED;
+                if (isUnlockedNow && !ServerClock.IsSynchronised) NoInternetPopover.Open();
                 FloatingErrorText.Show(this, type == MenuTileType.SHOP
                     ? LocalizedUIText.GetString("shop_opens_soon")
                     : LocalizedUIText.GetString("reach_level_n", Account.GetOperationUnlockLevel()));
