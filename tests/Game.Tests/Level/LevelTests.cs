@@ -295,13 +295,11 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
-    /// <summary>After the player has left, the next stage must not appear, and rewards must be saved immediately.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]
     public void LeavingBetweenTwoStagesEndsTheRun(float after)
     {
-        const int claimed = 5000;
         using var game = StartLevel();
         var stage = Level.currentStage!;
         stage.KillAllAliveEnemies();
@@ -311,10 +309,9 @@ public class LevelTests
         SceneReferences.GameController!.AbandonWorld();
         game.Run(4);
         Assert.False(Level.stageLoaded && Level.currentStage != stage);
-        Assert.Equal(0, Scenes.Active.FindFirst<StageJourney>()!.name.Object.LocalScale.X);
-        CurrencyWallet.SetCash(claimed);
-        CurrencyWallet.Save(raiseEvent: true);
-        Assert.Equal(claimed, GameStorage.LoadOrNew<CurrencyData>().cash);
+        var nameOfNextStage = Scenes.Active.FindFirst<StageJourney>()!.name.Object;
+        Assert.Equal(0, nameOfNextStage.LocalScale.X);
+        Assert.False(GameStorage.IsStagePlayed);
     }
 
     static LevelController Level => SceneReferences.LevelController!;

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Weapon_parts_whose_type_does_not_exist_in_their_rarity_get_another_type()
+    public void All_common_weapon_parts_get_type_1()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

@@ -47,11 +47,11 @@ public sealed class UnreadableTablesTests
     [Theory]
     [InlineData("[-1]")]
     [InlineData("[10,0]")]
-    public void ATableIsIgnoredIfARankHasNoUpgrades(string increments)
+    public void UpgradesPerRankMustBePositive(string upgradesPerRank)
     {
         int usual;
         using (new ItemsGame(configure: static () => { })) usual = ItemController.GetConfig().GetRankUpgradeIncrement(1);
-        using var game = new ItemsGame(configure: () => Corvane.gameConfig.weapon_rank_upgrade_increments = increments);
+        using var game = new ItemsGame(configure: () => Corvane.gameConfig.weapon_rank_upgrade_increments = upgradesPerRank);
         var weapon = game.Give(WeaponId.UZI, Rarity.EPIC);
         weapon.AddUpgradeLevels(usual + 1);
         Assert.Equal((usual, 1), (ItemController.GetConfig().GetRankUpgradeIncrement(1), weapon.GetLimitBreakCount()));

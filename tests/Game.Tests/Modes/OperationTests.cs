@@ -258,11 +258,11 @@ public sealed class OperationTests : IDisposable
         Assert.Empty(Offered());
     }
 
-    [Theory]
-    [InlineData(0, 0)]
-    [InlineData(20, -4)]
-    [InlineData(25, -5)]
-    [InlineData(251, 0)]
-    public void EnemyLevelsInCallsAreReducedForAdvancedPlayers(int level, int offset) =>
-        Assert.Equal(offset, OperationController.Config.Parse(Corvane.gameConfig).GetLevelOffset(level));
+    [Fact]
+    public void TheOffsetOfEnemyLevelsIsZeroOutsideTheTable()
+    {
+        Corvane.gameConfig.operations_gen_scaling_offsets = """[{"lvl": 15, "offset": -3}, {"lvl": 25, "offset": -5}]""";
+        var config = OperationController.Config.Parse(Corvane.gameConfig);
+        Assert.Equal([0, -3, -4, -5, 0], new[] { 14, 15, 20, 25, 26 }.Select(config.GetLevelOffset));
+    }
 }

@@ -33,12 +33,13 @@ public sealed class CampaignTests : IDisposable
         }
     }
 
-    void Choose(string service) => File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
+    void ChooseService(string service) =>
+        File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
     public void TheGameReportsTheCampaignAgainIfTheServersAskForIt()
     {
-        Choose("adjust");
+        ChooseService("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
         servers.answers.Enqueue("""{ "retry": 0, "success": 1 }""");
         using (var game = Start())
@@ -53,14 +54,23 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal(2, servers.requests.Count);
     }
 
-    [Theory]
-    [InlineData("adjust", "", "attribution", "adjust")]
-    [InlineData("tenjin", "https://kit.example", "attribution", "tenjin")]
-    [InlineData("another", "https://kit.example", "attribution_error", "Attribution is not selected. Name: another")]
-    public void TheCampaignIsReportedOnlyIfServersAndAdjustAreSet(string service, string host, string told, string extra)
+    [Fact]
+    public void WithoutServersNoCampaignIsReported()
     {
-        Choose(service);
-        using var game = Start(host);
+        ChooseService("adjust");
+        using var game = Start(host: "");
+        game.Run(5);
+        Assert.Empty(servers.requests);
+        Assert.Equal("adjust", Assert.Single(CorvaneEvents.Events, static happened => happened.Name == "attribution").Extra);
+    }
+
+    [Theory]
+    [InlineData("tenjin", "attribution", "tenjin")]
+    [InlineData("unknown", "attribution_error", "Attribution is not selected. Name: unknown")]
+    public void WithTheseServicesNoCampaignIsReported(string service, string told, string extra)
+    {
+        ChooseService(service);
+        using var game = Start();
         game.Run(5);
         Assert.Empty(servers.requests);
         Assert.Equal(extra, Assert.Single(CorvaneEvents.Events, happened => happened.Name == told).Extra);

@@ -11,7 +11,7 @@ static class Campaign
     const string Help = """
         ./test --campaign               plays all levels of the campaign, then the stages that belong to no level
         ./test --campaign --level 32    plays one level, by its number in the whole campaign; 32-40 plays several
-        ./test --campaign --stage 617   plays one stage up to five times, each time with another level's enemies; 617-628 plays several stages
+        ./test --campaign --stage 617   plays one stage; 617-628 plays several
         ./test --campaign --specials    tests the enemies' special attacks, on an agent that stands still and on one that steps aside
         ./test --campaign --traits      fights directors (small bosses), one with each trait
         ./test --campaign --weapons     tests whether each weapon does what its card says

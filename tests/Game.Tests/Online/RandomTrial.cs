@@ -7,7 +7,7 @@ namespace Game.Tests.Online;
 /// Lets two players use their computers in a random order. Each time a player makes progress, the test adds a word to the save, such as "Mara7".
 /// These words are called deeds. The test fails if a player loses a deed by accident.
 /// </summary>
-sealed class RandomOrder : IDisposable
+sealed class RandomTrial : IDisposable
 {
     /// <summary>The key of the saved record that holds the deeds. The game itself never writes this record.</summary>
     const string DeedsKey = "INVENTORY_DISPLAY_DATA_STORE";
@@ -16,7 +16,7 @@ sealed class RandomOrder : IDisposable
 
     static readonly DateTime today = new(2027, 1, 20, 12, 0, 0, DateTimeKind.Utc);
 
-    readonly string root = Directory.CreateTempSubdirectory("orders").FullName;
+    readonly string root = Directory.CreateTempSubdirectory("trials").FullName;
     readonly StringBuilder story = new();
     readonly Random random;
     readonly SyncedFolder folder;
@@ -49,7 +49,7 @@ sealed class RandomOrder : IDisposable
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
     }
 
-    public RandomOrder(int seed)
+    public RandomTrial(int seed)
     {
 #pragma warning disable RS0030 // these random numbers belong to the test, not to a game
         random = new(seed);
@@ -57,7 +57,7 @@ sealed class RandomOrder : IDisposable
         folder = new(root, random);
         computers = [new("desk", "Mara"), new("attic", "Tom")];
         if (random.Next(4) > 0) computers.Add(new("laptop", random.Next(3) > 0 ? "Mara" : "Tom"));
-        Say($"Order {seed}");
+        Say($"Trial {seed}");
     }
 
     public bool IsFaulty { get; private set; }
