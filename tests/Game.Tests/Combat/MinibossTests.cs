@@ -122,7 +122,7 @@ public sealed class MinibossTests
     [InlineData(AffixType.Toxic)]
     [InlineData(AffixType.ArcaneBeams)]
     [InlineData(AffixType.Mortar)]
-    [InlineData(AffixType.Mortar, EnemyType.Bat)]       // the large spread angle of a melee weapon, such as a bat, must not scatter the shells
+    [InlineData(AffixType.Mortar, EnemyType.Bat)]
     [InlineData(AffixType.Electrified)]
     public void ADangerousTraitHurtsTheAgentUntilTheMinibossDies(AffixType trait, EnemyType kind = EnemyType.Pistol)
     {

@@ -63,7 +63,7 @@ public sealed partial class Equipment
         loadout.UnequipWeapon(slot);
         WriteActiveLoadout(loadout);
         if (raise) RaiseEquipmentChanged();
-        OnSlotUsed?.Invoke(GearCategory.UNSET, false);
+        OnUnequipWeapon?.Invoke();
     }
 
     /// <summary>Takes the weapon out of the active loadout, unless it is the only weapon there.</summary>
@@ -71,7 +71,7 @@ public sealed partial class Equipment
     {
         var slot = weapon != null && CanUnequip() ? GetActiveLoadout().weapons!.IndexOf(weapon.uuid) : -1;
         if (slot >= 0) UnequipWeapon(slot, raise: true);
-        else OnSlotUsed?.Invoke(GearCategory.UNSET, false);
+        else OnUnequipWeapon?.Invoke();
     }
 
     public bool CanUnequip(List<ItemWeapon?>? weapons = null) => (weapons ?? GetWeapons()).Count(weapon => weapon != null) > 1;

@@ -11,11 +11,8 @@ public sealed partial class Equipment
 
     public event Action? OnEquipmentChanged;
 
-    /// <summary>
-    /// Raised when the player puts gear on, and when the player takes gear or a weapon off.
-    /// The flag is true if gear was put on. For a weapon, the category is UNSET.
-    /// </summary>
-    public event Action<GearCategory, bool>? OnSlotUsed;
+    public event Action<GearCategory>? OnEquipGear;
+    public event Action? OnUnequipGear, OnUnequipWeapon;
 
     public event Action<ItemWeapon>? OnAutoEquippedWeapon;
 
@@ -149,7 +146,7 @@ public sealed partial class Equipment
     public void EquipGear(ItemGear gear, bool raise)
     {
         var loadout = GetActiveLoadout();
-        if (loadout.EquipGear(gear)) OnSlotUsed?.Invoke(gear.GetGearData()!.category, true);
+        if (loadout.EquipGear(gear)) OnEquipGear?.Invoke(gear.GetGearData()!.category);
         WriteActiveLoadout(loadout);
         AnalyticsEvents.SendEvent_gear_equipped(gear);
         if (raise) RaiseEquipmentChanged();
@@ -157,7 +154,7 @@ public sealed partial class Equipment
 
     public void UnequipGear(ItemGear gear, bool raise)
     {
-        OnSlotUsed?.Invoke(gear.GetGearData()?.category ?? GearCategory.UNSET, false);
+        OnUnequipGear?.Invoke();
         var loadout = GetActiveLoadout();
         loadout.UnequipGear(gear);
         WriteActiveLoadout(loadout);

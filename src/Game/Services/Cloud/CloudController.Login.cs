@@ -135,7 +135,8 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // The next upload could get the same number as a refused one. A new device name keeps the two apart.
+        // An upload contains the progress of all earlier uploads with the same device name.
+        // The next upload will lack the refused progress, so it gets a new device name.
         GetData().uploader = null;
     }
 

@@ -58,8 +58,9 @@ public sealed partial class KeyFocus
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // Skips a control in another row if any part of it is directly above or below the current control.
-            if (leavesRow && (direction.X > 0 ? otherLow.X < high.X - Margin : otherHigh.X > low.X + Margin)) return null;
+            // The left and right keys do not lead to a control directly above or below.
+            var isAboveOrBelow = otherLow.X < high.X - Margin && otherHigh.X > low.X + Margin;
+            if (leavesRow && isAboveOrBelow) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
         });
