@@ -116,7 +116,7 @@ public sealed partial class Animator : Component
     StateBehaviour Make(BehaviourPlan behaviour)
     {
         var made = (StateBehaviour)Activator.CreateInstance(behaviour.Type)!;
-        ContentJson.FillLater(made, behaviour.Fields);
+        ContentJson.FillOrThrow(made, behaviour.Fields);
         made.Animator = this;
         return made;
     }

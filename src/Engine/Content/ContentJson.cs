@@ -17,8 +17,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
 
     sealed record Field(FieldInfo Info, ContentRuleAttribute[] Rules);
 
-    /// <summary>Sets fields of an object from JSON that was read earlier. Faults in the JSON throw a <see cref="ContentException"/>.</summary>
-    public static void FillLater(object target, ContentSection section) => ContentLibrary.Game.FillLater(target, section);
+    public static void FillOrThrow(object target, ContentSection section) => ContentLibrary.Game.FillOrThrow(target, section);
 
     /// <summary>
     /// Sets the fields that the record names. All other fields keep their values. Inner objects and maps are filled in the same way, but a list is

@@ -64,7 +64,7 @@ public sealed partial class ContentLibrary
         return made;
     }
 
-    internal void FillLater(object target, ContentSection section)
+    internal void FillOrThrow(object target, ContentSection section)
     {
         var faults = new List<ContentProblem>();
         lock (gate)

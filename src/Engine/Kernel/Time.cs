@@ -19,9 +19,6 @@ public static class Time
     /// <summary>The length of a physics step: 0.02 s times <see cref="Scale"/>, but never 0.</summary>
     public static float FixedDelta => Times.FixedDelta;
 
-    /// <summary>How far the frame is between two physics steps: 0 at the last step, 1 at the next.</summary>
-    public static float StepShare => Times.StepShare;
-
     public static int FrameCount => Times.FrameCount;
 
     /// <summary>The speed of game time: 1 is normal, and 0.5 is half as fast. 0 stops game time, but frames go on.</summary>

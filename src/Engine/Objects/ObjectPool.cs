@@ -28,24 +28,20 @@ public static class ObjectPool
 
     /// <param name="cap">how many instances may exist, or 0 for no limit; if all are in use, the one taken longest ago is used again</param>
     public static SceneObject Get(Template template, int cap = 0) =>
-        Begin(Take(template, cap, static instance => !instance.ActiveInTree));
+        Begin(Take(template, cap, freeIfParentIsOff: true));
 
     /// <summary>Takes an instance, moves it, and then switches it on. Without a new rotation or scale, the instance keeps its old one.</summary>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
-        var instance = Take(template, cap, static instance => !instance.ActiveInTree);
+        var instance = Take(template, cap, freeIfParentIsOff: true);
         instance.Position = position;
         if (rotation is { } turned) instance.Rotation = turned;
         if (scale is { } size) instance.LocalScale = new(size);
         return Begin(instance);
     }
 
-    /// <summary>
-    /// Switches on a free instance, and returns its component. If an instance is off only because its parent is off, it is free for
-    /// <see cref="Show"/> and the other <c>Get</c>, but not here.
-    /// </summary>
     public static T Get<T>(Template<T> template, int cap = 0) where T : Component =>
-        Begin(Take(template, cap, static instance => !instance.Active)).Get<T>()!;
+        Begin(Take(template, cap, freeIfParentIsOff: false)).Get<T>()!;
 
     public static void DisableAll()
     {
@@ -70,13 +66,13 @@ public static class ObjectPool
         return instance.Wake();
     }
 
-    static SceneObject Take(Template template, int cap, Predicate<SceneObject> isFree)
+    static SceneObject Take(Template template, int cap, bool freeIfParentIsOff)
     {
         var pools = state.Value.pools;
         if (!pools.TryGetValue(template, out var pool)) pools[template] = pool = [];
         // An instance may have been destroyed together with its parent.
         pool.RemoveAll(static instance => !instance.Exists());
-        var free = pool.FindIndex(isFree);
+        var free = pool.FindIndex(freeIfParentIsOff ? static instance => !instance.ActiveInTree : static instance => !instance.Active);
         if (free < 0 && (cap < 1 || pool.Count < cap))
         {
             var created = template.Build();

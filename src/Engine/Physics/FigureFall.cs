@@ -7,7 +7,7 @@ public static class FigureFall
 {
     /// <param name="Ends">small bones, such as a hand, that are attached to this bone during a fall</param>
     readonly record struct Part(BodyBone Bone, BodyBone Holder, float Mass, float Radius, float Length, float Swing, float Twist,
-        Vector3 Middle, (float, float)? Bend, BodyBone[] Ends);
+        Vector3 CentralDirection, (float, float)? Bend, BodyBone[] Ends);
 
     static readonly Part[] parts =
     [
@@ -58,7 +58,7 @@ public static class FigureFall
             joint.ConnectedTo = figure.Bone(part.Holder).Get<Body>();
             joint.Swing = part.Swing;
             joint.Twist = part.Twist;
-            joint.Middle = part.Middle;
+            joint.CentralDirection = part.CentralDirection;
             joint.Bend = part.Bend;
         }
     }

@@ -15,11 +15,11 @@ public sealed class Joint : Component
     /// <summary>The body to which the object's own body is tied. Set it before the object wakes.</summary>
     public Body? ConnectedTo { get; set; }
 
-    /// <summary>The direction of the body's -y axis in the middle of its swing, in the local space of <see cref="ConnectedTo"/>.</summary>
-    public Vector3 Middle { get; set; } = -Vector3.UnitY;
-
-    /// <summary>How far the -y axis can swing away from <see cref="Middle"/>, in any direction.</summary>
+    /// <summary>The largest allowed angle between the body's -y axis and the <see cref="CentralDirection"/>.</summary>
     public float Swing { get; set; } = 40;
+
+    /// <summary>A direction in the local space of <see cref="ConnectedTo"/>.</summary>
+    public Vector3 CentralDirection { get; set; } = -Vector3.UnitY;
 
     /// <summary>How far the body can turn about its -y axis, to the left or to the right.</summary>
     public float Twist { get; set; } = 30;
@@ -71,7 +71,7 @@ public sealed class Joint : Component
         {
             var down = JVector.Transform(-JVector.UnitY, bone.Data.Orientation);
             Keep(world.CreateConstraint<ConeLimit>(other, bone))
-                .Initialize(JVector.Transform(Middle, other.Data.Orientation), down, AngularLimit.FromDegree(0, Swing));
+                .Initialize(JVector.Transform(CentralDirection, other.Data.Orientation), down, AngularLimit.FromDegree(0, Swing));
             Keep(world.CreateConstraint<TwistAngle>(other, bone)).Initialize(down, down, AngularLimit.FromDegree(-Twist, Twist));
         }
         Keep(world.CreateConstraint<BallSocket>(other, bone)).Initialize(anchor);

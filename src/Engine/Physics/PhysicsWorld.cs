@@ -32,7 +32,7 @@ sealed partial class PhysicsWorld
         var process = GameProcess.Current;
         process.On(FrameStep.BeforePhysics, ShowTruth);
         process.On(FrameStep.Physics, () => Step(Time.FixedDelta));
-        process.On(FrameStep.AfterPhysics, () => ShowBetween(Time.StepShare));
+        process.On(FrameStep.AfterPhysics, () => ShowBetween(process.Time.StepShare));
         Scenes.Loaded += _ => ForgetQueries();
     }
 

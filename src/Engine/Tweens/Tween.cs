@@ -11,13 +11,13 @@ namespace Engine;
 public readonly partial struct Tween : IEquatable<Tween>
 {
     readonly TweenState? state;
-    readonly int life;
+    readonly int timesEndedBefore;
 
-    internal Tween(TweenState state) => (this.state, life) = (state, state.Life);
+    internal Tween(TweenState state) => (this.state, timesEndedBefore) = (state, state.TimesEnded);
 
     internal TweenState State => state!;
 
-    TweenState? Alive => state is { } tween && tween.Life == life ? tween : null;
+    TweenState? Alive => state is { } tween && tween.TimesEnded == timesEndedBefore ? tween : null;
 
     public bool IsAlive => Alive != null;
 
@@ -155,11 +155,11 @@ public readonly partial struct Tween : IEquatable<Tween>
         if (Alive is { IsPart: false } tween) tween.End();
     }
 
-    public bool Equals(Tween other) => state == other.state && life == other.life;
+    public bool Equals(Tween other) => state == other.state && timesEndedBefore == other.timesEndedBefore;
 
     public override bool Equals(object? other) => other is Tween tween && Equals(tween);
 
-    public override int GetHashCode() => HashCode.Combine(state, life);
+    public override int GetHashCode() => HashCode.Combine(state, timesEndedBefore);
 
     public static bool operator ==(Tween left, Tween right) => left.Equals(right);
 

@@ -4,13 +4,13 @@ namespace Engine;
 
 enum TweenClock { Game, Real, Steps }
 
-/// <summary>One tween, delayed call or sequence. When it has ended, <see cref="Life"/> changes, and the state is reused.</summary>
+/// <summary>Plays one tween, delayed call or sequence at a time.</summary>
 sealed class TweenState
 {
     // Times that differ by less than this many seconds count as equal, because sums of frame times are slightly inexact.
     const double Slack = 0.0001;
 
-    public int Life;
+    public int TimesEnded;
 
     /// <summary>The tween ends when its owner is destroyed. If the owner is a rect, its scene object is stored instead.</summary>
     public object? Owner { get; set => field = Unify(value); }
@@ -182,7 +182,7 @@ sealed class TweenState
     {
         if (IsOver) return;
         IsOver = true;
-        Life++;
+        TimesEnded++;
         foreach (var (_, part) in Parts) part.End(tell);
         if (tell) Tell(Ended);
     }
@@ -209,13 +209,13 @@ sealed class TweenState
 
     void MoveTo(double secondsPlayed)
     {
-        var life = Life;
+        var timesEndedBefore = TimesEnded;
         if (!begun)
         {
             begun = true;
             Tell(Started);
             // Handlers may end or restart the tween.
-            if (Life != life || !begun) return;
+            if (TimesEnded != timesEndedBefore || !begun) return;
             if (!startKnown && property != null) StartFrom(Course.IsChange ? default : property.Read(target!));
         }
         var arrives = secondsPlayed >= Length - Slack;
@@ -224,20 +224,20 @@ sealed class TweenState
         var share = arrives ? 1 : (float)((secondsPlayed - toLap * LapSeconds) / LapSeconds);
         if (property != null) Write(Course.At(Ease.Evaluate(GoesBack(toLap) ? 1 - share : share, (float)LapSeconds)));
         else if (Parts.Count > 0) PlayParts(toLap, arrives ? LapSeconds : secondsPlayed - toLap * LapSeconds);
-        if (Life != life || !begun) return;
+        if (TimesEnded != timesEndedBefore || !begun) return;
         Tell(Moved);
-        if (Life != life || !begun || arrives == HasArrived) return;
+        if (TimesEnded != timesEndedBefore || !begun || arrives == HasArrived) return;
         HasArrived = arrives;
         if (arrives) Tell(Arriving);
     }
 
     void PlayParts(int toLap, double moment)
     {
-        var life = Life;
+        var timesEndedBefore = TimesEnded;
         for (; lap < toLap; lap++)
         {
             MoveParts(GoesBack(lap) ? 0 : LapSeconds);
-            if (Life != life || !begun) return;
+            if (TimesEnded != timesEndedBefore || !begun) return;
             if (!GoesBack(lap + 1)) RewindParts(after: double.NegativeInfinity);
         }
         lap = toLap;
@@ -247,7 +247,7 @@ sealed class TweenState
 
     void MoveParts(double moment)
     {
-        var life = Life;
+        var timesEndedBefore = TimesEnded;
         RewindParts(after: moment + Slack);
         for (var i = 0; i < Parts.Count; i++)
         {
@@ -258,7 +258,7 @@ sealed class TweenState
             part.isSkipping = isSkipping;
             part.MoveTo(place);
             part.isSkipping = false;
-            if (Life != life || !begun) return;
+            if (TimesEnded != timesEndedBefore || !begun) return;
         }
     }
 

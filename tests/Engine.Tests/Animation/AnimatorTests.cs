@@ -49,7 +49,7 @@ public class AnimatorTests : IDisposable
     static AnimatorController Read(string text)
     {
         var controller = new AnimatorController();
-        ContentJson.FillLater(controller, ContentSection.Parse("Fighter", Encoding.UTF8.GetBytes(text)));
+        ContentJson.FillOrThrow(controller, ContentSection.Parse("Fighter", Encoding.UTF8.GetBytes(text)));
         return controller;
     }
 

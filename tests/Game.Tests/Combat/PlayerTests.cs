@@ -177,9 +177,11 @@ public sealed class PlayerTests
         Assert.Equal(20, player.health, 3);
         player.Hit(new() { damage = 500 });
         Assert.False(player.alive);
+        Assert.True(game.Until(() => !player.hitbox!.Active));
 
         var figure = player.visual.GetInChildren<Figure>()!;
         player.Revive();
+        Assert.False(player.hitbox!.Get<Collider>()!.IsEnabled);
         Assert.Equal((true, 100, player.weapons[0].weapon!.GetClipSize()), (player.alive, player.health, player.weapons[0].ammo));
         Assert.True(game.Until(() => !figure.IsEnabled, within: 0.3f), "the agent does not blink");
         Assert.False(player.Hit(new() { damage = 10 }));

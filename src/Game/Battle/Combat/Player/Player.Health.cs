@@ -52,10 +52,9 @@ public sealed partial class Player
         if (alive) return;
         base.Revive();
         visual.GetInChildren<Ragdoll>()?.SetInactive();
-        if (hitbox.Exists()) hitbox.Active = true;
         alive = true;
         FelledBy = null;
-        // Invulnerability switches off the hitbox's colliders. This works only while the hitbox is active.
+        if (hitbox.Exists()) hitbox.Active = true;
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

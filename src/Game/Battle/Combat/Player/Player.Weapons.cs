@@ -3,7 +3,7 @@ namespace Game;
 // While an empty weapon reloads, the agent uses the next one. When the next stage begins, the agent goes back to the weapon that the player chose.
 public sealed partial class Player
 {
-    const float NoReloadAfterSwitch = 0.5f;
+    const float AccidentalTapTime = 0.5f;
     const float NoticeHeight = 3.25f;
 
     /// <summary>The agent's weapons, one entry for each slot. The entry of a free slot is empty.</summary>
@@ -167,8 +167,7 @@ public sealed partial class Player
     {
         var chosen = replacedWeapon ?? GetSelectedWeaponInfo();
         SelectWeapon(slot);
-        // For a moment, a tap on this weapon does not reload it: the player probably wanted to select it, but the game was faster.
-        weapons[slot].disabledManualReloadTime = Time.Now + NoReloadAfterSwitch;
+        weapons[slot].disabledManualReloadTime = Time.Now + AccidentalTapTime;
         replacedWeapon = chosen;
     }
 
