@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // Lets an enemy hurt the agent by blowing itself up.
+        // A roller robot dies just before its explosion hits the agent. This hit must count too.
         Corvane.gameConfig.player_invulnerable_enemies_dead = 0;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

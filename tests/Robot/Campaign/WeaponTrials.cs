@@ -16,8 +16,8 @@ static class WeaponTrials
     const float CoverAhead = 1.2f, TallCover = 2;
 
     public static int Run(string? only) => Trials.Run(only,
-        "                               seconds for a clip    hits    damage of a hit     lasting damage  blast: hits on enemies\n"
-        + "weapon                         measured  expected  a shot measured  expected measured  expected  radius  inside outside",
+        "weapon                         | seconds for a clip | hits/shot | damage of a hit    | lasting damage     | blast  | enemies hit\n"
+        + "                               | measured  expected |           | measured  expected | measured  expected | radius | inside  outside",
         FindWeapons(), Try);
 
     static List<WeaponId> FindWeapons()
@@ -33,10 +33,11 @@ static class WeaponTrials
         var card = alone.Card;
         var share = new Firing(id, hasSecondWeapon: true).WholeDamage / alone.WholeDamage;
         var wide = card.BlastRadius > 0 ? new Firing(id, hasWiderBlast: true) : null;
-        var line = string.Create(CultureInfo.InvariantCulture, $"{id,-29}{alone.Clip,10:0.00}{alone.PromisedClip,10:0.00}{alone.Touches,8:0.00}")
-            + string.Create(CultureInfo.InvariantCulture, $"{alone.Damage,9:0}{card.Damage,10:0}{alone.LastingDamage,9:0}{card.LastingDamage,10:0}")
+        var line = string.Create(CultureInfo.InvariantCulture, $"{id,-30} | {alone.Clip,8:0.00}  {alone.PromisedClip,8:0.00}")
+            + string.Create(CultureInfo.InvariantCulture, $" | {alone.Touches,9:0.00} | {alone.Damage,8:0}  {card.Damage,8:0}")
+            + string.Create(CultureInfo.InvariantCulture, $" | {alone.LastingDamage,8:0}  {card.LastingDamage,8:0}")
             + (wide == null ? ""
-                : string.Create(CultureInfo.InvariantCulture, $"{wide.Card.BlastRadius,8:0.0}{wide.HitsInside,8:0%}{wide.HitsOutside,8:0%}"));
+                : string.Create(CultureInfo.InvariantCulture, $" | {wide.Card.BlastRadius,6:0.0} | {wide.HitsInside,6:0%}  {wide.HitsOutside,7:0%}"));
         return (line, true switch
         {
             _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > AllowedError => "a clip does not take the expected time",

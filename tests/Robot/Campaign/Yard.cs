@@ -65,7 +65,6 @@ sealed class Yard : IDisposable
         Place.navigation.Block(new(Battlefield.Flat(wall.Position), new(size.X, size.Z)));
     }
 
-    /// <summary>Puts a new weapon into the given slot. Then the agent switches to the weapon in slot 0.</summary>
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
         var items = SceneReferences.ItemController!;

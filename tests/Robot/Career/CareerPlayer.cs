@@ -66,6 +66,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     const float ReactionSeconds = 0.2f;
     const int MostDefeats = 6;
     const float LongestEndSeconds = 60;
+    const float HomeHoursAfterVictory = 120 / 3600f;
 
     static readonly What start = Button("OnPlayButton");
 
@@ -255,7 +256,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         played.Scrap += CurrencyWallet.GetTotalScrap() - scrap;
         played.Weapons += Inventory.GetWeapons().Count - owned;
         home.Look();
-        home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? PaperLevel.FirstLookAround : PaperLevel.Again));
+        home.Pass((game.Now - began) * PaperFight.Unhurried / 3600 + (isWon ? HomeHoursAfterVictory : PaperLevel.HomeHoursAfterDefeat));
         // The robot has spent its loot without the menu's screens, so it must send the changes to the cloud itself.
         CloudController.SetDirtyOffline(true);
         return isWon;

@@ -163,7 +163,7 @@ static class Surrounding
         return new(Around: run => Configuration.Change(run.EndedData, changes));
     }
 
-    [Command("record KEY {...}", "saves a new record with these fields, and the defaults of all others; only while the game is closed")]
+    [Command("record KEY {...}", "saves a new record with these fields; only while the game is closed")]
     [Command("record KEY TEXT", "saves this text as the record, even if the game can't read it; only while the game is closed")]
     static Step Record(Words words)
     {

@@ -13,16 +13,13 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
     /// <summary>The highest number of tries at a level. After the last one, the level counts as won.</summary>
     const int MostTries = 40;
 
-    /// <summary>Hours that the player spends at home after a defeat. Chests and upgrades take extra time.</summary>
-    public const float Again = 35 / 3600f;
+    const int EarlyLevels = 12;
 
-    /// <summary>Hours that the player spends at home after a victory. Chests and upgrades take extra time.</summary>
-    public const float LookAround = 45 / 3600f;
+    // Hours that the player spends at home, without the time for chests and upgrades
 
-    /// <summary>Like <see cref="LookAround"/>, but for the first levels, and for each level that the robot really plays.</summary>
-    public const float FirstLookAround = 120 / 3600f;
-
-    const int FirstLevels = 12;
+    public const float HomeHoursAfterDefeat = 35 / 3600f;
+    const float HomeHoursAfterEarlyVictory = 120 / 3600f;
+    const float HomeHoursAfterLaterVictory = 45 / 3600f;
 
     public static PaperLevel Win(AtHome home)
     {
@@ -38,12 +35,12 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             home.Pass(fight.Seconds / 3600);
             if (isWon || tries == MostTries) break;
             home.Look();
-            home.Pass(Again);
+            home.Pass(HomeHoursAfterDefeat);
         }
         BringHome(area, level, home);
         TakeLevelRewards();
         home.Look();
-        home.Pass(number <= FirstLevels ? FirstLookAround : LookAround);
+        home.Pass(number <= EarlyLevels ? HomeHoursAfterEarlyVictory : HomeHoursAfterLaterVictory);
         return new(area.type, number, tries, home.News.Count, home.Hours - began, power, GameUtils.GetCombatPower(), area.GetRecommendedCP(level),
             CountIdleSteps(), DescribeBelongings());
     }

@@ -60,8 +60,7 @@ sealed class Battlefield
         {
             GroundMark { color: var color } when color.R < color.B => [],
             DangerLane lane => Along(place, lane.length, lane.width / 2),
-            // An empty sector does no damage yet. It only shows where an attack will come.
-            DangerSector { isEmpty: true } => [],
+            DangerSector { isEarlyWarning: true } => [],
             DangerSector sector => Enumerable.Range(1, (int)sector.radius).Select(step =>
                 (Flat(place.Position + place.Forward * step), step * MathF.Sin(float.DegreesToRadians(sector.angle / 2)))),
             DangerMark => [(Flat(place.Position), place.Scale.X / 2)],

@@ -60,11 +60,11 @@ public sealed class DangerSector : GroundMark
 {
     public float radius = 10;
     public float angle = 90;
-    public bool isEmpty;
+    public bool isEarlyWarning;
 
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
     {
         Kind = EffectKind.Cone, Position = Ground, Size = radius * Appeared, Color = color, Turn = Object.EulerAngles.Y, Value = angle / 2,
-        Cover = isEmpty ? 0 : Progress,
+        Cover = isEarlyWarning ? 0 : Progress,
     });
 }

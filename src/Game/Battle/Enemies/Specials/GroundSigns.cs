@@ -29,12 +29,12 @@ public sealed class GroundSigns(Actor owner)
         Add(new(mark, turn, reach));
     }
 
-    public DangerSector ShowSector(float angle, float radius, float secondsLeft, bool isEmpty = false)
+    public DangerSector ShowSector(float angle, float radius, float secondsLeft, bool isEarlyWarning = false)
     {
         var mark = Show<DangerSector>(owner.Object.Position, secondsLeft);
         mark.angle = angle;
         mark.radius = radius;
-        mark.isEmpty = isEmpty;
+        mark.isEarlyWarning = isEarlyWarning;
         Add(new(mark, 0, 0));
         return mark;
     }

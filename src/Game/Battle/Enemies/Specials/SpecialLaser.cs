@@ -55,7 +55,7 @@ public sealed class SpecialLaser : SpecialActiveBase
     {
         base.OnPrepare();
         sweepDirection = RandomSource.Value > 0.5f ? 1 : -1;
-        signs.ShowSector(sweepAngle, distance, prepareDuration, isEmpty: true);
+        signs.ShowSector(sweepAngle, distance, prepareDuration, isEarlyWarning: true);
         signs.ShowLane(LineWidth, distance, prepareDuration, turn: -sweepAngle / 2 * sweepDirection);
     }
 

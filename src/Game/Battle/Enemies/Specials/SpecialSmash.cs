@@ -45,7 +45,7 @@ public sealed class SpecialSmash : SpecialActiveBase
     {
         base.OnPrepare();
         StopWave();
-        sector = signs.ShowSector(damageAngle, maxWaveDistance, prepareDuration, isEmpty: true);
+        sector = signs.ShowSector(damageAngle, maxWaveDistance, prepareDuration, isEarlyWarning: true);
     }
 
     protected override void ShowAct()
@@ -59,7 +59,7 @@ public sealed class SpecialSmash : SpecialActiveBase
     {
         if (sector.Exists())
         {
-            sector.isEmpty = false;
+            sector.isEarlyWarning = false;
             sector.Begin(damageDelay);
         }
         DoAfter(damageDelay, Smash);
