@@ -105,6 +105,10 @@ public static partial class AgentUtils
         return picks;
     }
 
+    /// <summary>Picks as many agents as the list has. They need not be in the list.</summary>
+    public static List<AgentId> PickAgentIds(List<AgentId> list) =>
+        PickAgentIds(list.Count, maxNew: 2, Utils.GenerateSeedFromList(list.ConvertAll(static agent => (int)agent)));
+
     static bool IsMissing(AgentId id) => !(Inventory?.HasAgent(id) ?? false);
 
     public static float HealthToCombatPowerPercent(float health) => MathF.Pow(health, 0.5555556f) / 6.6f;

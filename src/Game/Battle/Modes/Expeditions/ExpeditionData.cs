@@ -39,8 +39,6 @@ public sealed partial class ExpeditionData
     /// <summary>One reward of a floor. Only the fields that its type needs are set.</summary>
     public struct ExpeditionRewardSingle
     {
-        const int MostNewAgents = 2;
-
         public ExpeditionRewardType type;
 
         /// <summary>The player gets this chest. If the <see cref="type"/> is AGENT_CARDS, the player gets only the chest's agent cards.</summary>
@@ -64,12 +62,7 @@ public sealed partial class ExpeditionData
         /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins. Until then, its type is 0.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
 
-        public readonly List<AgentId> PickAgents()
-        {
-            var list = agents ?? [];
-            var seed = Utils.GenerateSeedFromList(list.ConvertAll(static agent => (int)agent));
-            return AgentUtils.PickAgentIds(list.Count, MostNewAgents, seed);
-        }
+        public readonly List<AgentId> PickAgents() => AgentUtils.PickAgentIds(agents ?? []);
     }
 
     /// <summary>The saved rewards of a floor with random weapon parts. They contain the parts that the game picked.</summary>

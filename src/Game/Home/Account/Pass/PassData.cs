@@ -76,10 +76,7 @@ public sealed partial class PassData
         /// <summary>Describes the weapon reward. Only <c>rarity</c> and <c>itemLevel</c> are used: the game chooses the weapon.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>
-        /// For SELECT_SHARDS. The player chooses one of the agents that <see cref="AgentUtils.PickAgentIds"/> picks.
-        /// This list's length is the number of agents to pick. The list's entries only serve to calculate the random seed.
-        /// </summary>
+        /// <summary>For SELECT_SHARDS. To get the agents that the player can choose, call <see cref="PickAgents"/>.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>How many shards, weapon parts or pieces of scrap the player gets.</summary>
@@ -87,6 +84,8 @@ public sealed partial class PassData
 
         /// <summary>The rarity of the weapon parts.</summary>
         public Rarity rarity;
+
+        public List<AgentId> PickAgents() => AgentUtils.PickAgentIds(agents);
     }
 }
 

@@ -34,8 +34,6 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 /// <summary>A reward of the season pass: shards for an agent that the player chooses.</summary>
 public sealed class PassRewardCellSelectFragment : PassRewardCell
 {
-    const int MostNew = 2;
-
     public static readonly Template<PassRewardCellSelectFragment> Template = Cell<PassRewardCellSelectFragment>();
 
     protected override PassRewardType Type => PassRewardType.SELECT_SHARDS;
@@ -43,10 +41,6 @@ public sealed class PassRewardCellSelectFragment : PassRewardCell
     protected override string Words => LocalizedUIText.GetString("pick_n", reward.amount);
     protected override GoodsLook Look => GoodsLook.Cards;
 
-    protected override void OnAttemptClaim()
-    {
-        var seed = Utils.GenerateSeedFromList(reward.agents.ConvertAll(static agent => (int)agent));
-        FragmentSelectPopup.OpenPrepend(reward.amount, AgentUtils.PickAgentIds(reward.agents.Count, MostNew, seed),
-            agent => Claim(new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount }));
-    }
+    protected override void OnAttemptClaim() => FragmentSelectPopup.OpenPrepend(reward.amount, reward.PickAgents(),
+        agent => Claim(new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount }));
 }
