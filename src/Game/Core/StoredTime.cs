@@ -49,7 +49,7 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Like <see cref="SecondsSince(int)"/>, but if the clock was a few hours wrong, returns too few seconds rather than too many.
+    /// Like <see cref="SecondsSince(int)"/>. But if the clock was a few hours wrong, this method returns the smallest possible number.
     /// </summary>
     public static int LeastSecondsSince(int moment)
     {
@@ -59,7 +59,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago, and those that were made while the clock was days behind.
+    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago. If the clock was days behind and is right again,
+    /// also removes the entries that were made meanwhile.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {

@@ -9,7 +9,7 @@ namespace Game.Tests.Online;
 /// </summary>
 sealed class RandomTrial : IDisposable
 {
-    /// <summary>The key of the saved record that holds the deeds. The game itself never writes this record.</summary>
+    /// <summary>The key of the saved record that holds the deeds. The game copies it to and from the cloud, but never changes it.</summary>
     const string DeedsKey = "INVENTORY_DISPLAY_DATA_STORE";
 
     const int ClockErrorHours = 40;

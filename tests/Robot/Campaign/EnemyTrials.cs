@@ -36,7 +36,7 @@ static class EnemyTrials
         yard.Agent.attackModule!.timerPausers.Add(yard);
         if (isCovered) yard.PutCover(Ahead / 2);
         var enemy = yard.Bring(kind, Ahead);
-        // A roller robot dies just before its explosion hits the agent. This hit must count too.
+        // Lets dead enemies hurt the agent: a roller robot dies just before its explosion hits.
         Corvane.gameConfig.player_invulnerable_enemies_dead = 0;
         var (attacks, hits) = (0, 0);
         enemy.attackModule?.OnFire += () => attacks++;

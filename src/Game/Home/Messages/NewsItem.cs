@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A picture, a title and a text, for news, announcements and help.</summary>
 public sealed class NewsEntry
 {
-    /// <summary>Identifies an announcement, so that the player sees it only once.</summary>
+    /// <summary>A number above 0 that identifies the announcement, so that the player sees it only once.</summary>
     public int id;
     public string? title, message;
 

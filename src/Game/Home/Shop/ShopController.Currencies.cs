@@ -15,7 +15,7 @@ public static partial class ShopController
 
     public sealed partial class Data
     {
-        /// <summary>The packs of gems that the player has bought for real money.</summary>
+        /// <summary>The packs of gems that the player has bought in the shop.</summary>
         public List<string>? purchasedIds;
 
         public int purchased_resourcePack_tier;

@@ -105,9 +105,8 @@ public static partial class AgentUtils
         return picks;
     }
 
-    /// <summary>Picks as many agents as the list has. They need not be in the list.</summary>
-    public static List<AgentId> PickAgentIds(List<AgentId> list) =>
-        PickAgentIds(list.Count, maxNew: 2, Utils.GenerateSeedFromList(list.ConvertAll(static agent => (int)agent)));
+    public static List<AgentId> PickAgentIds(List<AgentId> seed) =>
+        PickAgentIds(seed.Count, maxNew: 2, Utils.GenerateSeedFromList(seed.ConvertAll(static agent => (int)agent)));
 
     static bool IsMissing(AgentId id) => !(Inventory?.HasAgent(id) ?? false);
 

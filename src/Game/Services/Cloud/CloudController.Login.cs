@@ -135,8 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // An upload contains the progress of all earlier uploads with the same device name.
-        // The next upload will lack the refused progress, so it gets a new device name.
+        // Begins a new series of uploads, because the refused ones may have come from this device.
         GetData().uploader = null;
     }
 

@@ -130,7 +130,7 @@ public sealed partial class AttackModule : Component
 
     public Actor? GetTargetActor() => target;
 
-    /// <summary>Returns true if no reload is running. A reload that is shorter than aiming does not count: it ends while the fighter aims.</summary>
+    /// <summary>Returns true if no reload is running, or if reloading takes less time than aiming.</summary>
     public bool HasReloaded() => Data.aimTime >= Item.GetReloadCooldown() || !weaponInfo!.IsReloading;
 
     public void ReloadAmmo()

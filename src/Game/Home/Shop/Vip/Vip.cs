@@ -100,8 +100,8 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // The clock may be behind.
-        if (StoredTime.Latest > now) CountNewPassesFrom(StoredTime.Latest);
+        // Protects the new passes from a wrong clock: SecondsLeft never counts them as older than this entry.
+        if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);
@@ -112,9 +112,6 @@ public static class Vip
         GrantDailies();
         SaveData();
     }
-
-    // Adds an empty purchase, because SecondsLeft never counts a purchase as older than the one before it.
-    static void CountNewPassesFrom(int moment) => GetData().purchases!.Add(new() { timestamp = moment, seconds = 0 });
 
     public static void GrantDailies()
     {
