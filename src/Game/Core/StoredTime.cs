@@ -48,9 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>
-    /// Like <see cref="SecondsSince(int)"/>. But if the clock was a few hours wrong, this method returns the smallest possible number.
-    /// </summary>
+    /// <summary>For purchases and daily gifts. Everything else uses <see cref="SecondsSince(int)"/>.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Old_common_weapon_parts_turn_into_type_1()
+    public void In_old_saves_common_weapon_parts_become_type_1()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

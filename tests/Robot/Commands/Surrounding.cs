@@ -202,7 +202,7 @@ static class Surrounding
         return new(Around: run => run.Change(around => around.IsDebugBuild = isDebug));
     }
 
-    [Command("debug NAME VALUE", "changes a testers' setting for fights, as \"debug playerInvulnerable true\"")]
+    [Command("debug NAME VALUE", "changes a debug setting for fights, such as \"debug playerInvulnerable true\"")]
     static Step Debug(Words words)
     {
         var (name, value) = (words.Take("a setting"), words.TakeRest("its value"));

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Begins a new series of uploads, because the refused ones may have come from this device.
+        // This device needs a new name, or its next upload could count as a refused one.
         GetData().uploader = null;
     }
 
