@@ -20,7 +20,7 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     public static void FillOrThrow(object target, ContentSection section) => ContentLibrary.Game.FillOrThrow(target, section);
 
     /// <summary>
-    /// Sets the fields that the record names. All other fields keep their values. Inner objects and maps are filled in the same way, but a list is
+    /// Sets the fields found in the record. All other fields keep their values. Inner objects and maps are filled in the same way, but a list is
     /// replaced as a whole.
     /// </summary>
     /// <param name="isHeader">returns true for names that are not fields, such as "inherits"; they are skipped</param>

@@ -4,7 +4,7 @@ namespace Engine;
 
 enum TweenClock { Game, Real, Steps }
 
-/// <summary>Plays one tween, delayed call or sequence at a time.</summary>
+/// <summary>A reusable tween, delayed call or sequence.</summary>
 sealed class TweenState
 {
     // Times that differ by less than this many seconds count as equal, because sums of frame times are slightly inexact.

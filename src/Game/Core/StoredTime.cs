@@ -48,7 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>For purchases and daily gifts. Everything else uses <see cref="SecondsSince(int)"/>.</summary>
+    /// <summary>Use this method where a clock that is hours wrong must not shorten a purchase or repeat a daily gift.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
@@ -57,8 +57,8 @@ public static class StoredTime
     }
 
     /// <summary>
-    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago. If the clock was days behind and is right again,
-    /// also removes the entries that were made meanwhile.
+    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago. Also removes the entries made while the clock was a day
+    /// or more behind, once it is right again.
     /// </summary>
     static void RemoveOldEntries(Data data, int now)
     {

@@ -34,7 +34,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void AStageWithANewEnemyStillHasFourEnemies()
+    public void ANewKindOfEnemyCountsAsOneOfTheFour()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());
@@ -53,7 +53,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void AStageWithAMinibossIntroducesNoOtherEnemy()
+    public void AStageWithAMinibossBeginsWithNoOtherEnemy()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void In_old_saves_common_weapon_parts_become_type_1()
+    public void Old_parts_with_an_invalid_type_get_a_valid_one()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

@@ -37,7 +37,7 @@ public sealed class CampaignTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void TheGameReportsTheCampaignAgainIfTheServersAskForIt()
+    public void TheAdCampaignIsReportedAgainIfTheServersAskForIt()
     {
         ChooseService("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -97,7 +97,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void TheServersCanTurnOnRegularRequestsForConversionValues()
+    public void ConversionValuesAreRequestedRegularlyIfTheServersWantIt()
     {
         using var game = Start();
         ConversionManager.init();

@@ -113,7 +113,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void AnEpisodeUnlocksAreaByArea()
+    public void EpisodeAreasUnlockInOrder()
     {
         WorldController.GetData().selectedWorld = WorldController.GetConfig().worlds[^1].type;
         WorldController.GetSelectedWorldProgress().completed = true;

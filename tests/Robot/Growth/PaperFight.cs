@@ -22,7 +22,7 @@ sealed class PaperFight
     readonly int power = GameUtils.GetCombatPower();
     readonly float damage = GetDamage(), health = GetHealth(), luck = MathF.Exp(LuckSpread * Gauss());
 
-    /// <summary>Full health is 1. The agent starts with a little more, because in the real game no single hit kills a healthy agent.</summary>
+    /// <summary>Full health is 1. The extra 0.1 stands for the real game's rule that no single hit kills a healthy agent.</summary>
     float healthLeft = 1.1f;
 
     readonly record struct Foe(float Health, float Damage, int Level, bool IsElite);

@@ -44,7 +44,7 @@ sealed class SoundDiary
         using var file = new StreamWriter(path);
         file.WriteLine("Clips are the variants of a sound. LUFS is its loudness.");
         file.WriteLine("\"Above\" is how many dB louder a sound is than those just before it. If this is less than -3, the sound cannot be heard.\n");
-        file.WriteLine("plays  most in 60s  same clip, most in 2s   clips  LUFS  above the rest  sound");
+        file.WriteLine("plays  most in 60s  most in 2s (one clip)   clips  LUFS  above the rest  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
             .OrderByDescending(static sound => sound.Count()))
         {

@@ -181,7 +181,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     Vector2 Allowed(Vector2 move) => new(Horizontal ? move.X : 0, Vertical ? move.Y : 0);
 
-    /// <summary>Returns how far the content follows a drag beyond its end. The farther the drag goes, the less the content follows.</summary>
+    /// <summary>Returns how far the content follows a drag beyond its end. Each further step of the drag moves it less.</summary>
     static float Resist(float beyond, float length) =>
         MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(length, 1) + 1)) * length;
 

@@ -34,9 +34,7 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>
-    /// Opens the popup if it is due. If <c>newest_version_cooldown</c> is 2, the popup is due at every third start of the game.
-    /// </summary>
+    /// <summary>Opens the popup if it is due: after <c>newest_version_cooldown</c> starts of the game without it.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

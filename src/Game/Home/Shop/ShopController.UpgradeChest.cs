@@ -92,9 +92,8 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts, which a weapon needs for its second limit break.
-    /// If the player has weapons with exactly one limit break, the parts are for some of these weapons.
-    /// Otherwise the parts can be for any weapon except light machine guns.
+    /// Chooses uncommon parts, which a weapon needs for its second limit break. If the player has weapons that need such parts next, the parts
+    /// are for some of these weapons. Otherwise the parts can be for any weapon except light machine guns.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

@@ -129,8 +129,7 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
-            // The price of a rank-up depends on the number of limit breaks, but its refund depends on the rank.
-            // So the player may get back less than the rank-up cost.
+            // The refund for a rank-up can be lower than its price was.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])

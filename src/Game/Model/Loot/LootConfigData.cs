@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. The last one is also used for levels above the highest table or below the lowest one.</summary>
+    /// <summary>The tables, sorted by level. A level above all tables gets the last one, and so does a level below all tables.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)

@@ -27,8 +27,8 @@ public sealed partial class ItemWeapon
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
     /// <summary>
-    /// Returns the combat power that this weapon would have if it were upgraded as far as the other weapon, or as far as possible.
-    /// If this weapon already has more upgrades than the other one, it keeps them.
+    /// Returns the combat power that this weapon would have with as many upgrades as the other, or with its maximum if that is less. If this
+    /// weapon already has more upgrades than the other one, it keeps them.
     /// </summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {

@@ -23,7 +23,7 @@ public static class CorvaneFpsSampler
     static void OnFrame()
     {
         var counted = state.Value;
-        // While the game is paused, its time stands still, so those frames must not count either.
+        // Game time stands still during a pause, so the frames of a pause are not counted.
         if (Time.Delta > 0) counted.frames++;
         if (Time.RealNow < counted.next) return;
         counted.next = Time.RealNow + ReportSeconds;

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device needs a new name, or its next upload could count as a refused one.
+        // The refused save may contain uploads of this device. Under its old name, new uploads could count as refused too.
         GetData().uploader = null;
     }
 

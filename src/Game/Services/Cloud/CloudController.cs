@@ -18,7 +18,7 @@ public static partial class CloudController
         /// <summary>The <see cref="Time.RealNow"/> at which the next upload begins; null if none is planned.</summary>
         public float? sendsAt;
 
-        /// <summary>The upload that is waiting to begin; null if none is waiting.</summary>
+        /// <summary>The upload that waits for its turn; new requests join it.</summary>
         public Task<bool>? upload;
 
         /// <summary>The metadata of the cloud save, as this device last read it.</summary>

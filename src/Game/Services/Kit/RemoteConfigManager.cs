@@ -110,7 +110,7 @@ public static partial class RemoteConfigManager
             throw new JsonException("Nothing in it belongs to a configuration.");
         var config = ReadPackaged();
         PlainJson.Update(config, text);
-        foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is not a table; the packaged one is used.");
+        foreach (var table in config.game_settings.MendTables()) Log.Warning($"The received {table} is invalid; the packaged one is used.");
         return config;
     }
 }

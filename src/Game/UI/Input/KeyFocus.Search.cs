@@ -11,8 +11,7 @@ public sealed partial class KeyFocus
     readonly List<Selectable> controls = [];
 
     /// <summary>
-    /// If the chosen control is in a list and has been hidden, returns the nearest control of that list.
-    /// Otherwise, or if the chosen control has been destroyed, returns null.
+    /// If the chosen control is in a list and is hidden, but not destroyed, returns the nearest control of that list. Otherwise returns null.
     /// </summary>
     Selectable? FindInSameList()
     {

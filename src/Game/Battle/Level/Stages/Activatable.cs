@@ -13,7 +13,7 @@ public abstract class Activatable : Component
 
     public SceneObject? target;
 
-    /// <summary>The ground that the door blocks while it is shut, and while it is open. <c>Open</c> is null for doors that turn.</summary>
+    /// <summary>The ground under the door when it is shut, and when it has slid open. <c>Open</c> is null for doors that turn.</summary>
     public (WalkSurface Surface, StageArea Shut, StageArea? Open)? way;
 
     bool blocksLater, shutsLater;

@@ -50,7 +50,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
-        // After the purchase the price is 0, so the second tap of a double tap buys nothing.
+        // The price of slots that the player owns is 0, so a second tap buys nothing.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

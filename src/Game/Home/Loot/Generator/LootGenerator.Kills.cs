@@ -84,11 +84,7 @@ public static partial class LootGenerator
         _ => TutorialFlow.IsMainComplete() && (type != LootType.TOOLS || WorldController.GetSelectedWorldType() != WorldType.CITY),
     };
 
-    /// <summary>
-    /// Returns how weapons drop at the moment. Usually they drop by chance.
-    /// Until the player has won the first world, each area of that world begins differently: no weapon drops in the area's first level,
-    /// and one weapon drops in each of the next two levels.
-    /// </summary>
+    /// <summary>Returns how weapons drop at the moment. Usually they drop by chance, but the first levels of the game have fixed rules.</summary>
     public static DropState GetItemDropState()
     {
         const int FirstWeaponAfterKills = 3;

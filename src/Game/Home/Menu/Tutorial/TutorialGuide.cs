@@ -68,8 +68,8 @@ public sealed class TutorialGuide : Component
     };
 
     /// <summary>
-    /// Begins the next step and usually saves the progress. The steps that open the kit or a weapon's card are not saved, because the player has
-    /// to repeat them after a restart.
+    /// Begins the next step and usually saves the progress. Opening the kit or a weapon's card is not saved, because both are closed again after
+    /// a restart.
     /// </summary>
     static void Advance() => TutorialFlow.NextStep(save: TutorialFlow.GetStep()
         is not (TutorialStep.GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_GOTO_INVENTORY or TutorialStep.UPGRADE_TUTORIAL_OPEN_ITEM));

@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind now, the new passes count from this later time once the clock is right.
+        // Without this, passes bought while the clock is behind would seem too old once it is right.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {
