@@ -24,7 +24,7 @@ static class PlayerActions
     }
 
     /// <summary>
-    /// Sets the clocks of the computer and the server forward, or back if the number is below 0. The game does not play the skipped time.
+    /// Sets the clocks of the computer and the server forward, or back if the number is below 0. No frames run for the skipped time.
     /// </summary>
     public static void PassTime(this GameProcess game, int seconds)
     {

@@ -12,7 +12,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Asks the platform for a vibration of the given kind. Without a listener the device cannot vibrate.</summary>
+    /// <summary>Raised for each vibration, with its kind. Only a platform that can vibrate listens.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

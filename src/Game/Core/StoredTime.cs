@@ -32,7 +32,10 @@ public static class StoredTime
 
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>Returns how many seconds ago a stored time was, or 0 while the server's time is unknown.</summary>
+    /// <summary>
+    /// Returns how many seconds ago a stored time was, or 0 while the server's time is unknown. After the clock was wrong, the result can be up
+    /// to a day too much.
+    /// </summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     public static int SecondsSince(int moment, int now)
@@ -48,7 +51,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Use this method where a clock that is hours wrong must not shorten a purchase or repeat a daily gift.</summary>
+    /// <summary>Like <see cref="SecondsSince(int)"/>, but the result is never too much.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);
@@ -56,10 +59,7 @@ public static class StoredTime
         return plain < 0 || wasFarInFuture ? since : plain;
     }
 
-    /// <summary>
-    /// Removes the entries in <see cref="Data.readAs"/> for times more than a year ago. Also removes the entries made while the clock was a day
-    /// or more behind, once it is right again.
-    /// </summary>
+    /// <summary>Removes the entries in <see cref="Data.readAs"/> that are no longer needed.</summary>
     static void RemoveOldEntries(Data data, int now)
     {
         var leap = now - data.lastNow;

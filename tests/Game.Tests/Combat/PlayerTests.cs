@@ -368,7 +368,7 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void AWeaponChosenWhenTheOldOneIsEmptyStaysInHand()
+    public void AWeaponChosenToReplaceAnEmptyOneStaysInHand()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);
         game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;

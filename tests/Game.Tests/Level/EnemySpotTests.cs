@@ -34,7 +34,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void ANewKindOfEnemyCountsAsOneOfTheFour()
+    public void ANewKindOfEnemyIsNotAnExtraEnemy()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

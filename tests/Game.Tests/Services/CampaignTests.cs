@@ -37,7 +37,7 @@ public sealed class CampaignTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void TheAdCampaignIsReportedAgainIfTheServersAskForIt()
+    public void WhichAdBroughtThePlayerIsReportedAgainOnRequest()
     {
         ChooseService("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -77,7 +77,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void EachAdMilestoneOfTheFirstWeekIsReportedOnce()
+    public void WantedAdCountsAndIncomeAreReportedOnceInTheFirstWeek()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
         void See(string type, float revenue) =>

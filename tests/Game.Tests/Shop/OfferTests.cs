@@ -98,7 +98,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void BuyingAResourcePackTwiceDoesNotSkipTheNextPack()
+    public void AfterTwoSmallResourcePacksTheNextSizeIsOffered()
     {
         for (var i = 0; i < 2; i++) Buy(ProductIds.ResourcePacks[0]);
         Assert.Equal((1, 10000), (ShopController.GetResourcePackIndex(), CurrencyWallet.GetCash()));

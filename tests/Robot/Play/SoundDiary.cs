@@ -43,8 +43,10 @@ sealed class SoundDiary
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
         file.WriteLine("Clips are the variants of a sound. LUFS is its loudness.");
+        file.WriteLine("\"In 60s\" is how often the sound was played within a minute, at most.");
+        file.WriteLine("\"In 2s\" is how often one of its clips was played within 2 seconds, at most.");
         file.WriteLine("\"Above\" is how many dB louder a sound is than those just before it. If this is less than -3, the sound cannot be heard.\n");
-        file.WriteLine("plays  most in 60s  most in 2s (one clip)   clips  LUFS  above the rest  sound");
+        file.WriteLine("plays  in 60s  in 2s  clips  LUFS  above  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)
             .OrderByDescending(static sound => sound.Count()))
         {
@@ -53,7 +55,7 @@ sealed class SoundDiary
             var again = clips.Max(static clip => MostWithin(Moment, [.. clip]));
             var together = MostWithin(Minute, all);
             var (loudness, above) = (Middle(all.Select(LoudnessOf)), Middle(all.Select(Above)));
-            file.WriteLine(Say($"{all.Count,5}  {together,11}  {again,22}  {clips.Count,5}  {loudness,4:0}  {above,14:0}  {sound.Key}"));
+            file.WriteLine(Say($"{all.Count,5}  {together,6}  {again,5}  {clips.Count,5}  {loudness,4:0}  {above,5:0}  {sound.Key}"));
         }
         file.WriteLine("\n second  LUFS  above  sound");
         foreach (var entry in entries)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.
-/// The weaker the player is compared with the enemy, the more health the enemy gets. Minibosses are an exception.
+/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage. Except for minibosses, enemies
+/// stronger than the player get even more health, and clearly weaker ones get less.
 /// </summary>
 public partial class Enemy : Actor
 {

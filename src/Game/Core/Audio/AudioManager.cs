@@ -138,7 +138,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
 
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
-    /// <summary>Applies the music volume to the audio sources on the main camera. They play only music.</summary>
+    /// <summary>Applies the music volume to the main camera's own sources, which play only music.</summary>
     public void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());

@@ -34,7 +34,6 @@ public sealed class NewVersionPopup : DialogPopup
 
     public static bool ShouldShowUp() => !state.Value.openedInSession && Versioneer.IsHigher(Corvane.gameConfig.newest_version, Application.Version);
 
-    /// <summary>Opens the popup if it is due: after <c>newest_version_cooldown</c> starts of the game without it.</summary>
     public static void Open()
     {
         if (state.Value.openedInSession) return;

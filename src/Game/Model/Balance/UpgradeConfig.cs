@@ -32,7 +32,7 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // Wrenches and scrap look swapped, but the prices were balanced with these formulas.
+            // The prices are balanced this way: scrap also uses stepWrench, wrenches also use stepScraps.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class LootConfigData
 {
-    /// <summary>The tables, sorted by level. A level above all tables gets the last one, and so does a level below all tables.</summary>
+    /// <summary>The tables, sorted by level.</summary>
     public LootLevelData[] levelTables = [];
 
     public LootLevelData? GetLevelData(int level)

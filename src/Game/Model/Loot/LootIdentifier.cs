@@ -17,7 +17,7 @@ public partial struct LootIdentifier
 {
     public LootIdentifierType type;
 
-    // The rarity and the category that weapon parts, weapons and gear must have. UNSET allows all. Other types ignore these fields.
+    // Only for NS_WEAPON_PART, NS_WEAPON and NS_GEAR: the rarity and the category that the loot must have. UNSET allows all.
     public Rarity rarity;
     public WeaponCategory weaponCategory;
     public GearCategory gearCategory;

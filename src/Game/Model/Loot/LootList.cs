@@ -17,7 +17,7 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>Weapons are drawn for this enemy level. Their rarity doesn't depend on it. If negative, the loot table's level is used.</summary>
+    /// <summary>If not negative, weapons are drawn for this enemy level.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

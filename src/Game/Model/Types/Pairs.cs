@@ -27,7 +27,7 @@ public static partial class GameUtils
     /// </summary>
     public struct LevelOffset
     {
-        /// <summary>The player's progress: the level of enemies that the player can already defeat.</summary>
+        /// <summary>The highest enemy level that the player has defeated.</summary>
         public int lvl;
 
         public int offset;

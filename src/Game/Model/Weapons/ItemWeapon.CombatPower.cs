@@ -26,10 +26,7 @@ public sealed partial class ItemWeapon
     public int GetCombatPower() => (int)MathF.Floor((GetBonusCombatPower() / 100 + 1) * Data.baseCombatPower
         * (Weigh(GetUpgradeMultiplier(), PowerWeight) * LevelTerm * Weigh(RarityTerm, PowerWeight)));
 
-    /// <summary>
-    /// Returns the combat power that this weapon would have with as many upgrades as the other, or with its maximum if that is less. If this
-    /// weapon already has more upgrades than the other one, it keeps them.
-    /// </summary>
+    /// <summary>Returns the combat power that this weapon would have if it were upgraded like the other one.</summary>
     public int GetCombatPowerLike(ItemWeapon other)
     {
         var improved = Clone();

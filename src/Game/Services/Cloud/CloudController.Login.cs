@@ -104,7 +104,7 @@ public static partial class CloudController
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep, unless one of them has never been played.</summary>
-    /// <returns>whether the local save is kept; null if the player says that the account belongs to another player</returns>
+    /// <returns>whether the local save is kept; null if the player says that the cloud save is another player's</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // The refused save may contain uploads of this device. Under its old name, new uploads could count as refused too.
+        // Refused uploads may bear this device's name. With a new name, its next uploads can't be mistaken for them.
         GetData().uploader = null;
     }
 

@@ -10,9 +10,7 @@ public sealed partial class KeyFocus
 
     readonly List<Selectable> controls = [];
 
-    /// <summary>
-    /// If the chosen control is in a list and is hidden, but not destroyed, returns the nearest control of that list. Otherwise returns null.
-    /// </summary>
+    /// <summary>If the chosen control of a list has been switched off, returns the nearest one left in that list.</summary>
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;

@@ -28,8 +28,8 @@ public abstract class HealthbarBase : Component
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
     /// <summary>
-    /// Returns the new <paramref name="shownLoss"/>, which moves towards <paramref name="loss"/> after a short pause. Both are shares of full health.
-    /// After a hit, the white part of the bar shows the difference between them.
+    /// Returns the loss to show: it follows the real <paramref name="loss"/> after a short pause. Both are shares of full health. After a hit,
+    /// the white part of the bar shows the difference between them.
     /// </summary>
     protected float Follow(float loss, float shownLoss)
     {

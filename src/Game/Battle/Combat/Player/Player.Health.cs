@@ -10,7 +10,7 @@ public sealed partial class Player
 
     public Enemy? FelledBy { get; private set; }
 
-    /// <summary>Returns "Kind regards" with the name of the enemy that killed the agent, or an empty text if there is no name.</summary>
+    /// <summary>Returns the killer's greeting, such as "Kind regards, Barber", or "" if no named enemy killed the agent.</summary>
     public string GetRegards() => FelledBy?.GetTitle() is { Length: > 0 } name ? LocalizedUIText.GetString("kind_regards", name) : "";
 
     public bool IsAcceptingHealthPickups() => health + incomingHealing < maxHealth;

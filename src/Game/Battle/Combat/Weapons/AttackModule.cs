@@ -152,9 +152,9 @@ public sealed partial class AttackModule : Component
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
     /// <summary>
-    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot.
-    /// With a melee weapon, a whole series of blows counts as one shot.
-    /// The timer stands still while the module is paused, and while the fighter has finished aiming but still waits for a reload.
+    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot. With a
+    /// melee weapon, a whole series of blows counts as one shot. The timer stops while the module is paused. It also stops when the fighter has
+    /// aimed but the weapon is still reloading.
     /// </summary>
     public float GetTimer() => timer;
 

@@ -45,7 +45,7 @@ public sealed partial class HeaderCurrency : UIHeader
         if (!IsVisible) return;
         if (loot.type == LootType.CASH) cashGained.Add(loot.amount);
         if (loot.type == LootType.GEMS) gemsGained.Add(loot.amount);
-        // During a stage, saving the wallet raises no event. So the header is updated here.
+        // During a stage, CurrencyWallet.Save doesn't raise OnCurrenciesChanged.
         UpdateAllValues(animated: true);
     }
 

@@ -49,7 +49,7 @@ public sealed partial class ExpeditionData
         /// <summary>The goods that the player gets. If they are random, the game picks them when the player enters the floor.</summary>
         public LootElement loot;
 
-        /// <summary>For RANDOM_SHARDS. The game itself chooses as many agents as are listed here.</summary>
+        /// <summary>For RANDOM_SHARDS.</summary>
         public List<AgentId>? agents;
 
         public int amount;

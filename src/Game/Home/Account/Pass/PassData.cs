@@ -76,7 +76,7 @@ public sealed partial class PassData
         /// <summary>Describes the weapon reward. Only <c>rarity</c> and <c>itemLevel</c> are used: the game chooses the weapon.</summary>
         public ChestRewardsMin.ItemWeaponMin weapon;
 
-        /// <summary>For SELECT_SHARDS. The game itself chooses as many agents as are listed here.</summary>
+        /// <summary>For SELECT_SHARDS.</summary>
         public List<AgentId> agents = [];
 
         /// <summary>How many shards, weapon parts or pieces of scrap the player gets.</summary>

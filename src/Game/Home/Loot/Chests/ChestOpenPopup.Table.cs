@@ -1,6 +1,6 @@
 namespace Game;
 
-// The cards lie below the chest until all of them are dealt. Then they fill the screen.
+// The cards lie below the chest. When the last one is face up, they fill the screen.
 public sealed partial class ChestOpenPopup
 {
     readonly List<MenuChestCard> allCards = [];

@@ -9,7 +9,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     [StoredAs(KEY)]
     public struct Data
     {
-        /// <summary>Whether the player has seen the new weapons in the kit, and their "new" marks must still be removed.</summary>
+        /// <summary>True from the moment the player enters the kit until the weapons' "new" marks are removed.</summary>
         public bool clearNew;
 
         /// <summary>The last episode that this page has celebrated. The first episode has the number 1.</summary>

@@ -100,7 +100,7 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // Without this, passes bought while the clock is behind would seem too old once it is right.
+        // If the clock is behind, this entry makes new passes count from the latest stored time.
         if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {

@@ -9,7 +9,7 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>Whether the thing is still on the belt. If not, <see cref="WorkshopAddedCellList"/> removes this cell.</summary>
+    /// <summary>True once the list's update has found the thing on the belt. The update removes all other cells.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
