@@ -61,7 +61,7 @@ static class Draw
         own.RemoveRange(0, own.Count - rounds);         // the warm-up
         own.Sort();
         Measure.Report($"picture of a fight in {world}, median", picture.Median, goal);
-        Measure.Report($"drawing a picture in {world} without the graphics driver's work, median", own[own.Count / 2], 1);
+        Measure.Report($"preparing a picture in {world} for the graphics driver, median", own[own.Count / 2], 1);
         Console.WriteLine($"A picture in {world} takes {pictures.DrawCalls} draw calls and {pictures.Triangles} triangles in all passes.");
         return picture.Median;
     }

@@ -85,7 +85,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // No error message is needed: the window only opens in another place next time.
+            // No error message is needed: next time the window may open elsewhere.
         }
     }
 }

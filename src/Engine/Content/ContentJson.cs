@@ -20,8 +20,8 @@ public sealed class ContentJson(ICollection<ContentProblem> problems, ContentLib
     public static void FillOrThrow(object target, ContentSection section) => ContentLibrary.Game.FillOrThrow(target, section);
 
     /// <summary>
-    /// Sets the fields found in the record. All other fields keep their values. Inner objects and maps are filled in the same way, but a list is
-    /// replaced as a whole.
+    /// Sets the fields found in the record. All other fields keep their values. Inner objects and maps are filled in the same way,
+    /// but lists and structs are replaced as a whole.
     /// </summary>
     /// <param name="isHeader">returns true for names that are not fields, such as "inherits"; they are skipped</param>
     public void Fill(object target, ContentSection record, Predicate<string>? isHeader = null)

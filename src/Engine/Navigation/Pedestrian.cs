@@ -20,7 +20,7 @@ sealed class Pedestrian
 
     public bool IsStopped;
 
-    /// <summary>A strong walker shoves others aside, as the player does.</summary>
+    /// <summary>Whether it shoves others aside and never makes way.</summary>
     public bool IsStrong;
 
     public bool PassesOthers;

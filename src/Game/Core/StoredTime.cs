@@ -64,8 +64,10 @@ public static class StoredTime
     {
         var leap = now - data.lastNow;
         foreach (var (moment, seen) in data.readAs!.ToList())
-            if (moment > data.lastNow && moment <= now && moment - seen >= Day && leap + CheckInterval >= moment - seen || now - moment > Year)
-                data.readAs!.Remove(moment);
+        {
+            var wasClockBehind = moment > data.lastNow && moment <= now && moment - seen >= Day && leap + CheckInterval >= moment - seen;
+            if (wasClockBehind || now - moment > Year) data.readAs!.Remove(moment);
+        }
         data.lastNow = now;
         GameStorage.Save(data);
     }

@@ -227,7 +227,7 @@ public sealed class HazardTests : IDisposable
         game.Run(2);
         Assert.InRange(blasts, 1, 3);
 
-        for (var i = 0; i < 24; i++)               // some bolts fly through; of those that stick, the last ten stay
+        for (var i = 0; i < 24; i++)               // some bolts pierce the enemy; at most ten remain stuck in it
         {
             var bolt = Wake(Build<Projectile>("Crossbow"));
             bolt.Object.Position = enemy.targetPoint.Position - Vector3.UnitZ;

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The game's reports for advertising campaigns, and the answers of the servers.</summary>
+/// <summary>The game tells the publisher's servers which advertising campaign brought the player.</summary>
 public sealed class CampaignTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("campaign").FullName;
@@ -37,7 +37,7 @@ public sealed class CampaignTests : IDisposable
         File.WriteAllText(Path.Combine(folder, "corvane_attribution_settings"), $$"""{ "Attribution": "{{service}}" }""");
 
     [Fact]
-    public void WhichAdBroughtThePlayerIsReportedAgainOnRequest()
+    public void TheCampaignIsReportedAgainIfTheServersAskForIt()
     {
         ChooseService("adjust");
         servers.answers.Enqueue("""{ "retry": 30, "success": 1 }""");
@@ -77,7 +77,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void WantedAdCountsAndIncomeAreReportedOnceInTheFirstWeek()
+    public void AdMilestonesAreReportedOnceAndOnlyInTheFirstWeek()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
         void See(string type, float revenue) =>

@@ -166,7 +166,7 @@ public sealed class SalvageTests : IDisposable
     [InlineData("back", true)]
     [InlineData("shreds it, back", false)]
     [InlineData("to the gems", false)]
-    public void GoingBackFromTheShredderReopensTheWeaponsCard(string way, bool reopens)
+    public void GoingBackReopensTheWeaponsCardIfTheWeaponWasNotShredded(string way, bool reopens)
     {
         var weapon = Add(Rarity.COMMON);
         WorldController.GetWorldProgress(WorldType.CITY).area = 1;

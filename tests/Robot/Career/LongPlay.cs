@@ -100,7 +100,7 @@ static class LongPlay
         var faults = Bookkeeping.Keep(seed);
         foreach (var fault in faults.CountBy(static fault => fault[..Math.Min(fault.Length, 400)]).Take(20))
             Console.WriteLine($"  {fault.Value} times {fault.Key}");
-        return Report("faults after kills during a purchase, a craft or a chest", faults.Count, 0, $"in {Bookkeeping.Kills} kills",
+        return Report("faults when the game is killed during a deal", faults.Count, 0, $"in {Bookkeeping.Kills} kills",
             faults.Count == 0);
     }
 

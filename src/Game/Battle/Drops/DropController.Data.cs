@@ -34,7 +34,7 @@ public sealed partial class DropController
 
         public bool IsEmpty() => GetItems().Count == 0 && currencyData.IsEmpty();
 
-        /// <summary>Whether the loot is too little to offer on the end screen.</summary>
+        /// <summary>Whether left-behind loot is too little for the end screen.</summary>
         public bool IsBelowUnpickedMinimum() => GetItems().Count == 0 && currencyData.IsBelowUnpickedMinimum();
     }
 }

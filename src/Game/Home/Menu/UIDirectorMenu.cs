@@ -51,7 +51,7 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        // The first panel gives rewards, which must be saved.
+        // Rewards given as a panel opens must be saved.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
         else

@@ -92,8 +92,7 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts, which a weapon needs for its second limit break. If the player has weapons that need such parts next, the parts
-    /// are for some of these weapons. Otherwise the parts can be for any weapon except light machine guns.
+    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons that have had their first.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

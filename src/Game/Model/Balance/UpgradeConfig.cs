@@ -32,7 +32,7 @@ public struct UpgradeConfig
         return new()
         {
             cashPrice = (int)MathF.Floor(baseCash + MathF.Pow(cash, cashExponentPower) * (cashPerLevel + cashExponentValue * cash)),
-            // The prices are balanced this way: scrap also uses stepWrench, wrenches also use stepScraps.
+            // Intended: the scrap price also depends on stepWrench, and the wrench price on stepScraps.
             scrapPrice = (int)MathF.Round(
                 baseScraps + MathF.Pow(wrenches, scrapExponentPower) * (scrapsPerLevel + scrapExponentValue * scrap)),
             wrenchPrice = (int)MathF.Round(

@@ -71,8 +71,8 @@ public sealed partial class CameraController : Component
     public float lerpMultiplierTarget = 1.5f;
 
     /// <summary>
-    /// The camera's speed is multiplied by this when its goal is <see cref="FarDistance"/> metres away or farther. Up to
-    /// <see cref="NearDistance"/> metres, the speed is not multiplied.
+    /// The camera's speed is multiplied by this when its goal is <see cref="FarDistance"/> metres away or farther. The effect begins at <see
+    /// cref="NearDistance"/> metres.
     /// </summary>
     public float lerpMultiplierDistance = 1;
 

@@ -28,8 +28,8 @@ public abstract class HealthbarBase : Component
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
     /// <summary>
-    /// Returns the loss to show: it follows the real <paramref name="loss"/> after a short pause. Both are shares of full health. After a hit,
-    /// the white part of the bar shows the difference between them.
+    /// Returns the share of the bar to leave empty. After a hit it waits for a moment, and then grows to the real <paramref name="loss"/>. Until
+    /// then, the white part of the bar shows the difference.
     /// </summary>
     protected float Follow(float loss, float shownLoss)
     {

@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>The weapon's number in the animation events that show and hide weapons.</summary>
+    /// <summary>Animation events show and hide the weapon by this number.</summary>
     public int matchingId;
 
     public bool animateShow;

@@ -41,7 +41,7 @@ public sealed partial class GameController
     public static void Clear() => state.Value.data = null;
 
     /// <summary>
-    /// Turns the saving of loot and progress off or on. Saving is off during a stage. If the game is closed then, the loot of that stage is lost.
+    /// Turns the saving of loot and progress off or on. Saving is off during a stage. If the game is closed during a stage, its loot is lost.
     /// </summary>
     public static void SetSavingDisabled(bool disabled)
     {

@@ -7,7 +7,7 @@ public sealed partial class ChestOpenPopup
 
     const float TrayHeight = 420, HintBottom = 44;
 
-    // Used once all cards are face up.
+    // When all cards are face up:
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;
 
     const float RaysSize = 5200, GlowSize = 2100;
@@ -63,7 +63,7 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
-        // The back key can press it repeatedly.
+        // Escape can tap the screen repeatedly.
         touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();

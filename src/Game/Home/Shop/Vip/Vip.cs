@@ -100,8 +100,8 @@ public static class Vip
     {
         var (data, now) = (GetData(), Utils.GetTimestamp());
         data.purchases ??= [new() { timestamp = now, seconds = Math.Max(SecondsLeft, 0) }];
-        // If the clock is behind, this entry makes new passes count from the latest stored time.
-        if (StoredTime.Latest > now) data.purchases.Add(new() { timestamp = StoredTime.Latest, seconds = 0 });
+        var startOfNewPasses = StoredTime.Latest;
+        if (startOfNewPasses > now) data.purchases.Add(new() { timestamp = startOfNewPasses, seconds = 0 });
         foreach (var type in data.pending ?? [])
         {
             data.biggestVipPurchase = (VipPurchaseType)Math.Max((int)data.biggestVipPurchase, (int)type);

@@ -11,7 +11,7 @@ public abstract partial class PassRewardCell
 
     public Button button = null!;
 
-    /// <summary>Lets the player take this reward with the Enter key. The panel enables only the key of the first reward that can be taken.</summary>
+    /// <summary>Lets the player take this reward with the Enter key. The panel enables this only for the first reward that can be taken.</summary>
     public GoKey goKey = null!;
 
     public Rect visual = null!;
