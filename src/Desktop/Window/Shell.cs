@@ -85,7 +85,7 @@ static class Shell
         }
         catch (Exception unwritable) when (unwritable is IOException or UnauthorizedAccessException)
         {
-            // No error message is needed: next time the window may open elsewhere.
+            // Only the window's place is lost.
         }
     }
 }

@@ -36,7 +36,7 @@ sealed class TweenState
 
     // The tween ends when this object is switched off.
     SceneObject? host;
-    // The value of host.Lives at the start. Lives goes up each time the host is switched off.
+    // host.Lives at the start. It changes when the host is switched off.
     int hostLife;
 
     double lastNow;

@@ -12,7 +12,7 @@ public static class HapticFeedback
         public Action<int>? device;
     }
 
-    /// <summary>Raised for each vibration, with its kind. Only a platform that can vibrate listens.</summary>
+    /// <summary>Raised for each vibration, with its kind.</summary>
     public static event Action<int> Asked
     {
         add => state.Value.device += value;

@@ -32,10 +32,7 @@ public static class StoredTime
 
     public static void Clear() => state.Value.data = null;
 
-    /// <summary>
-    /// Returns how many seconds ago a stored time was, or 0 while the server's time is unknown. After the clock was wrong, the result can be up
-    /// to a day too much.
-    /// </summary>
+    /// <summary>Returns how many seconds ago a stored time was, or 0 while the server's time is unknown.</summary>
     public static int SecondsSince(int moment) => SecondsSince(moment, Utils.GetTimestamp());
 
     public static int SecondsSince(int moment, int now)
@@ -51,7 +48,7 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>Like <see cref="SecondsSince(int)"/>, but the result is never too much.</summary>
+    /// <summary>For purchases and daily gifts. Everything else uses <see cref="SecondsSince(int)"/>.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -34,7 +34,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void ANewKindOfEnemyIsNotAnExtraEnemy()
+    public void TheEnemyCountIncludesTheNewKind()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

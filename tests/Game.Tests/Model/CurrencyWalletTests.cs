@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Old_parts_with_an_invalid_type_get_a_valid_one()
+    public void Old_parts_get_a_type_valid_for_their_rarity()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

@@ -77,7 +77,7 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void AdMilestonesAreReportedOnceAndOnlyInTheFirstWeek()
+    public void FirstWeekAdCountsAndEarningsAreEachReportedOnce()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
         void See(string type, float revenue) =>

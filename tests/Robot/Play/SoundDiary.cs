@@ -43,8 +43,8 @@ sealed class SoundDiary
         Mixer.Current.Began -= Write;
         using var file = new StreamWriter(path);
         file.WriteLine("Clips are the variants of a sound. LUFS is its loudness.");
-        file.WriteLine("\"In 60s\" is how often the sound was played within a minute, at most.");
-        file.WriteLine("\"In 2s\" is how often one of its clips was played within 2 seconds, at most.");
+        file.WriteLine("\"In 60s\" is the most plays of the sound within any minute.");
+        file.WriteLine("\"In 2s\" is the most plays of the same clip within any 2 seconds.");
         file.WriteLine("\"Above\" is how many dB louder a sound is than those just before it. If this is less than -3, the sound cannot be heard.\n");
         file.WriteLine("plays  in 60s  in 2s  clips  LUFS  above  sound");
         foreach (var sound in entries.Where(static entry => entry.Clip != null).GroupBy(static entry => entry.Name)

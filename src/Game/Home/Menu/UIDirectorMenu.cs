@@ -51,7 +51,7 @@ public sealed class UIDirectorMenu : UIDirector
     protected override void Started()
     {
         base.Started();
-        // Rewards given as a panel opens must be saved.
+        // Turn saving on before panels give rewards.
         GameController.SetSavingDisabled(false);
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
         else

@@ -92,7 +92,7 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons that have had their first.
+    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons with one limit break.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

@@ -129,7 +129,6 @@ public sealed partial class ItemControllerConfig
         {
             for (int level = stretch.From; level < stretch.To; level++)
                 PayBack(ref rewards, category, GetUpgradePrice(level, stretch.LimitBreaks));
-            // The refund for a rank-up can be lower than its price was.
             if (stretch.End == UpgradeType.RANK) PayBack(ref rewards, category, GetRankUpPrice(stretch.Rank));
             if (stretch.End != UpgradeType.LIMIT_BREAK) continue;
             foreach (var part in GetLimitBreakRequirement(stretch.LimitBreaks)?.parts ?? [])

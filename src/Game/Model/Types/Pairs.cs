@@ -27,7 +27,6 @@ public static partial class GameUtils
     /// </summary>
     public struct LevelOffset
     {
-        /// <summary>The highest level of an enemy that the player has defeated. Enemies with a skull on the health bar don't count.</summary>
         public int lvl;
 
         public int offset;

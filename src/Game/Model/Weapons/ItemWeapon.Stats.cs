@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ItemWeapon
 {
-    /// <summary>The lowest accuracy that a weapon can have. An accuracy of 90.9 or less has no valid spread angle.</summary>
+    /// <summary>The lowest accuracy that a weapon can have. The formula for the spread angle needs more than 90.9.</summary>
     const int LowestAccuracyRating = 92;
 
     Improvements? OwnerImprovements => owner.Exists() ? owner.improvements : null;

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // This device may have sent some of these. Under a new name, its next uploads don't count as refused.
+        // Gives this device a new name, so that its next uploads don't count as refused.
         GetData().uploader = null;
     }
 

@@ -27,10 +27,8 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>
-    /// Returns the share of the bar to leave empty. After a hit it waits for a moment, and then grows to the real <paramref name="loss"/>. Until
-    /// then, the white part of the bar shows the difference.
-    /// </summary>
+    /// <summary>Makes the white part of the bar disappear, a moment after a hit.</summary>
+    /// <param name="loss">the missing share of the full health</param>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

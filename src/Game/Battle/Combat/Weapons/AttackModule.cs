@@ -153,8 +153,7 @@ public sealed partial class AttackModule : Component
 
     /// <summary>
     /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot. With a
-    /// melee weapon, a whole series of blows counts as one shot. The timer stops while the module is paused. It also stops when the fighter has
-    /// aimed but the weapon is still reloading.
+    /// melee weapon, a whole series of blows counts as one shot. The timer stops while the module is paused.
     /// </summary>
     public float GetTimer() => timer;
 

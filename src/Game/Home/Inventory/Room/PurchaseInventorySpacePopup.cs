@@ -50,7 +50,6 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
-        // The price of slots that the player owns is 0, so a second tap buys nothing.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

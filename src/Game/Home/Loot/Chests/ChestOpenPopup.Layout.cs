@@ -63,7 +63,6 @@ public sealed partial class ChestOpenPopup
         touch.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         open.screenTouch = touch.Object.Add<Button>().Calls(open.OnScreenTouch);
         touch.Object.Add<GoKey>();
-        // Escape can tap the screen repeatedly.
         touch.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         var shown = open.shown = root.Cover();

@@ -18,7 +18,7 @@ public sealed partial class ChestRewardCell
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    // A locked chest shows only one of these: wait, pay gems, or watch an ad.
+    // A locked chest shows one of these: its waiting time, a price, or an ad.
     public Rect regularStateCanOpen;
     public Label startLabel;
 

@@ -9,7 +9,6 @@ public sealed class WorkshopAddedCell : Component
 
     public LootElementUICell cell = null!;
 
-    /// <summary>True once the list's update has found the thing on the belt. The update removes all other cells.</summary>
     public bool updated;
 
     LayoutElement layoutElement = null!;
