@@ -9,7 +9,7 @@ public class StaticStateTests
 {
     static readonly string[] harmlessFields =
     [
-        "PerProcessSlots.taken",                            // counts the PerProcess fields, which are the same in all games
+        "PerProcessSlots.taken",                            // gives each PerProcess field its slot, the same in every game
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read

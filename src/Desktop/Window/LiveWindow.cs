@@ -21,7 +21,7 @@ public sealed class LiveWindow : IDisposable
     /// <summary>Pictures appear without delay again when the average frame takes less than this many seconds.</summary>
     const float FastAgain = 0.015f;
 
-    /// <summary>A single slow frame must not change the average much. So no frame counts as more seconds than this.</summary>
+    /// <summary>A single slow frame must not change the average much. So a longer frame counts as this long.</summary>
     const float MostCounted = 0.025f;
 
     readonly GameProcess game;

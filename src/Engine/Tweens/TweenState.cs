@@ -36,8 +36,7 @@ sealed class TweenState
 
     // The tween ends when this object is switched off.
     SceneObject? host;
-    // host.Lives at the start. It changes when the host is switched off.
-    int hostLife;
+    int hostLivesAtStart;
 
     double lastNow;
     double elapsed;
@@ -66,7 +65,7 @@ sealed class TweenState
 
     double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.MotionNow : GameProcess.Current.Time.Now;
 
-    public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLife;
+    public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLivesAtStart;
 
     public static object? Unify(object? owner) => owner is Rect rect ? rect.Object : owner;
 
@@ -95,7 +94,7 @@ sealed class TweenState
 
     public void Change(TweenProperty changed, object of) => (property, target) = (changed, of);
 
-    public void EndWithLifeOf(SceneObject living) => (host, hostLife) = (living, living.Lives);
+    public void EndWithLifeOf(SceneObject living) => (host, hostLivesAtStart) = (living, living.Lives);
 
     public void StartFrom(Vector4 value)
     {

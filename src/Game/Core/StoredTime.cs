@@ -48,7 +48,6 @@ public static class StoredTime
         return 0;
     }
 
-    /// <summary>For purchases and daily gifts. Everything else uses <see cref="SecondsSince(int)"/>.</summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

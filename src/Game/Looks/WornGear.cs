@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Puts gear on figures, such as hats, clothes and watches. Drones are gear too, and are placed beside the head.</summary>
+/// <summary>Puts gear such as hats, clothes and watches on figures. Drones are gear too, and are placed beside the head.</summary>
 public static class WornGear
 {
     // The scale of gear on the head, on the chest and on the wrist.

@@ -155,7 +155,7 @@ public class AnimatorTests : IDisposable
         Assert.Equal("Look", animator.StateName());
         Assert.Equal((0, false), (animator.GetFloat("Speed"), animator.GetBool("Shoot")));
         game.Run(0.6f);
-        Assert.Equal(0.1f, animator.NormalizedTime(), 0.05f);       // Look ends after 0.5 s and begins again, because IdleIndex is still 3.
+        Assert.Equal(0.1f, animator.NormalizedTime(), 0.05f);       // "Look" ends after 0.5 s and restarts, because IdleIndex is still 3.
     }
 
     [Theory]

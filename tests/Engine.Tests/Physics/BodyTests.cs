@@ -7,7 +7,7 @@ public sealed class BodyTests : IDisposable
     public void Dispose() => arena.Dispose();
 
     [Fact]
-    public void A_ball_falls_hits_the_floor_once_and_rests()
+    public void A_falling_ball_lands_once_and_rests()
     {
         var floor = arena.Floor();
         var ball = arena.Ball(new(0, 5, 0));

@@ -34,7 +34,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void TheEnemyCountIncludesTheNewKind()
+    public void AStageHasFourEnemiesIncludingTheNewOne()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Old_parts_get_a_type_valid_for_their_rarity()
+    public void Parts_of_a_removed_type_get_an_existing_one()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

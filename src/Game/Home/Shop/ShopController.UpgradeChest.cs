@@ -92,7 +92,7 @@ public static partial class ShopController
     }
 
     /// <summary>
-    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons with one limit break.
+    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons that have had only the first.
     /// </summary>
     static LootElement[] ChooseFeaturedParts()
     {

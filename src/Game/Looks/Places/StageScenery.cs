@@ -7,7 +7,7 @@ namespace Game;
 public sealed partial class StageScenery
 {
     const float Band = 12;                  // metres of floor in one mesh
-    const float Piece = 4;                  // width of a square whose walls and things share a mesh
+    const float Piece = 4;                  // walls and things are joined within squares this wide
     const float Beyond = 14;                // metres of ground outside the walls
     const float Far = 240;                  // width of the ground that is visible while the camera flies to the next stage
     const float FacadeWidth = 5, FacadeDepth = 1.2f;

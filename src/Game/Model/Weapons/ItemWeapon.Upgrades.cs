@@ -94,8 +94,7 @@ public sealed partial class ItemWeapon
     }
 
     /// <summary>
-    /// Whether the shop considers this weapon when it recommends weapon parts. The shop ignores weapons of the highest rarities, although they
-    /// have limit breaks too.
+    /// Returns false for weapons of the highest rarities. They have limit breaks too, but the shop ignores them when it recommends weapon parts.
     /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 

@@ -40,7 +40,7 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // First try the account that this device already has. The player signs in only if that account can't be used.
+            // If this device can still use its account, the sign-in ends here, without asking the player for a name.
             if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
             ForgetAccount();
         }

@@ -135,7 +135,7 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // Gives this device a new name, so that its next uploads don't count as refused.
+        // New uploads can get refused numbers again, so they need a new device name.
         GetData().uploader = null;
     }
 

@@ -9,7 +9,7 @@ public sealed partial class FloatingErrorText : Component
     const float MarginFactor = 1.1f;
     const float SpaceBelow = 80;
 
-    /// <summary>How far the message rises, in metres.</summary>
+    /// <summary>How far the message rises, in metres. The screen is 10 metres high.</summary>
     public float moveBy = 0.3f;
     public SoundEffect? floatTextAppearSfx;
 

@@ -48,7 +48,7 @@ public sealed partial class MenuAgentPanel
     /// <param name="friend">the agent that usually stands at the clicked place</param>
     public void CallFromRoof(AgentId friend)
     {
-        // While an agent is on the podium, VANGUARD stands at that agent's usual place.
+        // If the friend is on the podium, VANGUARD stands at the clicked place.
         var id = friend == shownAgent.agentId ? AgentId.VANGUARD : friend;
         if (Cells.FirstOrDefault(cell => cell.agent.agentId == id) is { } cell) OnAgentCellClicked(cell);
     }
