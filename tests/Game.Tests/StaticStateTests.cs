@@ -9,7 +9,7 @@ public class StaticStateTests
 {
     static readonly string[] harmlessFields =
     [
-        "PerProcessSlots.taken",                            // gives each PerProcess field its slot, the same in every game
+        "PerProcessSlots.taken",                            // numbers the PerProcess fields; all games share these numbers
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read

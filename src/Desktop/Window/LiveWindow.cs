@@ -21,8 +21,7 @@ public sealed class LiveWindow : IDisposable
     /// <summary>Pictures appear without delay again when the average frame takes less than this many seconds.</summary>
     const float FastAgain = 0.015f;
 
-    /// <summary>A single slow frame must not change the average much. So a longer frame counts as this long.</summary>
-    const float MostCounted = 0.025f;
+    const float LongestCountedFrame = 0.025f;
 
     readonly GameProcess game;
     readonly GameWindow window;
@@ -74,7 +73,7 @@ public sealed class LiveWindow : IDisposable
         renderer.Fineness.Fastest = window.ScreenRate is > 0 and var rate ? rate : Application.TargetFrameRate;
         renderer.Fineness.Count(seconds);
         renderer.Draw(width, height, showLast: showsLate ? showLast : null);
-        usualSeconds += (MathF.Min(seconds, MostCounted) - usualSeconds) / 10;
+        usualSeconds += (MathF.Min(seconds, LongestCountedFrame) - usualSeconds) / 10;
         showsLate = renderer.DrawsInSoftware && usualSeconds > (showsLate ? FastAgain : TooSlow);
         if (!showsLate) window.ShowPicture();
         SimpleScreenshot.TakeIfAsked(this);

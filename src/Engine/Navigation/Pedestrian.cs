@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A walking character, which takes up a circle on the ground. <see cref="Steer"/> decides where the walker wants to go. Then the <see
-/// cref="Crowd"/> moves the walker, as far as there is room. If <see cref="IsLed"/> is true, a <see cref="CharacterMotor"/> moves it instead. In
-/// positions and directions, Y is the scene's z.
+/// A walking character, which takes up a circle on the ground. <see cref="Steer"/> decides where the walker wants to go. Then the
+/// <see cref="Crowd"/> moves the walker, as far as there is room. If <see cref="IsLed"/> is true, a <see cref="CharacterMotor"/> moves it instead.
+/// In positions and directions, Y is the scene's z.
 /// </summary>
 sealed class Pedestrian
 {

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Parts_of_a_removed_type_get_an_existing_one()
+    public void Parts_of_a_removed_type_get_a_valid_type()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

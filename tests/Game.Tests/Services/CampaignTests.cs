@@ -76,9 +76,8 @@ public sealed class CampaignTests : IDisposable
         Assert.Equal(extra, Assert.Single(CorvaneEvents.Events, happened => happened.Name == told).Extra);
     }
 
-    /// <summary>A milestone is a number of ads that the player has seen (imp), or of cents earned with them (ltv).</summary>
     [Fact]
-    public void EachAdMilestoneOfTheFirstWeekIsReportedOnce()
+    public void AdMilestonesAreReportedOnce()
     {
         using var game = Start(pingEvents: "imp_d1_1,imp_d1_2, imp_d1_3,ltv_d1_1,ltv_d1_2,imp_d8_1");
         void See(string type, float revenue) =>

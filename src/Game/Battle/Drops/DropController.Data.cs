@@ -34,7 +34,6 @@ public sealed partial class DropController
 
         public bool IsEmpty() => GetItems().Count == 0 && currencyData.IsEmpty();
 
-        /// <summary>Whether left-behind loot is too little for the end screen.</summary>
         public bool IsBelowUnpickedMinimum() => GetItems().Count == 0 && currencyData.IsBelowUnpickedMinimum();
     }
 }

@@ -91,9 +91,7 @@ public static partial class ShopController
         SaveData();
     }
 
-    /// <summary>
-    /// Chooses uncommon parts, which a weapon needs for its second limit break. If possible, they are for weapons that have had only the first.
-    /// </summary>
+    /// <summary>Chooses uncommon parts, which a weapon needs for its second limit break.</summary>
     static LootElement[] ChooseFeaturedParts()
     {
         var categories = ItemController.Instance!.inventory.GetWeapons().Where(static weapon => weapon.GetLimitBreakCount() == 1)

@@ -93,9 +93,6 @@ public sealed partial class ItemWeapon
         return values.rankNow < values.limitbreak ? UpgradeType.RANK : UpgradeType.LIMIT_BREAK;
     }
 
-    /// <summary>
-    /// Returns false for weapons of the highest rarities. They have limit breaks too, but the shop ignores them when it recommends weapon parts.
-    /// </summary>
     public bool CanLimitBreak() => !Config.IsLimitBreakCapped(this);
 
     public float GetUpgradeMultiplier()

@@ -40,8 +40,8 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            // If this device can still use its account, the sign-in ends here, without asking the player for a name.
-            if (!ServerController.HasInternetConnection() || await Align() != Comparison.NotLoggedIn) return Connection.None;
+            var hasLostAccount = ServerController.HasInternetConnection() && await Align() == Comparison.NotLoggedIn;
+            if (!hasLostAccount) return Connection.None;
             ForgetAccount();
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;

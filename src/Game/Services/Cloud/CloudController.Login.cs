@@ -135,9 +135,10 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
-        // New uploads can get refused numbers again, so they need a new device name.
-        GetData().uploader = null;
+        UseNewDeviceName();
     }
+
+    static void UseNewDeviceName() => GetData().uploader = null;
 
     /// <summary>The next upload sends all records, so that the cloud never mixes two saves.</summary>
     static void SendAll()

@@ -70,10 +70,7 @@ public sealed partial class CameraController : Component
     /// <summary>Replaces <see cref="lerpMultiplier"/> while the agent has an enemy as a target.</summary>
     public float lerpMultiplierTarget = 1.5f;
 
-    /// <summary>
-    /// The camera's speed is multiplied by this when its goal is <see cref="FarDistance"/> metres away or farther. The effect begins at <see
-    /// cref="NearDistance"/> metres.
-    /// </summary>
+    /// <summary>The camera's speed is multiplied by this when its goal is <see cref="FarDistance"/> metres away or farther.</summary>
     public float lerpMultiplierDistance = 1;
 
     public Template? gradientCanvasTemplate;

@@ -41,8 +41,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     /// <summary>
     /// The finger's horizontal distance from the joystick's centre counts as 0 if it is smaller than this. The same is true of the vertical
-    /// distance. The background's edge is at distance 1, and a finger beyond it counts as being on the edge. Set a value below 1, such as 0.1. If
-    /// <see cref="hardFollow"/> is true, this value has no effect.
+    /// distance. The background's edge is at distance 1. If <see cref="hardFollow"/> is true, this value has no effect.
     /// </summary>
     public float Deadzone = 5;
 

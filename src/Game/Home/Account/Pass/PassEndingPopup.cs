@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Offers the elite pass shortly before the season ends, once each time the game starts.</summary>
+/// <summary>Offers the elite pass shortly before the season ends.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class PassEndingPopup : DialogPopup
 {
