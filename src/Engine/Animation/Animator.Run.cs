@@ -15,7 +15,7 @@ public sealed partial class Animator
         /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
-        /// <summary>The clip's events after this time, in seconds, are still to be raised.</summary>
+        /// <summary>The clip's events up to this time, in seconds, are done.</summary>
         public float told;
 
         /// <summary>During a blend, the state that fades out. Otherwise -1.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage. Except for minibosses, enemies
-/// stronger than the player get even more health, and clearly weaker ones get less.
+/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage. Enemies stronger than the player
+/// get extra health, and clearly weaker ones less. Minibosses are not adjusted.
 /// </summary>
 public partial class Enemy : Actor
 {

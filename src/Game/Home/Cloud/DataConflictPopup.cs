@@ -50,7 +50,7 @@ public sealed class DataConflictPopup : ServiceCard
         return (side.Part(DataView.Template), side.Button("keep_save", keep, ButtonLook.Plain, height: 180));
     }
 
-    /// <returns>whether this device's save is kept; null if the player says that the other save is another player's</returns>
+    /// <returns>whether this device's save is kept; null if the player says that the other save is not theirs</returns>
     public static async Task<bool?> Ask(Question question, List<SaveEntry> local, List<SaveEntry> other, Metadata? about, string player)
     {
         var popup = template.Create();

@@ -52,7 +52,7 @@ public sealed class TowerHouse : Component
 
     public float Top => GetFoot(heights.Length);
 
-    /// <summary>The height of the lower edge of the agent's floor, in metres above the street. It rises with the lift.</summary>
+    /// <summary>The height of the agent's floor above the street, in metres. During a ride this value rises gradually.</summary>
     public float AgentFoot => float.Lerp(GetFoot((int)agentFloor), GetFoot((int)MathF.Ceiling(agentFloor)), agentFloor % 1);
 
     void Build(SceneObject root, ExpeditionLevelState[] floors, WorldType world, int current, string prizeModel)

@@ -104,7 +104,7 @@ public static partial class CloudController
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
     /// <summary>Asks the player which save to keep, unless one of them has never been played.</summary>
-    /// <returns>whether the local save is kept; null if the player says that the cloud save is another player's</returns>
+    /// <returns>whether the local save is kept; null if the player says that the cloud save is not theirs</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;

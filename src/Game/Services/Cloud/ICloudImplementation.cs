@@ -35,7 +35,7 @@ public interface ICloudImplementation
 
     /// <summary>Asks the player which records to keep.</summary>
     /// <param name="name">the name that the player has entered to sign in; null if the device already has an account</param>
-    /// <returns>whether this device's records are kept; null if the player says that the records from the cloud belong to another player</returns>
+    /// <returns>whether this device's records are kept; null if the player says that the records from the cloud are not theirs</returns>
     Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null);
 
     /// <summary>Asks the player whether to keep the present account or change to another one.</summary>

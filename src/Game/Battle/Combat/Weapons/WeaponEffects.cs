@@ -12,7 +12,7 @@ public sealed class WeaponEffects : Component
     public SceneObject? model;
     public bool hideOnStart;
 
-    /// <summary>Animation events show and hide the weapon by this number.</summary>
+    /// <summary>Animation events with this number show or hide the model.</summary>
     public int matchingId;
 
     public bool animateShow;

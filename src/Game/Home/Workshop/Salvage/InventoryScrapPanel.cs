@@ -138,8 +138,8 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Deselecting a weapon also clears the checkmark of its rarity, unless the weapon was upgraded more than once.
-        // SetQuietly keeps the other weapons selected.
+        // Deselecting a weapon also clears the checkmark of its rarity, unless the weapon was upgraded more than once. Setting IsOn would
+        // deselect the others too.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
