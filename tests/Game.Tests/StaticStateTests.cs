@@ -9,7 +9,7 @@ public class StaticStateTests
 {
     static readonly string[] harmlessFields =
     [
-        "PerProcessSlots.taken",                            // numbers the PerProcess fields; all games share these numbers
+        "PerProcessSlots.taken",                            // how many PerProcess fields the program has
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
         "Player.usualRules",                                // only read

@@ -82,7 +82,7 @@ public sealed class LootListTests : IDisposable
     }
 
     [Fact]
-    public void SaveNowSavesRewardsEvenDuringAStage()
+    public void RewardsCanBeSavedDuringAStage()
     {
         GameStorage.IsStagePlayed = true;
         var list = new LootList();

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage. Enemies stronger than the player
-/// get extra health, and clearly weaker ones less. Minibosses are not adjusted.
-/// </summary>
+/// <summary>An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.</summary>
 public partial class Enemy : Actor
 {
     const float SkullRatio = 0.8f;

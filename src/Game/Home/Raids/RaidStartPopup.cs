@@ -18,7 +18,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="isPatient">true to wait until earlier popups are closed and no rewards are flying; false to open the popup immediately</param>
+    /// <param name="isPatient">true to wait for earlier popups and for rewards still flying to their counters; false to open immediately</param>
     public static void Open(bool isPatient = false)
     {
         if (SceneReferences.UIDirector is not { } director) return;

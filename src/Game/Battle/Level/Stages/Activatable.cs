@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A door that is open while its plate in the floor is pressed, and for some seconds longer.</summary>
 public abstract class Activatable : Component
 {
-    // A door blocks the ground it moves to only once all fighters are at least this many metres away.
+    // In metres.
     const float RoomWhenShut = 0.7f, RoomWhenOpen = 0.3f;
 
     const float StaysOpen = 5;

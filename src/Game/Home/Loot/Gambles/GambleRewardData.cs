@@ -54,7 +54,7 @@ public sealed class GambleRewardData
 
     public float raidTicketChance;
 
-    /// <summary>The game draws one entry at random. The agent <see cref="AgentId.UNSET"/> stands for no shards.</summary>
+    /// <summary>The game draws one entry at random. An entry for <see cref="AgentId.UNSET"/> gives no shards.</summary>
     public List<LootConfigData.AgentShardReward> agentShards = [];
 
     public float rareRewardWeaponChance;

@@ -138,8 +138,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
         AudioManager.Play(Sounds.scrapSelectItem);
-        // Deselecting a weapon also clears the checkmark of its rarity, unless the weapon was upgraded more than once. Setting IsOn would
-        // deselect the others too.
+        // Clears the checkmark of the weapon's rarity.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);
         UpdateReward();
