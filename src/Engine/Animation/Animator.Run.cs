@@ -15,7 +15,7 @@ public sealed partial class Animator
         /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
-        /// <summary>The clip's events up to this time, in seconds, are done.</summary>
+        /// <summary>Up to where the clip's events are done, in seconds.</summary>
         public float told;
 
         /// <summary>During a blend, the state that fades out. Otherwise -1.</summary>

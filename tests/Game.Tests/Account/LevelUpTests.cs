@@ -81,7 +81,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void FirstOperationsAreAnnounced()
+    public void UnlockedCallsAreAnnounced()
     {
         Account.GainXP(Enumerable.Range(1, Account.GetOperationUnlockLevel() - 1).Sum(Account.GetGoalXpForLevel));
         var news = UnlockedFeature.All.Where(feature => feature.IsNewSince(Account.GetLevel() - 1)).Select(feature => feature.Key);

@@ -150,7 +150,7 @@ public sealed class PlayerTests
     }
 
     [Theory]
-    [InlineData(100, 500, 20)]          // a hit that would kill takes only four fifths of the health
+    [InlineData(100, 500, 20)]          // the hit leaves a fifth of the health that the agent had
     [InlineData(25, 25, 5)]
     [InlineData(20, 20, 0)]
     [InlineData(100, 30, 70)]

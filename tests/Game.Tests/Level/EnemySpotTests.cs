@@ -34,7 +34,7 @@ public class EnemySpotTests
     }
 
     [Fact]
-    public void AStageHasFourEnemiesIncludingTheNewOne()
+    public void TheNewKindOfEnemyGetsTheFirstSpot()
     {
         using var game = Quellmark.Start();
         GameProcess.Current.Scenes.Enter(EmptyLevel());

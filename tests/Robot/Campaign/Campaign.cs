@@ -17,7 +17,7 @@ static class Campaign
         ./test --campaign --weapons     tests whether each weapon does what its card says
         ./test --campaign --enemies     tests whether each enemy hits an agent that stands still
         ./test --campaign --ultimates   compares fights with and without each agent's ultimate
-        The last five options also take a part of a name: --enemies Sumo tests only these enemies.
+        The last five can be limited: --enemies Sumo tests only enemies with Sumo in their name.
         """;
 
     public static int Run(string[] arguments)

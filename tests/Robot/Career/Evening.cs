@@ -34,7 +34,7 @@ sealed class Evening(Session game)
         {
             news.AddRange(player.ComeHome());
             if (Ledger.Read().Since(books.Owned) is var change && !change.OnlyGrew())
-                faults.Add($"The changes since the last evening can't all be right: {change}");
+                faults.Add($"Since the last evening, things got lost or duplicated: {change}");
             if (Standing.Read() is var now && !now.Follows(books.Standing!))
                 faults.Add($"At the end of the last evening the progress was {books.Standing}, and now it is {now}");
         }

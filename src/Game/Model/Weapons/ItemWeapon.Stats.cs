@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ItemWeapon
 {
-    /// <summary>The lowest accuracy that a weapon can have. The formula for the spread angle needs more than 90.9.</summary>
+    /// <summary>The lowest accuracy that a weapon can have. At 90.9 or less, no spread angle can be computed.</summary>
     const int LowestAccuracyRating = 92;
 
     Improvements? OwnerImprovements => owner.Exists() ? owner.improvements : null;

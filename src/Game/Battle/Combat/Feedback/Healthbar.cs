@@ -27,8 +27,7 @@ public abstract class HealthbarBase : Component
 
     protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
 
-    /// <summary>Makes the white part of the bar disappear, a moment after a hit.</summary>
-    /// <param name="loss">the missing share of the full health</param>
+    /// <summary>Returns the new <paramref name="shownLoss"/>. It follows the <paramref name="loss"/> after a moment.</summary>
     protected float Follow(float loss, float shownLoss)
     {
         if (isSettled || Time.Now - WHITE_FILL_DELAY <= lastChangeTime) return shownLoss;

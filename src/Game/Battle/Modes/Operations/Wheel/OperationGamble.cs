@@ -26,7 +26,7 @@ public sealed partial class OperationGamble : Component
     static Sounds Sounds => SceneReferences.Sounds;
 
     /// <param name="prizes">the prizes to show, or null to hide the wheel</param>
-    /// <param name="firstPrize">a prize that the player already has, where the first spin stops</param>
+    /// <param name="firstPrize">the first spin's prize, if it was already drawn and given</param>
     public void Setup(GambleReward[]? prizes, GambleReward? firstPrize = null)
     {
         Object.Active = prizes != null;
