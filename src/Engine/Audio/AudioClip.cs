@@ -69,7 +69,7 @@ public sealed class AudioClip
 
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>Where this clip of music was last stopped, from 0 to <see cref="Frames"/>. The next time, the clip starts from there.</summary>
+    /// <summary>The frame at which this clip of music was last stopped.</summary>
     internal double StoppedAt { get; set; }
 
     public void Make()

@@ -60,7 +60,7 @@ public static class JsonChange
     static JToken? MergeElement(JToken identity, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // If a stack is not stored yet, the change is added to an empty stack of the same kind.
+        // If the stack is not stored yet, only what the change adds to it is stored.
         if (stored == null && before != null) stored = identity as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -26,10 +26,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         public int signInPopupLastShownWorldIndex;
 
-        /// <summary>
-        /// The ids of devices on which this save has been played.
-        /// Devices without a shared <see cref="CloudFolder"/> are not listed.
-        /// </summary>
+        /// <summary>The ids of the devices with a shared <see cref="CloudFolder"/> on which this save has been played.</summary>
         public List<string>? deviceIds = [];
     }
 
