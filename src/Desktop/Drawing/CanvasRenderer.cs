@@ -23,7 +23,7 @@ sealed unsafe class CanvasRenderer
     {
         public Vector4 Axes;            // right and down, each of length 1
         public Vector4 MiddleAndHalf;
-        public Vector4 Numbers;         // x: Corner, or the size of a letter's texels; y: EdgeWidth; z: Soft; w: Count
+        public Vector4 Numbers;         // x: Corner, or a letter's pixels per texel; y: EdgeWidth; z: Soft; w: Count
         public Vector4 More;            // x: Share, or the start of a letter's gradient; y: Greyed; z: Flat; w: icon's layer, or the gradient's end
         public Vector4 OnSheet;
         public Vector4 Mask;            // middle, half size

@@ -15,8 +15,7 @@ public sealed partial class Animator
         /// <summary>How far the clip has played, in clip lengths.</summary>
         public float time;
 
-        /// <summary>Up to where the clip's events are done, in seconds.</summary>
-        public float told;
+        public float eventsDoneUntil;
 
         /// <summary>During a blend, the state that fades out. Otherwise -1.</summary>
         public int before;
@@ -84,12 +83,12 @@ public sealed partial class Animator
         var rounds = clip.loop ? (int)(MathF.Floor(layers[layer].time) - MathF.Floor(earlier)) : 0;
         for (; rounds >= 0; rounds--)
         {
-            var told = layers[layer].told;
+            var eventsDoneUntil = layers[layer].eventsDoneUntil;
             var upTo = rounds > 0 ? clip.length
                 : (clip.loop ? layers[layer].time - MathF.Floor(layers[layer].time) : layers[layer].time) * clip.length;
-            layers[layer].told = rounds > 0 ? -1 : upTo;
+            layers[layer].eventsDoneUntil = rounds > 0 ? -1 : upTo;
             foreach (var moment in clip.events)
-                if (moment.at > told && moment.at <= upTo && !Tell(moment, layer, visit)) return false;
+                if (moment.at > eventsDoneUntil && moment.at <= upTo && !Tell(moment, layer, visit)) return false;
         }
         return true;
     }
@@ -179,7 +178,7 @@ public sealed partial class Animator
         if (blend <= 0) running.before = -1;
         (running.blended, running.blendTime) = (0, blend);
         (running.state, running.time) = (state, time);
-        running.told = time * (entered.layers[layer].states[state].Clip?.length ?? 1) - 0.0001f;
+        running.eventsDoneUntil = time * (entered.layers[layer].states[state].Clip?.length ?? 1) - 0.0001f;
         foreach (var behaviour in entered.layers[layer].states[state].Behaviours)
         {
             behaviours[behaviour.Place].Entered();

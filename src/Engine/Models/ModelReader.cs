@@ -13,7 +13,7 @@ namespace Engine;
 /// disc  x y z  radius  paint                      use   model x y z  paint ...
 /// </code>
 /// A rod leads from one place to another. The line <c>use</c> adds another model.
-/// The line <c>model helmet shell band</c> begins a helmet with the colours shell and band. The line <c>use helmet 0 0 0 white cyan</c> then
+/// The line <c>model helmet shell band</c> begins a helmet whose shell and band have no colour yet. The line <c>use helmet 0 0 0 white cyan</c> then
 /// makes the shell white and the band cyan.
 /// Options follow the paint:
 /// <code>

@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Parts_of_a_removed_type_get_a_valid_type()
+    public void Parts_get_a_type_that_their_rarity_has()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[

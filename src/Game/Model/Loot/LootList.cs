@@ -17,7 +17,6 @@ public sealed partial class LootList
 
     public float cashAddMultiplier = 1;
 
-    /// <summary>If not negative, replaces the table's level for weapons.</summary>
     public int overrideWeaponLootLevel = -1;
 
     public bool allowWeapons = true;

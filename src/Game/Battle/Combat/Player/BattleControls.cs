@@ -26,7 +26,6 @@ public static class BattleControls
         handle.EdgeWidth = 7;
         (handle.Corner, handle.TakesPointer) = (HandleSize / 2, false);
         joystick.Size = 1;
-        joystick.Deadzone = 0.08f;
         joystick.DragRange = 0.5f;
         joystick.HandleMaxDistance = StickSize * 0.34f;
         joystick.inputMapRange = new(0.15f, 0.75f);

@@ -43,7 +43,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// The finger's horizontal distance from the joystick's centre counts as 0 if it is smaller than this. The same is true of the vertical
     /// distance. The background's edge is at distance 1. If <see cref="hardFollow"/> is true, this value has no effect.
     /// </summary>
-    public float Deadzone = 5;
+    public float Deadzone = 0.08f;
 
     /// <summary>
     /// The joystick follows the finger when the finger is farther than this from the joystick's centre. The unit is the background's width,

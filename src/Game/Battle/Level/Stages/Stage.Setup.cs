@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // A spot may stay empty if enough spots before it have an enemy. So put the new enemy's spot first: then it counts for all others.
+        // Each spot counts the enemies at the spots before it.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 

@@ -53,7 +53,6 @@ public sealed partial class ExpeditionController
         /// <summary>The player's progress in other towers.</summary>
         public List<Data>? others;
 
-        /// <summary>A copy of the <see cref="ExpeditionPanel"/>'s data. Only <see cref="ChangeTower"/> uses it.</summary>
         public ExpeditionPanel.Data? fetched;
     }
 
