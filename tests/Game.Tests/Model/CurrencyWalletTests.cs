@@ -81,7 +81,7 @@ public class CurrencyWalletTests
     }
 
     [Fact]
-    public void Parts_get_a_type_that_their_rarity_has()
+    public void Wrong_part_types_are_corrected()
     {
         using var game = Start("""
             {"weaponParts":{"weaponParts":[
