@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An opponent of the player: a soldier, a machine or a boss. Its kind and level decide its health and damage.</summary>
+/// <summary>An opponent of the player: a soldier, a machine or a boss. Its health and damage depend on its kind and level.</summary>
 public partial class Enemy : Actor
 {
     const float SkullRatio = 0.8f;

@@ -35,6 +35,7 @@ public sealed class CustomSoundEffect : SoundEffect
     {
         if (AudioManager.Instance?.mixer == null)
         {
+            // There is no audio manager, or it has no mixer.
             Log.Error("Missing Mixer Reference on advanced SFX object");
             return;
         }

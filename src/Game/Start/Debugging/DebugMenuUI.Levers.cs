@@ -20,6 +20,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Cloud{0}", value: GetCloudStatus);
         CreateToggle("Cloud Saving Disabled", CloudController.Implementation.IsCloudSaveDisabled,
             static isOn => CloudImplementation.SetCloudSaveDisabled(isOn ? 1 : 0));
+        // Loads another device's account. Its secret has 64 characters.
         CreateTextInput("Inject Account: Enter Full Secret", OnSecretEntered);
         CreateButton("Try Save to Cloud", static () => CloudController.TrySaveToCloud().Forget());
         CreateButton("Set Local Data Dirty", static () => CloudController.SetDirtyOffline(true));

@@ -152,8 +152,8 @@ public sealed partial class AttackModule : Component
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
     /// <summary>
-    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot. With a
-    /// melee weapon, a whole series of blows counts as one shot. The timer stops while the module is paused.
+    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot.
+    /// A double shot counts as one shot, and so does a melee weapon's whole series of blows. The timer stops while the module is paused.
     /// </summary>
     public float GetTimer() => timer;
 

@@ -85,6 +85,7 @@ public static class BossBehaviours
         {
             base.Enter();
             (waitAfterAttackTimer, attacked) = (0, false);
+            // Without an attack module, the boss can't fire.
             if (boss.attackModule == null) Log.Error("Boss.AttackModule == null. Attack weapon can't work.");
         }
 
