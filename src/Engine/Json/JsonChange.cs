@@ -60,7 +60,7 @@ public static class JsonChange
     static JToken? MergeElement(JToken identity, JToken? stored, JToken? before, JToken? after)
     {
         if (JToken.DeepEquals(before, after)) return stored;
-        // If the stack is not stored yet, only what the change adds to it is stored.
+        // A stack that is not stored yet counts as a stored stack with amount 0.
         if (stored == null && before != null) stored = identity as JObject;
         return after == null || stored == null && before != null ? null : Merge(stored, before, after);
     }

@@ -49,7 +49,7 @@ static class Watching
     }
 
     [Command("film NAME T [every S]",
-        "saves pictures of the next T seconds, side by side in NAME.png: one every S seconds, or every 0.1; the script goes on meanwhile")]
+        "saves pictures of the next T seconds, side by side in NAME.png: one every S seconds (default 0.1); the script goes on meanwhile")]
     static Step Film(Words words)
     {
         var (name, seconds) = (words.Take("the film's name"), words.TakeNumber("the time"));
