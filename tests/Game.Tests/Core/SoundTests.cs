@@ -140,7 +140,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ABriefMufflingDoesNotEndTheMufflingOfAPause()
+    public void APausedGameStaysMuffledAfterABriefMuffling()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         var mixer = GameMixer.Master;

@@ -26,7 +26,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         public int signInPopupLastShownWorldIndex;
 
-        /// <summary>The ids of the devices with a shared <see cref="CloudFolder"/> on which this save has been played.</summary>
+        /// <summary>The ids of the devices that played this save while using a shared <see cref="CloudFolder"/>.</summary>
         public List<string>? deviceIds = [];
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Each day the weapon chest features another weapon, and makes it easier to win. After a win, the next weapon is featured within a few hours.
+// Each day the weapon chest features another weapon, and makes it easier to win. Once it is won, the next one is featured within a few hours.
 public static partial class ShopController
 {
     const int FeaturedWeight = 30;

@@ -28,7 +28,7 @@ public static partial class Account
         _ => GetConfig().unlock_lvl_operations,
     };
 
-    /// <summary>Returns the unlocked difficulties, the easiest first. If the list contains EASY, it ends with UNSET.</summary>
+    /// <summary>Returns the unlocked difficulties, the easiest first. UNSET is unlocked with EASY, and comes last.</summary>
     public static List<OperationDifficulty> GetUnlockedOperationDifficultiesForLevel(int level) =>
         [.. Enum.GetValues<OperationDifficulty>().OrderBy(difficulty => (uint)difficulty)
             .Where(difficulty => level >= GetOperationDifficultyUnlockLevel(difficulty))];

@@ -103,7 +103,7 @@ public static partial class CloudController
 
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks the player which save to keep, unless the first level has never been completed in one of them.</summary>
+    /// <summary>Asks the player which save to keep, if the first level has been completed in both.</summary>
     /// <returns>whether the local save is kept; null if the player says that the cloud save is not theirs</returns>
     static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
     {

@@ -26,7 +26,7 @@ static partial class KitServers
         var reply = AreKnown ? await Web.Get($"{Corvane.config.host}/runtime", ProbeTimeOut) : await NoReply;
         state.Value.areReachable = reply.Status != 0;
         state.Value.wereTried = true;
-        // The servers can't be reached.
+        // Logs that no server answered.
         if (AreKnown && !AreReachable) Log.Warning($"Corvane: DownloadAvailableDatabaseList NetworkError: {reply.Error}");
     }
 

@@ -90,7 +90,7 @@ public sealed partial class ExpeditionController
 
         public readonly int maxEntries = Math.Clamp(balance.expedition_max_entries, 1, MostEntries);
 
-        /// <summary>Levels added to the tower's enemies, by the player's progress in story and raids.</summary>
+        /// <summary>Raises or lowers the enemies' level as the player advances in story and raids.</summary>
         public readonly GameUtils.LevelOffset[] levelOffsets =
             Utils.JsonWrap<GameUtils.LevelOffset>.FromJson(balance.expedition_generation_scaling_levelOffsets);
 

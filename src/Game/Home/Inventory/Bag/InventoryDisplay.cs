@@ -61,7 +61,7 @@ public sealed partial class InventoryDisplay : Component
         cell.Rect.PunchScale(Swell, SwellTime, swingsPerSecond: 4);
     }
 
-    /// <summary>Opens the item's panel, and returns the large picture in it, which the mouse drags.</summary>
+    /// <summary>Opens the item's panel, and returns its large picture for the mouse to drag.</summary>
     internal Draggable StartDrag(InventoryCell cell)
     {
         OnItemClick(cell);

@@ -18,7 +18,7 @@ public sealed partial class ChestRewardCell
     public Rect stateEmpty;
     public Rect stateCellLocked;
 
-    // A locked chest shows one of these: its waiting time, a price, or an ad.
+    // A locked chest shows one way to open it: waiting, gems, or an ad.
     public Rect regularStateCanOpen;
     public Label startLabel;
 
