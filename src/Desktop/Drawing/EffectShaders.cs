@@ -66,7 +66,7 @@ static class EffectShaders
             return mix(mix(dice(p), dice(p + vec2(1, 0)), f.x), mix(dice(p + vec2(0, 1)), dice(p + vec2(1, 1)), f.x), f.y);
         }
         float ring(float away, float radius, float width) { return clamp((width - abs(away - radius)) / fwidth(away) + .5, 0., 1.); }
-        // Draws light. The effect's cover (more.x) decides how much of the background the light hides.
+        // Draws light. more.x says how much the light hides what is behind it, from 0 to 1.
         vec4 lit(vec3 light, float cover) { return vec4(light, cover * more.x); }
         // Paints over the background. A cover of 1 hides it completely.
         vec4 painted(vec3 paint, float cover) { return vec4(paint * cover, cover); }

@@ -69,7 +69,7 @@ public sealed class AudioClip
 
     internal float Unit { get; private set; } = 1f / short.MaxValue;
 
-    /// <summary>The frame at which this clip of music was last stopped.</summary>
+    /// <summary>Where this music was last stopped, in samples.</summary>
     internal double StoppedAt { get; set; }
 
     public void Make()

@@ -22,7 +22,7 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>The key of F, the first of the <see cref="FiveNotes"/>. Key 0 is A.</summary>
+    /// <summary>F, the first of the <see cref="FiveNotes"/>, in half tones from A.</summary>
     public const int FirstNote = -4;
 
     /// <summary>The notes that an effect climbs when it is repeated: F, G, A, C and D, in half tones above F.</summary>

@@ -59,7 +59,7 @@ public sealed partial class ExpeditionData
 
         public Rarity rarity;
 
-        /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins. Until then, its type is 0.</summary>
+        /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
 
         public readonly List<AgentId> PickAgents() => AgentUtils.PickAgentIds(agents ?? []);
