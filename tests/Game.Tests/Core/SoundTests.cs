@@ -140,7 +140,7 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ABriefMufflingDoesNotUnmuffleAPausedGame()
+    public void APausedGameStaysMuffled()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         var mixer = GameMixer.Master;

@@ -22,8 +22,7 @@ public class SoundEffect
         RestartOldest = 2,
     }
 
-    /// <summary>F, the first of the <see cref="FiveNotes"/>, in half tones from A.</summary>
-    public const int FirstNote = -4;
+    public const int HalfTonesFromAToF = -4;
 
     /// <summary>The notes that an effect climbs when it is repeated: F, G, A, C and D, in half tones above F.</summary>
     public static readonly IReadOnlyList<int> FiveNotes = [0, 2, 4, 7, 9];

@@ -38,7 +38,7 @@ public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
         var scale = Enumerable.Range(0, piece.Bars).SelectMany(piece.NotesOf).Where(static note => note.Key != null)
             .GroupBy(static note => NameOf(note.Key!.Value)).OrderByDescending(static notes => notes.Sum(static note => note.Length * note.Level))
             .Take(ScaleNotes).Select(static notes => notes.Key);
-        return !SoundEffect.FiveNotes.Select(static note => NameOf(SoundEffect.FirstNote + note)).Except(scale).Any();
+        return !SoundEffect.FiveNotes.Select(static note => NameOf(SoundEffect.HalfTonesFromAToF + note)).Except(scale).Any();
     }
 
     static int NameOf(int key) => (key % 12 + 12) % 12;

@@ -61,7 +61,7 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // This spot must come first, or the stage could get one enemy too many.
+        // Spots stay empty if the spots before them have enough enemies. So the new enemy's spot comes first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
