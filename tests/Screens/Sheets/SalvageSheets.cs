@@ -11,7 +11,7 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
         State.InMenu("a newcomer's common weapons", static () => Open(isNewcomer: true, static panel => panel.scrap1Star.IsOn = true), Ready),
         State.InMenu("some chosen", static () => Open(static panel => panel.scrap1Star.IsOn = panel.scrap2Star.IsOn = true), Ready)
         with { Shapes = Shape.All },
-        State.InMenu("some rewards cost gems", static () => Open(static panel =>
+        State.InMenu("gems buy extra rewards", static () => Open(static panel =>
         {
             panel.scrap1Star.IsOn = true;
             Choose(panel, static weapon => weapon.UpgradeLevel() > 20);

@@ -61,7 +61,6 @@ public sealed partial class Stage
         if (fitting.Length == 0) return;
         var first = Level.data.stageIndex == 0 ? fitting.MinBy(spot => Vector3.DistanceSquared(spot.Object.LocalPosition, text.Start))! : fitting[0];
         first.Create(face);
-        // Spots stay empty if the spots before them have enough enemies. So the new enemy's spot comes first.
         enemySpots = [first, .. enemySpots.Where(spot => spot != first)];
     }
 
