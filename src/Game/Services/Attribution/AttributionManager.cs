@@ -61,7 +61,7 @@ public static class AttributionManager
     {
         if (service is not (ReportedService or UnreportedService))
         {
-            // The settings name a service that the game doesn't know.
+            // The settings name no service, or one that the game doesn't know.
             Log.Error($"Corvane: Attribution is not selected. Name: {service}");
             Corvane.trackEvent("attribution_error", $"Attribution is not selected. Name: {service}");
             return;

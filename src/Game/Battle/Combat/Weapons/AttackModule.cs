@@ -151,10 +151,7 @@ public sealed partial class AttackModule : Component
     /// <summary>Returns how much of the reload is done, from 0 to 1. The value is above 1 when no reload runs.</summary>
     public float GetReloadProgress() => 1 - (weaponInfo!.reloadFinishTime - Time.Now) / Item.GetReloadCooldown();
 
-    /// <summary>
-    /// While the fighter aims, returns how many seconds it has aimed. While it shoots, returns the seconds since it began its last shot.
-    /// A double shot counts as one shot, and so does a melee weapon's whole series of blows. The timer stops while the module is paused.
-    /// </summary>
+    /// <summary>Counts the seconds while the fighter aims, and then the seconds between two shots.</summary>
     public float GetTimer() => timer;
 
     public bool IsInAttackRange(Actor actor)
