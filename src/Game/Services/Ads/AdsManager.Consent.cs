@@ -5,7 +5,7 @@ public static partial class AdsManager
 {
     const string ConsentTimeKey = "CORVANE_GDPR_TIMESTAMP";
 
-    /// <summary>Saves of older versions do not tell when the player agreed. The game then assumes this moment, in Unix seconds.</summary>
+    /// <summary>Saves of older versions do not tell when the player agreed. The game then uses this fixed time, in Unix seconds.</summary>
     const int defaultConsentTimestamp = 1584621000;
 
     static RemoteConfigRuntime Rules => Corvane.remoteConfig.runtime;

@@ -18,7 +18,7 @@ public static partial class PassController
             purchased = before is { purchased: true, seasonIndex: 0 },          // bought while the season was unknown
         };
         data.others = others;
-        // If the clock was wrong, this season's elite pass can be in the record of another season.
+        // An elite pass bought while the clock was wrong can be in another season's record.
         if (!data.purchased && others.Find(other => other is { purchased: true, purchasedAt: > 0 } && GetSeasonOf(other.purchasedAt) == season)
             is { } misplaced)
         {
