@@ -55,7 +55,7 @@ public sealed partial class OperationController
         {
             ForgetOldestStages(rules.stagesMax);
             SaveData();
-            // Adds the stages that may come again. Those already listed are then listed twice, so they are chosen more often.
+            // Adds the forgotten stages. Stages already in the list are now in it twice, so they are chosen more often.
             available.AddRange(GetAvailableStages());
         }
         var hardest = IsOperationDifficultyUnlocked(OperationDifficulty.HARD) ? HardestTier : HardestTier - 1;
