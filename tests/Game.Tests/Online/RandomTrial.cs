@@ -67,21 +67,7 @@ sealed class RandomTrial : IDisposable
     public void Dispose()
     {
         foreach (var computer in computers) End(computer, isKilled: true);
-        // A game that has ended may still finish writing a file.
-        SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10));
-    }
-
-    bool TryDelete()
-    {
-        try
-        {
-            Directory.Delete(root, recursive: true);
-            return true;
-        }
-        catch (IOException)
-        {
-            return !Directory.Exists(root);
-        }
+        TwoComputers.DeleteSaves(root);
     }
 
     void Say(string line) => story.AppendLine(line);

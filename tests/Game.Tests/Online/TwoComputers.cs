@@ -109,10 +109,12 @@ sealed class TwoComputers : IDisposable
         void Look(Scene scene) => hasBegun |= scene.Name == Quellmark.FirstScene;
     }
 
-    /// <summary>Deletes all saves. It tries for up to ten seconds, because a game that has ended may still finish writing a file.</summary>
-    public void Dispose() => Assert.True(SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(10)));
+    public void Dispose() => Assert.True(DeleteSaves(root));
 
-    bool TryDelete()
+    /// <summary>Deletes a folder. It tries for up to ten seconds, because a game that has ended may still finish writing a file.</summary>
+    public static bool DeleteSaves(string root) => SpinWait.SpinUntil(() => TryDelete(root), TimeSpan.FromSeconds(10));
+
+    static bool TryDelete(string root)
     {
         try
         {
