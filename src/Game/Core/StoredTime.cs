@@ -48,6 +48,10 @@ public static class StoredTime
         return 0;
     }
 
+    /// <summary>
+    /// Counts like <see cref="SecondsSince(int)"/>. But if the stored time was less than a day in the future, the count starts again from 0
+    /// when that time comes.
+    /// </summary>
     public static int LeastSecondsSince(int moment)
     {
         var (since, plain) = (SecondsSince(moment), Utils.GetTimestamp() - moment);

@@ -61,7 +61,7 @@ public sealed partial class ExpeditionPanel
                 await Closed<GamblePopup>(tower);
                 break;
             case ExpeditionRewardType.RANDOM_SHARDS:
-                FragmentSelectPopup.OpenPrepend(reward.amount, reward.PickAgents(), agent =>
+                FragmentSelectPopup.OpenPrepend(reward.amount, AgentUtils.PickAgentIds(reward.agents ?? []), agent =>
                 {
                     LootElement.Claim(new() { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount, source = "expedition" });
                     OnClaimed();

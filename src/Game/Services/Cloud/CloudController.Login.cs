@@ -135,6 +135,8 @@ public static partial class CloudController
     static void Refuse(Dictionary<string, int>? uploads)
     {
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
+        // An upload number stands for all earlier uploads of that device too. The local save doesn't contain the rejected ones, so its next
+        // upload needs a new device name.
         UseNewDeviceName();
     }
 

@@ -61,8 +61,6 @@ public sealed partial class ExpeditionData
 
         /// <summary>The weapon part that the player gets. The game picks it at random when the tower begins.</summary>
         public GameUtils.WeaponPartIdentifier weaponPartIdentifier;
-
-        public readonly List<AgentId> PickAgents() => AgentUtils.PickAgentIds(agents ?? []);
     }
 
     /// <summary>The saved rewards of a floor with random weapon parts. They contain the parts that the game picked.</summary>

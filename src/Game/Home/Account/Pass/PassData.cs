@@ -84,8 +84,6 @@ public sealed partial class PassData
 
         /// <summary>The rarity of the weapon parts.</summary>
         public Rarity rarity;
-
-        public List<AgentId> PickAgents() => AgentUtils.PickAgentIds(agents);
     }
 }
 

@@ -50,6 +50,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     public void OnExpandButton()
     {
         var (added, price) = (targetSize - Places, Price);
+        // On a double click, the first click buys the places, and the price is 0 at the second.
         if (price == 0 || !GemPayment.TryPay(expandButton, price, "inventory expand")) return;
         Marrowind.SendEvent("inventory_expand", $"{{\"count:\"{added}\",\"total:\"{targetSize}\"}}");
         if (inventoryType == ItemKind.WEAPONS) Items.inventory.data.slotCount = targetSize;

@@ -41,6 +41,6 @@ public sealed class PassRewardCellSelectFragment : PassRewardCell
     protected override string Words => LocalizedUIText.GetString("pick_n", reward.amount);
     protected override GoodsLook Look => GoodsLook.Cards;
 
-    protected override void OnAttemptClaim() => FragmentSelectPopup.OpenPrepend(reward.amount, reward.PickAgents(),
+    protected override void OnAttemptClaim() => FragmentSelectPopup.OpenPrepend(reward.amount, AgentUtils.PickAgentIds(reward.agents),
         agent => Claim(new LootElement { type = LootType.AGENT_SHARDS, agentId = agent, amount = reward.amount }));
 }
