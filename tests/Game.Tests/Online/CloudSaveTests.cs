@@ -269,6 +269,37 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AfterAnOldBackupIsRestoredNoProgressIsReplacedUnasked()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        var backup = Directory.GetFiles(computers.FolderOf("desk"), "save.db*").ToDictionary(static file => file, File.ReadAllBytes);
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            foreach (var note in (string[])["second", "third"])
+            {
+                Noted = note;
+                Assert.True(Send(desk));
+            }
+        }
+        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+
+        foreach (var (file, content) in backup) File.WriteAllBytes(file, content);
+        using (var desk = computers.Start("desk"))
+        {
+            Noted = "after the backup";
+            CloudController.SetDirtyOffline(true);
+            Scenes.Load(Quellmark.FirstScene);
+            Answer(desk, keepsLocal: true);
+            Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
+        }
+        using var other = computers.Start("laptop");
+        Scenes.Load(Quellmark.FirstScene);
+        Answer(other, keepsLocal: false);
+        Play(other, static () => IsHome());
+        Assert.Contains("after the backup", Noted);
+    }
+
+    [Fact]
     public void APlayerWhoseAccountIsGoneSignsInAnew()
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
