@@ -127,6 +127,7 @@ public sealed class OperationTests : IDisposable
         {
             Assert.True(game.Until(() => level.stageLoaded));
             Assert.Equal(Calls[1].stages![stage], level.currentStage!.GetID());
+            Assert.Equal(7, level.currentStage.enemies.Count);
             Assert.False(Calls[1].completed);
             SceneReferences.GameController!.QuickCompleteStageWithLoot();
             game.Run(0.5f);
@@ -142,26 +143,6 @@ public sealed class OperationTests : IDisposable
         // This prize comes from a prize wheel in the tower, so the call's rewards stay the same.
         OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
-    }
-
-    /// <summary>More enemies come when three are left.</summary>
-    [Fact]
-    public void AStageOfACallBeginsWithSixEnemies()
-    {
-        game.EnterMenu();
-        Answer(Calls[3]);
-        Assert.True(game.Until(static () => SceneReferences.LevelController!.stageLoaded));
-        var stage = SceneReferences.LevelController!.currentStage!;
-        var places = stage.GetEnemySpots().Length;
-        Assert.True(places > 6);
-        Assert.Equal((6, places), (stage.enemies.Count, stage.CountLeft()));
-        foreach (var enemy in stage.enemies.Take(2).ToList()) enemy.LostAllHealth();
-        game.Run(1);
-        Assert.Equal(6, stage.enemies.Count);
-        foreach (var enemy in stage.enemies.Where(static enemy => enemy.alive).ToList()) enemy.LostAllHealth();
-        Assert.False(stage.AreAllEnemiesDead());
-        Assert.True(game.Until(() => stage.enemies.Count == places));
-        Assert.All(stage.enemies.Skip(6), enemy => Assert.Same(SceneReferences.Player, enemy.attackTarget));
     }
 
     [Fact]

@@ -16,9 +16,6 @@ public interface IGameMode
 
     EnemyCount GetEnemyCount(int stageIndex);
 
-    /// <summary>A stage begins with at most this many enemies. The others come later.</summary>
-    int MostAtOnce => int.MaxValue;
-
     int GetEnemyLevel(int stageIndex);
 
     int GenerateNewStageId(int stageIndex);

@@ -25,8 +25,6 @@ public class EnemySpot : Component
     public bool isElite;
     public bool isMiniboss;
 
-    int level;
-
     static LevelController Level => SceneReferences.LevelController!;
 
     public static bool IsMiniboss(EnemyType type) => (int)type >= FirstMiniboss;
@@ -67,12 +65,9 @@ public class EnemySpot : Component
                 type++;
             }
         }
-        level = Level.GetEnemyLevelForCurrentStage() + (isElite ? Level.GetEliteLevelAddForCurrentStage() : 0);
-        if (!Level.currentStage!.HoldsBack(this)) InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
+        var level = Level.GetEnemyLevelForCurrentStage() + (isElite ? Level.GetEliteLevelAddForCurrentStage() : 0);
+        InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: true);
     }
-
-    /// <summary>Creates the enemy that <see cref="Stage.HoldsBack"/> has delayed.</summary>
-    public void Release() => InstantiateEnemy(level, Level.enemyMap.GetCategory(type), withPatrol: false);
 
     /// <summary>Creates an enemy of the given type, even if the spot has had an enemy before.</summary>
     public virtual void Create(EnemyType comingType)

@@ -34,25 +34,6 @@ public sealed partial class Stage
         foreach (var spot in enemySpots) spot.Create(stageRandom, enemySpots);
     }
 
-    /// <summary>Returns true if the game mode allows no more enemies at the stage's start. Then the spot's enemy comes later.</summary>
-    public bool HoldsBack(EnemySpot spot)
-    {
-        if (state != StageState.UNSET || enemySpots.Count(static other => other.HasSpawned()) < Level.gameMode.MostAtOnce) return false;
-        heldBack.Add(spot);
-        return true;
-    }
-
-    void ReleaseHeldBack()
-    {
-        foreach (var spot in heldBack.Where(static spot => !spot.HasSpawned()))
-        {
-            spot.Release();
-            AddEnemy(spot.spawnedEnemy!);
-            spot.spawnedEnemy!.SetAttackTarget(SceneReferences.Player);
-        }
-        heldBack.Clear();
-    }
-
     /// <summary>Creates an enemy of a kind that is new in this level. In the level's first stage, it stands close to the start.</summary>
     void SpawnNewFace(EnemyType face)
     {

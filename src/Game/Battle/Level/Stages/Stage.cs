@@ -9,11 +9,10 @@ public enum StageState
     COMPLETED = 4,
 }
 
-/// <summary>One arena of a level, with its enemies, boxes and exit. Some enemies may appear only later in the fight.</summary>
+/// <summary>One arena of a level, with its enemies, boxes and exit.</summary>
 public sealed partial class Stage : Component
 {
     const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
-    const int ReleasesHeldBackAt = 3;
 
     static readonly PerProcess<List<object>> holders = new();
 
@@ -23,8 +22,6 @@ public sealed partial class Stage : Component
 
     public StageState state;
     public readonly List<Enemy> enemies = [];
-
-    readonly List<EnemySpot> heldBack = [];
 
     public readonly List<Lootbox> lootboxes = [];
 
@@ -58,11 +55,11 @@ public sealed partial class Stage : Component
 
     public bool IsFinishOpen() => finishOpen;
 
-    public bool AreAllEnemiesDead() => heldBack.Count == 0 && !enemies.Exists(static enemy => enemy.alive);
+    public bool AreAllEnemiesDead() => !enemies.Exists(static enemy => enemy.alive);
 
     public int CountLeft()
     {
-        var count = heldBack.Count;
+        var count = 0;
         foreach (var enemy in enemies)
             if (enemy.alive) count++;
         return count;
@@ -101,12 +98,9 @@ public sealed partial class Stage : Component
         foreach (var enemy in enemies.ToArray()) enemy.LostAllHealth();
     }
 
-    /// <summary>
-    /// Kills all enemies. Enemies that have not appeared yet will not appear. Dead enemies die a second time, and may drop loot again.
-    /// </summary>
+    /// <summary>Kills all enemies. Dead enemies die a second time, and may drop loot again.</summary>
     public void KillAllEnemies()
     {
-        heldBack.Clear();
         foreach (var enemy in enemies.ToArray())
         {
             enemy.alive = true;
@@ -128,7 +122,6 @@ public sealed partial class Stage : Component
             state = StageState.STARTED;
             start?.BeginSequence();
         }
-        if (heldBack.Count > 0 && CountLeft() - heldBack.Count <= ReleasesHeldBackAt) ReleaseHeldBack();
         SceneReferences.Audio?.SetFight(IsSomeEnemyTargetingPlayer());
         if (!finishOpen && AreAllEnemiesDead() && (!ExitNeedsOpenBoxes || AreAllLootboxesOpen())) AllowFinish();
     }

@@ -3,6 +3,7 @@ namespace Game;
 public sealed partial class OperationController
 {
     const float Density = 3;
+    const int EnemiesOfAStage = 7;
 
     public MinibossConfig? GetMinibossConfig() => null;
 
@@ -14,10 +15,7 @@ public sealed partial class OperationController
 
     public float GetDensity(int stageIndex) => Density;
 
-    /// <summary>An operation doesn't limit how many enemies a stage has in total.</summary>
-    public EnemyCount GetEnemyCount(int stageIndex) => new() { min = int.MaxValue, chance = 1 };
-
-    public int MostAtOnce => 6;
+    public EnemyCount GetEnemyCount(int stageIndex) => new() { min = EnemiesOfAStage };
 
     public int GetEnemyLevel(int stageIndex)
     {
