@@ -58,9 +58,11 @@ public class LevelTests
             .Last().Text);
     }
 
-    /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees.</summary>
-    [Fact]
-    public void TheAgentWalksRoundATreeToTheOpenGate()
+    /// <summary>Near the open gate the agent walks by itself, so it must find its own way round trees, also on a slow computer.</summary>
+    [Theory]
+    [InlineData(GameProcess.UsualFrame)]
+    [InlineData(0.1f)]
+    public void TheAgentWalksRoundATreeToTheOpenGate(float frame)
     {
         using var game = Quellmark.Start();
         WorldController.SelectLevel(37);
@@ -75,7 +77,8 @@ public class LevelTests
         game.Run(1);
         // A tree stands between this place and the gate.
         SceneReferences.Player!.Teleport(stage.GetFinish()!.Object.Position + new Vector3(-1.6f, 0, -0.85f), continuous: false);
-        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
+        for (var time = 0f; time < 5 && stage.state != StageState.COMPLETED; time += frame) game.Frame(frame);
+        Assert.Equal(StageState.COMPLETED, stage.state);
     }
 
     [Fact]

@@ -60,9 +60,11 @@ public sealed class InputController : Component
             && SceneReferences.CameraController?.cam is { } camera && GameUtils.RaycastEnvironment(camera.RayThrough(Input.Position), out place);
     }
 
-    protected override void Frame()
+    protected override void Frame() => TellFingers();
+
+    /// <summary>Leads the agent along its path. In a long frame, the agent would run past the corners.</summary>
+    protected override void FixedStep()
     {
-        TellFingers();
         if (!autoNavigate) return;
         var place = player.Object.Position.ToXZ();
         if (Vector2.Distance(navigationTarget.ToXZ(), place) < ArrivedWithin)
