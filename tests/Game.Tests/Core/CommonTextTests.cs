@@ -9,9 +9,9 @@ public sealed class CommonTextTests : IDisposable
     [Theory]
     [InlineData(0, 23, 59, 59, "23:59:59", "23h")]
     [InlineData(3, 4, 0, 0, "3 days", "3days")]
-    [InlineData(1, 5, 0, 0, "1 day", "5h")]
-    [InlineData(1, 1, 30, 0, "1 day", "30m")]
-    [InlineData(0, 0, 1, 30, "00:01:30", "30s")]
+    [InlineData(1, 5, 0, 0, "1 day", "29h")]
+    [InlineData(0, 1, 1, 27, "01:01:27", "61m")]
+    [InlineData(0, 0, 1, 30, "00:01:30", "90s")]
     public void TimesAreWrittenInTwoWays(int days, int hours, int minutes, int seconds, string left, string brief)
     {
         var span = new TimeSpan(days, hours, minutes, seconds);

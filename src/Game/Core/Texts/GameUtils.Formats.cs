@@ -9,15 +9,15 @@ public static partial class GameUtils
 
     static readonly PerProcess<Dictionary<int, string>> tenths = new();
 
-    /// <summary>For example 5h.</summary>
+    /// <summary>Writes the whole time in one unit: 29h for a day and five hours, 90s for a minute and a half.</summary>
     public static string FormatTimeSpanShort(TimeSpan span, string color)
     {
         var (number, unit) = span switch
         {
-            { Days: >= 2 } => (span.Days, "days"),
-            { Hours: >= 2 } => (span.Hours, "hours_short"),
-            { Minutes: >= 2 } => (span.Minutes, "minutes_short"),
-            _ => (span.Seconds, "seconds_short"),
+            { TotalDays: >= 2 } => ((int)span.TotalDays, "days"),
+            { TotalHours: >= 2 } => ((int)span.TotalHours, "hours_short"),
+            { TotalMinutes: >= 2 } => ((int)span.TotalMinutes, "minutes_short"),
+            _ => ((int)span.TotalSeconds, "seconds_short"),
         };
         return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
     }
