@@ -59,14 +59,23 @@ public sealed class ControlsTests
         game.Face();
         game.Module.weaponInfo!.ammo--;
         var button = Engine.Scenes.Active.FindFirst<WeaponSelectionItem>()!.Rect.ToScreen();
-        if (byKey) game.Hold(Key.D1, 0.7f);
-        else
+        Press(0.2f);
+        game.Run(0.7f);
+        Assert.False(game.Player.GetSelectedWeaponInfo()!.IsReloading);
+        Press(0.7f);
+        Assert.True(game.Player.GetSelectedWeaponInfo()!.IsReloading);
+
+        void Press(float seconds)
         {
+            if (byKey)
+            {
+                game.Hold(Key.D1, seconds);
+                return;
+            }
             game.Point(PointerPhase.Down, button);
-            game.Run(0.7f);
+            game.Run(seconds);
             game.Point(PointerPhase.Up, button);
         }
-        Assert.True(game.Player.GetSelectedWeaponInfo()!.IsReloading);
     }
 
     [Theory]

@@ -256,7 +256,9 @@ public sealed class WrongClockTests : IDisposable
     public void CountdownsGoOnWhileTheComputerSleeps()
     {
         var (had, tickets) = (Possessions, CurrencyWallet.GetRaidTickets());
+        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewShop>(animated: false);
         Sleep(8 * Hour);
+        Assert.StartsWith("29<", SceneReferences.UIDirector.GetInChildren<ShopVipOffer>()!.labelTimer.timer.Get<Label>()!.Text);     // days of VIP
         Assert.Equal(had, Possessions);
         Assert.Equal(ChestController.ChestState.UNLOCKED, Chests.data.ownedChests![0].GetState());
 

@@ -89,7 +89,11 @@ public sealed class WeaponPopupTests : IDisposable
         game.Run(0.2f);
         game.Kill();
         using var again = EnterMenu();
-        Assert.Equal(after, Look(Items.inventory.GetItemWeaponForUUID(weapon.uuid)!));
+        var saved = Items.inventory.GetItemWeaponForUUID(weapon.uuid)!;
+        Assert.Equal(after, Look(saved));
+        MenuItemPopup.Open(saved);
+        Card.OnLockButton();
+        Assert.True(GameStorage.LoadOrNew<Inventory.Data>().weapons!.Single(kept => kept.uuid == weapon.uuid).locked);
     }
 
     [Fact]

@@ -43,11 +43,14 @@ public class LevelTests
         Assert.Equal((StageState.STARTED, 0), (stage.state, Level.data.stageIndex));
 
         stage.KillAllAliveEnemies();
+        var weapon = SceneReferences.Player!.GetSelectedWeaponInfo()!;
+        weapon.ammo = 1;
         SceneReferences.Input!.NavigateToPosition(beyond);
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 5));
         Assert.Equal((1, 0), (LevelController.LoadDataCopy().stageIndex, LevelController.LoadDataCopy().currentStageId));
         Assert.True(game.Until(() => Level.currentStage != stage && Level.currentStage?.state == StageState.STARTED, within: 5));
         Assert.True(game.Until(() => SceneReferences.Input!.allowPassInput, within: 3));
+        Assert.Equal(weapon.weapon!.GetClipSize(), weapon.ammo);
 
         // The camera, the health bars and the ammunition must suit the new stage.
         game.Run(1);

@@ -50,6 +50,8 @@ public sealed class ReviveTests : IDisposable
 
         Player.LostAllHealth();
         Assert.True(game.Until(() => Lost.IsVisible, within: 10));
+        Enter(stage: 1);
+        FallAndBeAsked();
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed class RestartTests : IDisposable
             game.Equipment.EquipWeapon(crossbow, 1, raise: true);
             game.Inventory.UnlockAgent(AgentId.COWBOY, raise: true, isNew: true);
             game.Inventory.Save();
+            foreach (var kit in (int[])[0, 1]) game.Equipment.SetActiveLoadout(kit);
             game.EnterScene();
         }
         using (var game = new ItemsGame(folder))

@@ -153,7 +153,10 @@ public sealed class ExpeditionTests : IDisposable
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
         Assert.Equal((4, 2), (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetAttemptsLeft()));
 
+        var waitsSince = ExpeditionController.GetAttemptRefreshStartTimestamp();
+        game.PassTime(60);
         Start();
+        Assert.Equal(waitsSince, ExpeditionController.GetAttemptRefreshStartTimestamp());
         var (level, last) = (Tower.currentEnemyLevel, Tower.instance!.totalStages - 1);
         SceneReferences.LevelController!.data.stageIndex = last - 1;
         SceneReferences.GameController!.FastSkipStage();

@@ -93,6 +93,13 @@ public sealed class OperationTests : IDisposable
         Assert.Equal((first, Calls[0].id), (popup.exCell.exData.id, Calls[0].id));
         popup.OnCloseButton();
         Assert.NotEqual(first, view.operationCells[0].exData.id);
+
+        // New calls muffle the music until the player leaves the page.
+        game.Run(1.5f);
+        Assert.True(GameMixer.Master.Get(GameMixer.MenuMusicCutoff) < Mixer.OpenCutoff);
+        director.GetPanel<MenuViewer>()!.EnterView<MenuViewStartGame>(animated: false);
+        game.Run(1.5f);
+        Assert.Equal(Mixer.OpenCutoff, GameMixer.Master.Get(GameMixer.MenuMusicCutoff));
     }
 
     [Fact]

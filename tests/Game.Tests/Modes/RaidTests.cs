@@ -123,6 +123,8 @@ public sealed class RaidTests : IDisposable
         data.selectedDifficultyIndex = 2;
         RaidController.CheckAutoSelectDifficulty();
         Assert.Equal(2, data.selectedDifficultyIndex);
+        RaidController.GenerateInstance(boosted: false);
+        Assert.Equal(Ladder[2], RaidController.GetPlayedDifficultyConfig());
     }
 
     [Theory]
@@ -166,6 +168,11 @@ public sealed class RaidTests : IDisposable
         Assert.Equal((2, 1, true), (card.GetTicketCost(), CurrencyWallet.GetRaidTickets(), card.IsInQueue));
         card.OnCloseButton();
         Assert.Equal(0, card.GetTicketCost());
+
+        card = OpenCard(tickets: 2);
+        card.toggleBooster.IsOn = card.toggleAuto.IsOn = true;
+        card.OnStartButton();
+        Assert.Equal((0, true), (CurrencyWallet.GetRaidTickets(), RaidController.IsBonusLootActive()));
     }
 
     [Fact]
