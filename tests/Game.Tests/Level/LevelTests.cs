@@ -198,6 +198,20 @@ public class LevelTests
         Directory.Delete(saves, recursive: true);
     }
 
+    [Theory]
+    [InlineData(false, 1, true)]
+    [InlineData(false, 0, false)]
+    [InlineData(true, 1, false)]
+    public void AVictoryShowsExperienceOnlyIfItGivesSome(bool isTutorial, int levelsToTheHighest, bool isShown)
+    {
+        using var game = Quellmark.Start();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.EnterLevel(isTutorial);
+        while (Account.GetLevel() < Account.GetMaxLevel() - levelsToTheHighest) Account.GainXP(Account.GetCurrentGoalXP());
+        SceneReferences.UIDirector!.EnterPanel<GameWin>(withAnimation: true);
+        Assert.Equal(isShown, SceneReferences.UIDirector.GetPanel<GameWin>()!.activeInternal!.xpBlock.Object.Active);
+    }
+
     [Fact]
     public void EachVictoryOpensTheNextLevelAndTheLastVictoryOpensTheEpisodes()
     {

@@ -71,7 +71,7 @@ public abstract partial class EndScreen
         labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
         comment.Text = Comment("victory");
         labelXpGained.Text = $"+{experience}";
-        xpBlock.Object.Active = !Account.IsMaxLevel(Account.GetLevel());
+        xpBlock.Object.Active = experience > 0 && Account.GetLevel() < Account.GetMaxLevel();
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";
     }

@@ -23,9 +23,9 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     public override void Setup()
     {
-        ShowVictory(GetTitle(), Account.GetXpForLevel(GetLootLevel(), PlayType, OperationDifficulty.EASY, Level.runData.totalStages));
+        ShowVictory(GetTitle(),
+            isTutorial ? 0 : Account.GetXpForLevel(GetLootLevel(), PlayType, OperationDifficulty.EASY, Level.runData.totalStages));
         owner.director.EnterHeader<HeaderCurrency>(UIDirector.HeaderSide.RIGHT, popover: true, withAnimation: true);
-        xpBlock.Object.Active = !isTutorial;
         ChooseChest();
         buttonNext.Object.Active = false;
         loot.Show(TitleStands);
