@@ -58,7 +58,6 @@ static class Shell
         if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window, title).Show;
         CrashLog.Offer(game, title, folder);
         CrashLog.KeepFor(game, folder);
-        if (game.Store.WasDamaged) Notice.Show(title, LocalizedUIText.GetString("notice_damaged_saves"));
         loadFirstScene();
         while (live.IsOpen) live.Frame();
         WritePlace(placeFile, window.Place);

@@ -51,6 +51,10 @@ public sealed class KeyValueStore : IDisposable
 
     public string? GetCopiedText(string key) => LastCopy.GetValueOrDefault(key) as string;
 
+    /// <summary>Returns the texts that the last copy has, and the store has not.</summary>
+    public List<(string Key, string Text)> GetMissingTexts() =>
+        [.. from entry in LastCopy where entry.Value is string && !Has(entry.Key) select (entry.Key, (string)entry.Value)];
+
     public void Set(string key, int value) => Change(key, value);
 
     public void Set(string key, float value) => Change(key, value);
@@ -70,6 +74,21 @@ public sealed class KeyValueStore : IDisposable
         if (!isCopyOld || now < copyAt || Fault != null) return;
         Copy();
         copyAt = now + SecondsBetweenCopies;
+    }
+
+    /// <summary>Copies all saved values into a new file, whose name ends with the given text.</summary>
+    /// <returns>the path of the new file; null if it could not be written</returns>
+    public string? CopyFile(string ending)
+    {
+        try
+        {
+            return file?.CopyTo(ending);
+        }
+        catch (SqliteException error)
+        {
+            Log.Error("The saves could not be copied.", error);
+            return null;
+        }
     }
 
     public void Dispose() => file?.Dispose();

@@ -142,6 +142,17 @@ sealed class StoreFile : IDisposable
         folding = Task.Run(FoldLog);
     }
 
+    /// <returns>the path of the copy</returns>
+    public string CopyTo(string ending)
+    {
+        var copy = NewName($"{path}.{ending}");
+        using var command = connection.CreateCommand();
+        command.CommandText = "VACUUM INTO $copy";
+        command.Parameters.AddWithValue("$copy", copy);
+        command.ExecuteNonQuery();
+        return copy;
+    }
+
     public void Dispose()
     {
         ((IAsyncResult)folding).AsyncWaitHandle.WaitOne();
@@ -266,10 +277,12 @@ sealed class StoreFile : IDisposable
         foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc)
             .Skip(MostDamagedFiles))
             File.Delete(old);
-        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.damaged-{number}").First(name => !File.Exists(name));
+        var aside = NewName(path + ".damaged");
         File.Move(path, aside);
         foreach (var part in (string[])["-wal", "-shm"])
             if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
         return aside;
     }
+
+    static string NewName(string path) => Enumerable.Range(1, int.MaxValue).Select(number => $"{path}-{number}").First(name => !File.Exists(name));
 }

@@ -16,7 +16,10 @@ public static class Quellmark
     };
 
     /// <summary>The steps that run before the first scene, in this order.</summary>
-    static readonly Action[] atStart = [CorvaneApp.init, Marrowind.Init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach];
+    static readonly Action[] atStart =
+    [
+        GameStorage.RestoreMissingRecords, CorvaneApp.init, Marrowind.Init, Layers.SetRules, PurchaseController.Register, CloudImplementation.Attach,
+    ];
 
     public static ProcessSettings Settings(string? dataFolder = null, int? seed = null, DateTime? startsAt = null) => new()
     {

@@ -33,6 +33,18 @@ sealed class GlobalAnnouncementPopupSheet : Sheet<GlobalAnnouncementPopup>
     ];
 }
 
+sealed class SaveNoticePopupSheet : Sheet<SaveNoticePopup>
+{
+    public override IReadOnlyList<State> States =>
+    [
+        State.InMenu("a newer save", static () =>
+        {
+            SaveNotices.Add("notice_newer_save", "/home/konstantin/.local/share/Quellmark/save.db.newer-1");
+            Letters.Open<SaveNoticePopup>();
+        }) with { Shapes = Shape.All },
+    ];
+}
+
 sealed class RateUsSheet : Sheet<RateUs>
 {
     public override IReadOnlyList<State> States =>

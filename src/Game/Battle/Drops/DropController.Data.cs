@@ -5,7 +5,7 @@ public sealed partial class DropController
     public const string KEY = "KEY_DROP_CONTROLLER";
 
     /// <summary>Lists the loot that the player has picked up or left behind in this run. Picked loot has already been given to the player.</summary>
-    [StoredAs(KEY, WaitsForStageEnd = true)]
+    [StoredAs(KEY, WaitsForStageEnd = true, IsDeleted = true)]
     public sealed class Data
     {
         public DropsCollection? picked = new();

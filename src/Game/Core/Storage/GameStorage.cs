@@ -55,6 +55,18 @@ public static class GameStorage
     public static void SetNotificationsSetting(int on) => SetInt(NotificationsKey, on);
     public static bool AreNotificationsOn() => GetInt(NotificationsKey) == 1;
 
+    /// <summary>Restores missing records from the last copy. A record is missing, for example, if a letter of its key was damaged.</summary>
+    public static void RestoreMissingRecords()
+    {
+        if (Store.WasDamaged) SaveNotices.Add("notice_damaged_saves");
+        foreach (var (key, text) in Store.GetMissingTexts())
+        {
+            if (StoredAsAttribute.Of(StoredAsAttribute.Records.GetValueOrDefault(key)) is { IsDeleted: true }) continue;
+            Log.Error($"The record {key} was missing. It comes from the last copy.");
+            SetString(key, text);
+        }
+    }
+
     public static JsonSerializerSettings SerializerSettings() => StoredJson.Settings();
     public static string Serialize<T>(T record) => StoredJson.Write(record);
 
@@ -77,10 +89,14 @@ public static class GameStorage
         }
         catch (Exception error) when (IsDamage(error))
         {
-            PutAside(key, GetString(key), error);
+            PutAside(key, error);
             record = LoadCopy<T>(key) ?? new T()!;
         }
-        RecordMender.Mend(record);
+        if (RecordMender.Mend(record) is { Count: > 0 } corrected)
+        {
+            KeepText(key, $"The record {key} had values that this version of the game does not know: {string.Join(", ", corrected)}.");
+            SetString(key, Serialize((T)record));
+        }
         return (T)record;
     }
 
@@ -102,12 +118,17 @@ public static class GameStorage
         }
     }
 
-    static void PutAside(string key, string text, Exception error)
+    static void PutAside(string key, Exception error)
     {
-        Log.Error($"The record {key} could not be read. Its text is kept in the folder {DamagedFolder}.", error);
-        GameProcess.Current.Data?.Keep(DamagedFolder, key + ".txt", text, DaysKept);
+        KeepText(key, $"The record {key} could not be read.", error);
         SetInt(key + DamagedSuffix, 1);
         DeleteKey(key);
+    }
+
+    static void KeepText(string key, string reason, Exception? error = null)
+    {
+        Log.Error($"{reason} Its old text is kept in the folder {DamagedFolder}.", error);
+        GameProcess.Current.Data?.Keep(DamagedFolder, key + ".txt", GetString(key), DaysKept);
     }
 
     public static void Save<T>(T record, string? key = null)

@@ -11,9 +11,16 @@ static class RecordMender
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> fields = new();
 
-    /// <summary>Removes or resets the record's impossible values.</summary>
+    /// <summary>Removes or resets the record's impossible values, and returns them for the log.</summary>
+    public static List<string> Mend(object record)
+    {
+        List<string> corrected = [];
+        Mend(record, corrected);
+        return corrected;
+    }
+
     /// <returns>false if a value was reset; removed entries of lists do not count</returns>
-    public static bool Mend(object record)
+    static bool Mend(object record, List<string> corrected)
     {
         var isSound = true;
         object? fresh = null;
@@ -21,32 +28,36 @@ static class RecordMender
             static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(CanBeWrong)]))
         {
             var value = field.GetValue(record);
-            if (value is IList list) MendList(list);
+            if (value is IList list) MendList(list, corrected);
             else if (value is Enum ? !Enum.IsDefined(field.FieldType, value) : value is float number && !float.IsFinite(number))
             {
                 isSound = false;
+                corrected.Add($"{record.GetType().Name}.{field.Name} {value}");
                 field.SetValue(record, field.GetValue(fresh ??= Activator.CreateInstance(record.GetType())!));
             }
             else if (value != null && IsRecord(field.FieldType))
             {
-                isSound &= Mend(value);
+                isSound &= Mend(value, corrected);
                 if (field.FieldType.IsValueType) field.SetValue(record, value);
             }
         }
         return isSound;
     }
 
-    static void MendList(IList list)
+    static void MendList(IList list, List<string> corrected)
     {
         if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
-            if (list[i] is not { } entry)
+            var entry = list[i];
+            // In a loadout's list of weapon uuids, null is an empty slot and must stay.
+            if (entry == null && !IsRecord(type)) continue;
+            if (entry == null || type.IsEnum && !Enum.IsDefined(type, entry))
             {
-                // In a loadout's list of weapon uuids, null is an empty slot and must stay.
-                if (IsRecord(type)) list.RemoveAt(i);
+                corrected.Add($"{type.Name} {entry ?? "null"}");
+                list.RemoveAt(i);
             }
-            else if (type.IsEnum ? !Enum.IsDefined(type, entry) : IsRecord(type) && !Mend(entry)) list.RemoveAt(i);
+            else if (IsRecord(type) && !Mend(entry, corrected)) list.RemoveAt(i);
             else if (type.IsValueType) list[i] = entry;
         }
     }

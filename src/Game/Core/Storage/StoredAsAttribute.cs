@@ -14,11 +14,16 @@ public sealed class StoredAsAttribute(string key) : Attribute
     /// </summary>
     public bool WaitsForStageEnd { get; init; }
 
+    /// <summary>Whether the game deletes the record when a run ends. Any other record that is missing is restored from the last copy.</summary>
+    public bool IsDeleted { get; init; }
+
     public static IReadOnlyDictionary<string, Type> Records => records.Value;
 
     static readonly Lazy<Dictionary<string, Type>> records = new(static () => typeof(StoredAsAttribute).Assembly.GetTypes()
         .Select(type => (type, stored: type.GetCustomAttribute<StoredAsAttribute>())).Where(one => one.stored != null)
         .ToDictionary(one => one.stored!.Key, one => one.type));
 
-    public static StoredAsAttribute? Of<T>() => typeof(T).GetCustomAttribute<StoredAsAttribute>();
+    public static StoredAsAttribute? Of<T>() => Of(typeof(T));
+
+    public static StoredAsAttribute? Of(Type? type) => type?.GetCustomAttribute<StoredAsAttribute>();
 }

@@ -110,7 +110,16 @@ public static class Versioneer
         if (string.IsNullOrEmpty(Versions.firstVersion))
             Versions.firstVersion = string.IsNullOrEmpty(Versions.previousVersion) ? running : Versions.previousVersion;
         if (Versions.previousVersion == running) Versions.previousVersion = Versions.currentVersion;
+        if (Versions.currentVersion == running) return;
+        if (IsHigher(Versions.currentVersion, running)) KeepNewerSave();
         Versions.currentVersion = running;
+        SaveData();
+    }
+
+    /// <summary>Copies the save of a newer version. This version drops everything in it that it does not know.</summary>
+    static void KeepNewerSave()
+    {
+        if (GameProcess.Current.Store.CopyFile("newer") is { } copy) SaveNotices.Add("notice_newer_save", copy);
     }
 
     static void SaveData() => GameStorage.Save(Versions);

@@ -12,7 +12,8 @@ public static class PlayerMessages
     public static bool ShowNext(UIDirector director)
     {
         if (director.GetOpenPopupCount() > 0) return false;
-        if (NewVersionPopup.ShouldShowUp()) NewVersionPopup.Open();
+        if (SaveNotices.AreWaiting) director.AppendPopup<SaveNoticePopup>(withAnimation: true, hideOthers: true);
+        else if (NewVersionPopup.ShouldShowUp()) NewVersionPopup.Open();
         if (director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return director.GetOpenPopupCount() > 0;
         if (RateUs.ShouldShow()) director.AppendPopup<RateUs>(withAnimation: true, hideOthers: true);
         else if (GlobalAnnouncementPopup.ShouldShow()) director.AppendPopup<GlobalAnnouncementPopup>(withAnimation: true, hideOthers: true);

@@ -47,7 +47,7 @@ public sealed partial class Player : Actor
     Agent agent = null!;
 
     /// <summary>What the agent keeps from stage to stage.</summary>
-    [StoredAs(DATA_KEY)]
+    [StoredAs(DATA_KEY, IsDeleted = true)]
     public sealed class Data
     {
         /// <summary>The saved health, as a share of the agent's full health. 0 means that no health is saved yet.</summary>

@@ -1,0 +1,73 @@
+using Microsoft.Data.Sqlite;
+
+namespace Game.Tests;
+
+/// <summary>What happens between two starts of the game must not cost the player anything.</summary>
+public sealed class LostRecordTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("lost-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void ARecordWithADamagedKeyComesFromTheCopy()
+    {
+        using (var game = Quellmark.Start(folder))
+        {
+            GameStorage.SetString(Inventory.KEY, """{"slots":7}""");
+            GameStorage.SetString(DropController.KEY, """{"picked":{}}""");
+        }
+        Change($"UPDATE records SET key = 'PLAYER IMVENTORY' WHERE key = '{Inventory.KEY}'; DELETE FROM records WHERE key = '{DropController.KEY}'");
+        using var next = Quellmark.Start(folder);
+        Assert.Equal("""{"slots":7}""", GameStorage.GetString(Inventory.KEY));
+        // The game itself deletes this record, so it must not come back.
+        Assert.False(GameStorage.HasKey(DropController.KEY));
+    }
+
+    [Fact]
+    public void AWeaponWithAnUnknownValueIsNamedAndItsRecordIsKept()
+    {
+        const string weapons = """{"weapons":[{"rarity":1,"weaponID":1},{"rarity":77,"weaponID":1}]}""";
+        using (var game = Quellmark.Start(folder))
+        {
+            GameStorage.SetString(Inventory.KEY, weapons);
+            for (var load = 0; load < 2; load++) Assert.Single(GameStorage.LoadOrNew<Inventory.Data>().weapons!);
+            Assert.True(game.Log.Has(LogLevel.Error, "rarity 77"));
+        }
+        Assert.Equal(weapons, File.ReadAllText(Directory.GetFiles(Path.Combine(folder, "damaged")).Single()));
+    }
+
+    [Fact]
+    public void AnOlderGameFirstCopiesTheSaveOfANewerOne()
+    {
+        const string newer = """{"gems":7,"moonstones":3}""";
+        using (var game = new GameProcess(Quellmark.Settings(folder) with { Version = "9.0.0" }))
+        {
+            Scenes.Load(GameUtils.MenuSceneName);
+            game.Run(1);
+            GameStorage.SetString("CURRENCIES_STORAGE", newer);
+        }
+        for (var start = 0; start < 2; start++)
+        {
+            using var game = Quellmark.Start(folder);
+            Scenes.Load(GameUtils.MenuSceneName);
+            game.Run(3);
+            Assert.DoesNotContain("moonstones", GameStorage.GetString("CURRENCIES_STORAGE"));
+            var copy = Directory.GetFiles(folder, "save.db.newer*").Single();
+            Assert.Equal(newer, Read(copy, "SELECT value FROM records WHERE key = 'CURRENCIES_STORAGE'"));
+            var notice = Scenes.Active.FindFirst<SaveNoticePopup>();
+            Assert.Equal(start == 0, notice?.IsVisible == true && notice.text.Text.Contains(Path.GetFileName(copy)));
+        }
+    }
+
+    void Change(string command) => Read(Path.Combine(folder, "save.db"), command);
+
+    static object? Read(string file, string command)
+    {
+        using var store = new SqliteConnection($"Data Source={file};Pooling=False");
+        store.Open();
+        using var query = store.CreateCommand();
+        query.CommandText = command;
+        return query.ExecuteScalar();
+    }
+}
