@@ -10,6 +10,7 @@ public sealed partial class RoomTests
     [InlineData("Core", null)]
     [InlineData("Model", "UI Start")]
     [InlineData("UI", "Home Battle Start")]
+    [InlineData("Battle", "Start")]
     public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
@@ -41,6 +42,6 @@ public sealed partial class RoomTests
         + @"(?:class|struct|record|record struct|interface|enum) (\w+)")]
     private static partial Regex Declared();
 
-    [GeneratedRegex(@"(?<![.\w])[A-Z]\w+")]
+    [GeneratedRegex(@"(?:(?<![.\w])|(?<=SceneReferences\.))[A-Z]\w+")]
     private static partial Regex Word();
 }

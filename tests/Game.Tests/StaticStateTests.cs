@@ -12,7 +12,7 @@ public class StaticStateTests
         "PerProcessSlots.taken",                            // how many PerProcess fields the program has
         "StoredJson.Serializer", "PlainJson.Writer", "PlainJson.Reader",    // never changed after creation
         "HttpWeb.client",
-        "Player.usualRules",                                // only read
+        "BattleRules.usual",                                // only read
     ];
 
     static readonly Type[] harmlessTypes =

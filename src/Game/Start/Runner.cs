@@ -3,21 +3,16 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>The first object of every scene. It prepares the saves, the wallet, the <see cref="SceneReferences"/> and the graphics.</summary>
-public sealed class Runner : Component
+public sealed partial class Runner : Component
 {
-    const string TotalTimeKey = "GAME_BASICS_TOTAL_TIME_PLAYED";
     const float SecondsBetweenTimeSaves = 10;
 
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
-        public float totalSecondsPlayed = NotRead;
-        public float lastPlayTimeUpdate;
         public bool appLoadedSent;
     }
-
-    const float NotRead = -1;
 
     public int targetFPS = 60;
     public bool disableMultitouch, enableMultitouch;
@@ -50,7 +45,7 @@ public sealed class Runner : Component
 
     protected override void Frame()
     {
-        if (Time.Now - state.Value.lastPlayTimeUpdate > SecondsBetweenTimeSaves) UpdateTotalTimePlayed();
+        if (SecondsSinceUpdate > SecondsBetweenTimeSaves) UpdateTotalTimePlayed();
     }
 
     protected override void FocusChanged(bool focused)
@@ -58,21 +53,6 @@ public sealed class Runner : Component
         if (focused) NotificationManager.OnFocusGained();
         else NotificationManager.OnFocusLost();
     }
-
-    public static void LoadTotalTimePlayed() => state.Value.totalSecondsPlayed = GameProcess.Current.Store.GetFloat(TotalTimeKey);
-
-    /// <summary>Adds the game time since the last update to the total time played, and saves it. Pauses don't count.</summary>
-    public static void UpdateTotalTimePlayed()
-    {
-        var played = state.Value;
-        if (played.totalSecondsPlayed < 0) LoadTotalTimePlayed();
-        played.totalSecondsPlayed += Time.Now - played.lastPlayTimeUpdate;
-        played.lastPlayTimeUpdate = Time.Now;
-        GameProcess.Current.Store.Set(TotalTimeKey, played.totalSecondsPlayed);
-    }
-
-    /// <summary>Returns the total in seconds. It grows only when <see cref="UpdateTotalTimePlayed"/> is called.</summary>
-    public static float GetTotalTimePlayed() => state.Value.totalSecondsPlayed;
 
     public static void SetCrashMetadata()
     {

@@ -36,15 +36,15 @@ public sealed partial class LevelController
     }
 
     /// <summary>Returns the id of the next stage. The first call chooses the stage, and later calls return the same one until it starts.</summary>
-    public int GetNextStageId() => DebugData is { useMainListIndex: true } debug
-        ? StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count]
+    public int GetNextStageId() => BattleRules.Current is { useMainListIndex: true } rules
+        ? StageLibrary.Ids[rules.mainListIndex % StageLibrary.Ids.Count]
         : nextStageId ??= gameMode.GenerateNewStageId(data.stageIndex);
 
     /// <param name="way">1 for the next stage, -1 for the previous one</param>
     public void DebugStage(int way)
     {
-        if (DebugData is { useMainListIndex: true } debug)
-            debug.mainListIndex = (debug.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
+        if (BattleRules.Current is { useMainListIndex: true } rules)
+            rules.mainListIndex = (rules.mainListIndex + way + StageLibrary.Ids.Count) % StageLibrary.Ids.Count;
         else (data.stageIndex, data.currentStageId) = (Math.Clamp(data.stageIndex + way, 0, runData.totalStages - 1), 0);
         SceneReferences.GameController!.RestartLevel();
     }
@@ -52,7 +52,7 @@ public sealed partial class LevelController
     int? GetRecordedOrNewStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
-        if (DebugData is { useMainListIndex: true } debug) return StageLibrary.Ids[debug.mainListIndex % StageLibrary.Ids.Count];
+        if (BattleRules.Current is { useMainListIndex: true } rules) return StageLibrary.Ids[rules.mainListIndex % StageLibrary.Ids.Count];
         for (var choices = 0; !DoesStageExist(data.currentStageId); choices++)
         {
             (data.currentStageId, nextStageId) = (GetNextStageId(), null);

@@ -43,8 +43,6 @@ public sealed partial class LevelController : Component
     bool isAbandoned;
     bool firstStageLoadedRaised;
 
-    static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
-
     protected override void Created()
     {
         gameMode = ChooseGameMode();
@@ -89,8 +87,8 @@ public sealed partial class LevelController : Component
 
     // ---- What is being played
 
-    public MinibossConfig? GetMinibossConfig() => DebugData is { alwaysSpawnMiniBosses: true } debug
-        ? new() { type = debug.miniboss, affixes = debug.affixes?.ToArray(), breakpoints = Math.Max(debug.minibossBreakpoints, 0) }
+    public MinibossConfig? GetMinibossConfig() => BattleRules.Current is { alwaysSpawnMiniBosses: true } rules
+        ? new() { type = rules.miniboss, affixes = rules.affixes?.ToArray(), breakpoints = Math.Max(rules.minibossBreakpoints, 0) }
         : gameMode.GetMinibossConfig();
 
     public bool IsMinibossStage() => GetMinibossConfig() != null;
@@ -99,15 +97,16 @@ public sealed partial class LevelController : Component
 
     public float GetNormalizedLevelProgress() => runData.totalStages == 1 ? 1 : data.stageIndex / (runData.totalStages - 1f);
 
-    public bool IsEnemyTypeAllowed(EnemyType type) => DebugData is { allowAllEnemies: true } || gameMode.IsEnemyTypeAllowed(type);
+    public bool IsEnemyTypeAllowed(EnemyType type) => BattleRules.Current.allowAllEnemies || gameMode.IsEnemyTypeAllowed(type);
 
-    public int GetEnemyLevelForCurrentStage() => DebugData is { enemyLevel: >= 1 and var level } ? level : gameMode.GetEnemyLevel(data.stageIndex);
+    public int GetEnemyLevelForCurrentStage() =>
+        BattleRules.Current.enemyLevel is >= 1 and var level ? level : gameMode.GetEnemyLevel(data.stageIndex);
 
     public float GetEliteChanceForCurrentStage() => gameMode.GetEliteChance(data.stageIndex);
 
     public int GetEliteLevelAddForCurrentStage() => gameMode.GetEliteLevelAdd(data.stageIndex);
 
-    public EnemyCount GetEnemyCountForCurrentStage() => DebugData is { enemyCountOverride: true } && DisableIfReleaseBuild.IsDebug
+    public EnemyCount GetEnemyCountForCurrentStage() => BattleRules.Current.enemyCountOverride && DisableIfReleaseBuild.IsDebug
         ? new() { min = int.MaxValue, chance = 1 }
         : gameMode.GetEnemyCount(data.stageIndex);
 

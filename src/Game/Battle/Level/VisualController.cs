@@ -9,9 +9,8 @@ public sealed class VisualController : Component
 
     public static PlaceLook GetCurrentVisual()
     {
-        if (SceneReferences.DebugUI is not { data: { overrideVisual: true } wanted })
-            return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
-        return GetDebugVisual(wanted.worldIndex);
+        if (!BattleRules.Current.overrideVisual) return PlaceLook.Of(SceneReferences.LevelController!.gameMode.GetWorldType());
+        return GetDebugVisual(BattleRules.Current.worldIndex);
     }
 
     public static PlaceLook GetDebugVisual(int index)

@@ -8,12 +8,10 @@ public sealed class LootboxSpot : Component
 
     public Lootbox? createdLootbox;
 
-    static DebugUI.Data? DebugData => SceneReferences.DebugUI?.data;
-
     public static bool ShouldSpawnLootbox()
     {
         var level = SceneReferences.LevelController!;
-        return DebugData is { forceLootboxes: true } || (level.gameMode.IsForLoot
+        return BattleRules.Current.forceLootboxes || (level.gameMode.IsForLoot
             ? level.IsLastStage()
             : level.gameMode.PaysOnTheWay && (GameController.GetData().lootboxCooldown == 0 || TutorialFlow.IsInTutorialLevel()));
     }
@@ -38,7 +36,7 @@ public sealed class LootboxSpot : Component
         var order = Utils.JsonWrap<int>.FromJson(Corvane.gameConfig.lc_lootbox_order);
         var index = GameController.GetData().lootboxOrderIndex;
         var kind = index < order.Length ? (LootboxKind)order[index] : Utils.WeightedRandom([.. KIND_WEIGHTS], [.. KIND_CHOICES], random);
-        return DebugData switch
+        return BattleRules.Current switch
         {
             { forceAgentLootboxes: true } => LootboxKind.AGENT_CARDS,
             { forceScrapLootboxes: true } => LootboxKind.WEAPON_SCRAP,

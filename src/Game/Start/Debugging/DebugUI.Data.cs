@@ -1,81 +1,16 @@
-using DefaultValue = System.ComponentModel.DefaultValueAttribute;
-
 namespace Game;
 
-/// <summary>
-/// The testers' panel in a battle. Every battle needs this component, even if the panel stays closed: <see cref="Data"/> also holds rules of
-/// the game, such as how weapons reload.
-/// </summary>
-public sealed partial class DebugUI : DebugPanel
+/// <summary>The testers' panel in a battle. Every battle has it, even if it stays closed, because it holds the <see cref="BattleRules"/>.</summary>
+public sealed partial class DebugUI : DebugPanel, IHasBattleRules
 {
     public const string KEY = "DEBUGUI_DATA";
 
     public Data data = new();
 
-    /// <summary>
-    /// The settings of the testers' panel, and some rules of the game. <see cref="LoadPrefs"/> replaces this object, so don't keep a reference.
-    /// If a field is missing in a save, the field gets its <c>[DefaultValue]</c>. Without this attribute, it becomes 0, false or null.
-    /// </summary>
+    BattleRules IHasBattleRules.Rules => data;
+
     [StoredAs(KEY)]
-    public sealed class Data
-    {
-        // The stage and its look.
-        public bool useMainListIndex;
-        public int mainListIndex;
-        public bool overrideVisual;
-        public int worldIndex;
-
-        // If one of these is 0, the game chooses the value.
-        public int stageSeed;
-        public int enemyLevel;
-
-        // The fighters.
-        public bool playerInvulnerable;
-        public bool enemiesInvulnerable;
-        public bool friendlyFire;
-        public bool enemyCountOverride;
-        public bool allowAllEnemies;
-        public bool alwaysSpawnElites;
-        public bool alwaysSpawnMiniBosses;
-        [DefaultValue(EnemyType.BatMiniBoss)] public EnemyType miniboss = EnemyType.BatMiniBoss;
-        public List<AffixType>? affixes = [];
-
-        /// <summary>The number of times that a miniboss calls for help. -1 keeps the usual number.</summary>
-        [DefaultValue(-1)] public int minibossBreakpoints = -1;
-        public bool minibossAnimSkip;
-
-        // The loot.
-        public bool forceLootboxes;
-        public bool forceGemLootboxes;
-        public bool forceScrapLootboxes;
-        public bool forceAgentLootboxes;
-        public bool ignoreDropMinimumEnemyLevel;
-        public bool ignoreDropMinimumRarity;
-
-        // Rules of the game.
-
-        /// <summary>
-        /// If true, the agent switches to another weapon when the clip is empty. The player can't select the empty weapon until it is reloaded.
-        /// </summary>
-        [DefaultValue(true)] public bool autoWeaponSwitch = true;
-        public bool reloadWeaponOnSwitch;
-
-        /// <summary>If true, the player can reload the current weapon before its clip is empty.</summary>
-        [DefaultValue(true)] public bool reloadWeaponOnTap = true;
-
-        /// <summary>If true, the player reloads by holding the weapon's button. If false, a short press is enough.</summary>
-        [DefaultValue(true)] public bool reloadHold = true;
-
-        [DefaultValue(true)] public bool joystickVisible = true;
-        public bool joystickForceMax;
-
-        /// <summary>The agent's speed without bonuses, in metres a second.</summary>
-        [DefaultValue(7f)] public float moveSpeed = 7;
-
-        public bool forceHaveUltimate;
-        public bool infiniteRevives;
-        public bool debugButtonsVisible;
-    }
+    public sealed class Data : BattleRules;
 
     public override void LoadPrefs() => data = GameStorage.LoadOrNew<Data>();
 

@@ -77,7 +77,7 @@ public abstract partial class Actor
     }
 
     public bool IsDebugInvulnerable() =>
-        SceneReferences.DebugUI is { data: var debug } && (this is Player ? debug.playerInvulnerable : debug.enemiesInvulnerable);
+        this is Player ? BattleRules.Current.playerInvulnerable : BattleRules.Current.enemiesInvulnerable;
 
     bool Dodges(HitInfo hit)
     {

@@ -114,8 +114,7 @@ public abstract partial class Actor : Component, IHittable
 
     public virtual bool IsFullHealth() => health >= maxHealth;
 
-    public virtual bool CanHit(Actor other) =>
-        (SceneReferences.DebugUI?.data.friendlyFire ?? false) || GetTeam() != other.GetTeam();
+    public virtual bool CanHit(Actor other) => BattleRules.Current.friendlyFire || GetTeam() != other.GetTeam();
 
     public virtual bool IsParalyzed() => mods.Has(ModificationType.STUNNED) || mods.Has(ModificationType.FROZEN);
 

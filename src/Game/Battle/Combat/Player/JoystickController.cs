@@ -81,11 +81,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         backgroundRadius = JoystickBackground.Width / 2;
     }
 
-    protected override void Started()
-    {
-        if (SceneReferences.DebugUI is not { } rules) return;
-        (visible, forceMax) = (rules.data.joystickVisible, rules.data.joystickForceMax);
-    }
+    protected override void Started() => (visible, forceMax) = (BattleRules.Current.joystickVisible, BattleRules.Current.joystickForceMax);
 
     protected override void Enabled() => Release();
 

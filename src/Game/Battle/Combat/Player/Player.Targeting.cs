@@ -71,7 +71,7 @@ public sealed partial class Player
     }
 
     void UpdateMoveSpeed() =>
-        movementController.MaxStableMoveSpeed = improvements.ModifyMoveSpeed(mods.GetMoveSpeedFactor() * Rules.moveSpeed);
+        movementController.MaxStableMoveSpeed = improvements.ModifyMoveSpeed(mods.GetMoveSpeedFactor() * BattleRules.Current.moveSpeed);
 
     void UpdateTarget()
     {

@@ -107,7 +107,7 @@ public sealed partial class Player
     {
         isEmptyHanded = false;
         replacedWeapon = null;
-        if (Rules.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
+        if (BattleRules.Current.reloadWeaponOnSwitch && GetSelectedWeaponInfo() is { IsEmpty: false } left && left != weapon)
             StartReloadingCurrentWeapon();
         weapon.owner = this;
         SetupAttackModule(weapon);
@@ -202,7 +202,7 @@ public sealed partial class Player
         }
         if (isSwitching) return;
         if (weapons.Count(static weapon => !weapon.IsEmpty) > 1 && attackModule!.weaponData!.ammo > 1) Say("no_ammo");
-        if (!Rules.autoWeaponSwitch) return;
+        if (!BattleRules.Current.autoWeaponSwitch) return;
         isEmptyHanded = reloaded.weapon!.GetWeaponData()!.rangedAnimationType == RangedAnimationType.Thrown;
         SwitchToNextUsable();
     }

@@ -145,12 +145,12 @@ public sealed partial class Player : Actor
         LoadData();
         FindAndSelectExistingWeapon();
         SetupWeaponInitialStates();
-        movementController.MaxStableMoveSpeed = Rules.moveSpeed;
+        movementController.MaxStableMoveSpeed = BattleRules.Current.moveSpeed;
     }
 
     void CreateUltimate()
     {
-        if (agent.GetData()?.ultimate is not { } name || !improvements.IsUltimateAvailable() && !Rules.forceHaveUltimate) return;
+        if (agent.GetData()?.ultimate is not { } name || !improvements.IsUltimateAvailable() && !BattleRules.Current.forceHaveUltimate) return;
         ultimate = ContentLibrary.Game.Template(name).Create(Object).Get<IUltimate>();
     }
 
@@ -176,10 +176,6 @@ public sealed partial class Player : Actor
             else if (WornGear.IsSeen(data, agent)) WornGear.Put(data, visual.GetInChildren<Figure>()!);
         }
     }
-
-    static DebugUI.Data Rules => SceneReferences.DebugUI?.data ?? usualRules;
-
-    static readonly DebugUI.Data usualRules = new();
 
     // ---- What the agent keeps from stage to stage
 

@@ -29,7 +29,7 @@ public sealed partial class UltimateUI : Component
     /// <summary>The button in the present scene, or null if the agent has no ultimate.</summary>
     public static UltimateUI? Shown => Scenes.Active.FindFirst<UltimateUI>();
 
-    static bool CanChargeByPress => SceneReferences.DebugUI is { data.forceHaveUltimate: true };
+    static bool CanChargeByPress => BattleRules.Current.forceHaveUltimate;
 
     protected override void Started()
     {

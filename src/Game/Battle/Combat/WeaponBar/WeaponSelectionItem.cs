@@ -23,15 +23,13 @@ public sealed partial class WeaponSelectionItem : Selectable
     /// <summary>The player is found at the first use, because <see cref="Setup"/> can run before <c>Created</c>.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
-    static DebugUI.Data Rules => SceneReferences.DebugUI!.data;
-
     static string Context => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
 
     public bool IsEmptyItem() => weaponInfo == null;
 
     public bool ThisWeaponSelected() => weaponInfo != null && Player.GetSelectedWeaponInfo() == weaponInfo;
 
-    public bool CanSelect() => state == SelectionItemState.Active && !(Rules.autoWeaponSwitch && weaponInfo!.IsReloading)
+    public bool CanSelect() => state == SelectionItemState.Active && !(BattleRules.Current.autoWeaponSwitch && weaponInfo!.IsReloading)
         && Player.alive && !Player.IsWeaponSlotDisabled(slotIndex);
 
     public bool CanReload() =>
@@ -100,7 +98,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
         if (ThisWeaponSelected())
         {
-            if (!Rules.reloadHold && MayReloadNow()) ForceReload();
+            if (!BattleRules.Current.reloadHold && MayReloadNow()) ForceReload();
             return;
         }
         holdTime = -ExtraHoldAfterSelecting;
@@ -128,7 +126,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         SceneReferences.Sounds.forceReload?.Play(1);
     }
 
-    bool MayReloadNow() => Rules.reloadWeaponOnTap && Time.Now > weaponInfo!.disabledManualReloadTime;
+    bool MayReloadNow() => BattleRules.Current.reloadWeaponOnTap && Time.Now > weaponInfo!.disabledManualReloadTime;
 
     // ---- What the button shows
 
@@ -179,7 +177,7 @@ public sealed partial class WeaponSelectionItem : Selectable
 
     void CountHold()
     {
-        if (!pointerHeld || !Rules.reloadHold || !CanReload()) return;
+        if (!pointerHeld || !BattleRules.Current.reloadHold || !CanReload()) return;
         holdTime += Time.Delta;
         if (holdTime < HoldToReload || !ThisWeaponSelected() || !MayReloadNow()) return;
         ForceReload();

@@ -39,7 +39,7 @@ public sealed class Miniboss : Component
     {
         config = minibossConfig;
         if (config.affixes is { Length: > 0 } kinds) (actor.affixes = new()).Setup(actor, kinds);
-        breakpointCount = SceneReferences.DebugUI is { data.minibossBreakpoints: >= 0 and var wanted } ? wanted : GetBreakpointsForLevel(actor.level);
+        breakpointCount = BattleRules.Current.minibossBreakpoints is >= 0 and var wanted ? wanted : GetBreakpointsForLevel(actor.level);
         partOfHealth = 1f / (breakpointCount + 1);
     }
 

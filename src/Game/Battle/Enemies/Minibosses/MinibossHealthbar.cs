@@ -30,7 +30,7 @@ public sealed class MinibossHealthbar : HealthbarBase
 
     protected override void OnDeath()
     {
-        if (SceneReferences.DebugUI is not { data.minibossAnimSkip: true })
+        if (!BattleRules.Current.minibossAnimSkip)
         {
             SceneReferences.TimeScale?.AnimateHold(SlowTimeScale, SlowHold, SlowReturn, Ease.InExpo);
             SceneReferences.CameraController?.ShowFall(actor.Object.Position);

@@ -37,7 +37,7 @@ public sealed partial class GameController
         GetData().playerWasAlive = false;
         SaveData();
         if (HasExtraLife()) AfterReal(SpareLifeAfter, () => RevivePlayer(byAd: false));
-        else StageFailedFinalize(SceneReferences.DebugUI is { data.infiniteRevives: true } || !GetData().revived && IsReviveAllowed(),
+        else StageFailedFinalize(BattleRules.Current.infiniteRevives || !GetData().revived && IsReviveAllowed(),
             immediate: false);
     }
 

@@ -60,7 +60,7 @@ public sealed partial class Gameplay : UIPanel
     }
 
     public void RefreshDebugButtons() =>
-        killAllEnemiesButton.Object.Active = skipStageButton.Object.Active = SceneReferences.DebugUI is { data.debugButtonsVisible: true };
+        killAllEnemiesButton.Object.Active = skipStageButton.Object.Active = BattleRules.Current.debugButtonsVisible;
 
     public void OnKillAllEnemiesButton() => SceneReferences.LevelController!.currentStage?.KillAllEnemies();
 

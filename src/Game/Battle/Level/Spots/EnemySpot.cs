@@ -59,7 +59,7 @@ public class EnemySpot : Component
         if (!isElite && canBeElite && HasEliteVariant())
         {
             var draw = Utils.RandomRange(random, 0, 99) / 100f;
-            if (draw < Level.GetEliteChanceForCurrentStage() || SceneReferences.DebugUI is { data.alwaysSpawnElites: true })
+            if (draw < Level.GetEliteChanceForCurrentStage() || BattleRules.Current.alwaysSpawnElites)
             {
                 isElite = true;
                 type++;

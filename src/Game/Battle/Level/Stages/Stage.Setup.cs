@@ -24,7 +24,7 @@ public sealed partial class Stage
         state = StageState.PREPARED;
     }
 
-    public uint GetStageSeed() => SceneReferences.DebugUI is { data.stageSeed: >= 1 and var seed } ? (uint)seed : Level.data.stageSeed;
+    public uint GetStageSeed() => BattleRules.Current.stageSeed is >= 1 and var seed ? (uint)seed : Level.data.stageSeed;
 
     /// <summary>Creates enemies at free spots of the stage. Testers can call this again during the fight.</summary>
     public void SpawnEnemies()
@@ -58,7 +58,7 @@ public sealed partial class Stage
     {
         var spots = Object.AllInChildren<LootboxSpot>().ToList();
         if (spots.Count == 0) return;
-        if (SceneReferences.DebugUI is { data.forceLootboxes: true }) lootboxes.AddRange(spots.Select(spot => spot.Create(stageRandom)));
+        if (BattleRules.Current.forceLootboxes) lootboxes.AddRange(spots.Select(spot => spot.Create(stageRandom)));
         else if (LootboxSpot.ShouldSpawnLootbox()) lootboxes.Add(spots.RandomElementSeeded(stageRandom).Create(stageRandom));
     }
 

@@ -131,7 +131,7 @@ public sealed class StageStart : Component
     public void PlayMinibossIntro()
     {
         var header = SceneReferences.UIDirector?.GetHeader<HeaderMiniboss>();
-        if (SceneReferences.DebugUI is { data.minibossAnimSkip: true })
+        if (BattleRules.Current.minibossAnimSkip)
         {
             View?.SetAlternativeFollowTarget(null);
             PassInput(true);

@@ -51,10 +51,10 @@ public static partial class LootGenerator
 
     public static List<WeaponData> GetAllObtainableWeaponsList(List<WeaponId>? skip, Rarity rarity, int enemyLevel)
     {
-        var rules = SceneReferences.DebugUI?.data;
+        var rules = BattleRules.Current;
         return Database.ReferenceItems.weapons.FindAll(weapon => weapon.IsDroppable() && !(skip?.Contains(weapon.id) ?? false)
-            && (weapon.minimumRarity <= rarity || rules is { ignoreDropMinimumRarity: true })
-            && (weapon.minimumEnemyLevel <= Math.Max(enemyLevel, 1) || rules is { ignoreDropMinimumEnemyLevel: true }));
+            && (weapon.minimumRarity <= rarity || rules.ignoreDropMinimumRarity)
+            && (weapon.minimumEnemyLevel <= Math.Max(enemyLevel, 1) || rules.ignoreDropMinimumEnemyLevel));
     }
 
     public static Rarity RollDropRarity(DropConfigRow row)
