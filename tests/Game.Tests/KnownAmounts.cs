@@ -92,6 +92,6 @@ static class KnownAmounts
         (balance.iap_toolspack_available_interval, balance.iap_toolspack_reccur_interval) = (86400, 345600);
         balance.iap_monthly_available_pile_of_materials = balance.iap_monthly_available_pile_of_tools = 5;
         balance.iap_weapon_chest_refresh_interval_short = 10800;
-        (balance.iap_forcepopup_interval_short, balance.iap_forcepopup_interval_long) = (7200, 259200);
+        (balance.iap_forcepopup_interval_short, balance.iap_forcepopup_interval_long) = (7200, 86400);
     }
 }

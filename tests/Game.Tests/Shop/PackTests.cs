@@ -36,7 +36,7 @@ public sealed class PackTests : IDisposable
     void ComeHome(int secondsLater = 0)
     {
         game.PassTime(secondsLater);
-        Home.OnEntered();
+        game.EnterMenu();
         game.Run(1);
     }
 
@@ -80,32 +80,28 @@ public sealed class PackTests : IDisposable
         Assert.Equal(0, Director.GetOpenPopupCount());
     }
 
+    /// <summary>The player comes home from a run after each of these pauses. The tools pack costs more than a new player has.</summary>
     [Fact]
-    public void SeenPacksAreOfferedLessOften()
+    public void HomecomingsOfferAffordablePacksHoursApart()
     {
         ShopController.StarterPack.SetPurchased();
         ShopController.ChestPack.Activate();
-        ShopController.ToolsPack.Activate();
-        foreach (var expected in (OfferType[])[OfferType.TOOLS_PACK, OfferType.CHEST_PACK])
+        foreach (var (hours, crumbs, expected) in ((int, int, OfferType?)[])
+            [
+                (3, 5, OfferType.CHEST_PACK), (1, 50, null), (1, 50, OfferType.TOOLS_PACK), (1, 50, null), (1, 50, OfferType.TOOLS_PACK),
+                (3, 50, null), (21, 50, OfferType.TOOLS_PACK),
+            ])
         {
-            ComeHome(secondsLater: 3 * 3600);
-            Assert.Equal(expected, Card.Pack.Type);
-            Popup.OnCloseButton();
-            game.Run(1);
-            ComeHome();
-            Assert.Equal(0, Director.GetOpenPopupCount());
-        }
-        foreach (var (days, comes) in ((int, bool)[])[(2, false), (1, true), (2, false), (1, true)])
-        {
-            game.PassTime(days * Day);
             ShopController.ToolsPack.Activate();
-            ComeHome();
-            Assert.Equal(comes, Director.GetOpenPopupCount() > 0);
-            if (!comes) continue;
-            Assert.Equal(OfferType.TOOLS_PACK, Card.Pack.Type);
-            Popup.OnCloseButton();
-            game.Run(1);
+            GameStorage.Save(new PlayMoneyStore.Data { crumbs = crumbs, lastCrumb = Utils.GetTimestamp() });
+            ComeHome(secondsLater: hours * 3600);
+            Assert.Equal(expected, Director.GetOpenPopupCount() > 0 ? Card.Pack.Type : null);
+            Director.CloseAllPopups(withAnimation: false);
         }
+        game.PassTime(2 * Day);
+        ShopController.ToolsPack.Activate();
+        Home.OnEntered();
+        Assert.Equal(0, Director.GetOpenPopupCount());
     }
 
     [Fact]

@@ -98,7 +98,6 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
         foreach (var type in Enum.GetValues<OfferType>())
             if (seen && Packs.Of(type)?.Offer?.Invoke() is { } offer && offer.IsAvailable()) offer.SetSeen();
         if (seen) GameStorage.SetInt("PURCHASE_FORCED_POPUP_LAST_TIMESTAMP", Utils.GetTimestamp());
-        Director.CloseAllPopups(withAnimation: false);
-        Director.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.OnEntered();
+        Scenes.Load(GameUtils.MenuSceneName);
     }
 }

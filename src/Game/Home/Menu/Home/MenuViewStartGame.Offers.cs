@@ -1,10 +1,9 @@
 namespace Game;
 
-// Offers a pack when the player returns to the home page. At present no pack is offered, because the intervals between offers are set to
-// many years in content/balance/shop.json.
+// Offers a pack when the player comes home from a run.
 public sealed partial class MenuViewStartGame
 {
-    const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP";
+    const string LastTimestampKey = "PURCHASE_FORCED_POPUP_LAST_TIMESTAMP", LastIntervalKey = "PURCHASE_FORCED_POPUP_LAST_INTERVAL";
 
     const int LeastInterval = 30;
 
@@ -15,20 +14,31 @@ public sealed partial class MenuViewStartGame
         public bool any;
     }
 
+    /// <summary>Called when the menu has been loaded, but not when the player comes from another page.</summary>
     public void TryForceShowPopup()
     {
         var isBack = visits.Value.any;
         visits.Value.any = true;
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
-        if (!isBack || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
+        if (!isBack || hasShownMessage || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
         miniOffers.CheckState();
-        if (miniOffers.Shown.Count == 0) return;
-        var unseen = miniOffers.Shown.FirstOrDefault(static pack => !pack.Offer!().WasSeen());
-        var balance = Corvane.gameConfig;
-        var pause = unseen != null ? balance.iap_forcepopup_interval_short : balance.iap_forcepopup_interval_long;
-        var last = GameStorage.GetInt(LastTimestampKey);
+        var affordable = miniOffers.Shown.Where(CanPay).ToList();
+        if (affordable.Count == 0) return;
+        var unseen = affordable.Find(static pack => !pack.Offer!().WasSeen());
+        var (balance, last) = (Corvane.gameConfig, GameStorage.GetInt(LastTimestampKey));
+        var pause = unseen != null ? balance.iap_forcepopup_interval_short
+            : GameStorage.GetInt(LastIntervalKey, balance.iap_forcepopup_interval_long);
         if (!Utils.TestResetTimestampInstant(ref last, Math.Max(pause, LeastInterval))) return;
-        LimitedOfferPopup.Open((unseen ?? miniOffers.Shown[0]).Type, miniOffers.CheckState, specialClose: true, isAsked: false);
+        LimitedOfferPopup.Open((unseen ?? affordable[0]).Type, miniOffers.CheckState, specialClose: true, isAsked: false);
         GameStorage.SetInt(LastTimestampKey, last);
+        GameStorage.SetInt(LastIntervalKey, unseen != null ? balance.iap_forcepopup_interval_short : balance.iap_forcepopup_interval_long);
+    }
+
+    static bool CanPay(Pack pack)
+    {
+        if (pack.Product is { } product) return InAppStore.Provider.CanPay(product);
+        var triple = ShopController.GetTripleOfferData();
+        return Array.Exists(Enum.GetValues<TripleOfferSize>(),
+            size => triple.GetPurchasesLeft(size) > 0 && InAppStore.Provider.CanPay(triple.GetProduct(size)));
     }
 }

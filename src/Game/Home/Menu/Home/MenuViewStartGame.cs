@@ -66,7 +66,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
             Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
         hasShownMessage = hasShownMessage || PlayerMessages.ShowNext(Director);
-        TryForceShowPopup();
         PointToWhatIsNew().Forget();
     }
 

@@ -107,7 +107,8 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
     {
         if (!enterHomeOnStart) return;
         tileLayout.SetSelectedTile(MenuTile.MenuTileType.START_GAME, animated: false);
-        EnterView(GetViewOf(MenuTile.MenuTileType.START_GAME), animated: false);
+        EnterView<MenuViewStartGame>(animated: false);
+        GetView<MenuViewStartGame>()!.TryForceShowPopup();
     }
 
     protected override void Frame()

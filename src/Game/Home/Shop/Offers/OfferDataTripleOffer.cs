@@ -40,6 +40,8 @@ public sealed class OfferDataTripleOffer : OfferData
         base.Activate();
     }
 
+    public string GetProduct(TripleOfferSize size) => ProductIds.GetTripleOffer(offerConfigId, size);
+
     public int GetPurchasesLeft(TripleOfferSize size) => Left(size);
 
     /// <summary>The reward that the offer's picture shows.</summary>

@@ -40,13 +40,13 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
 
     protected override void InitPrice()
     {
-        foreach (var column in Columns) column.price.ShowStorePrice(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size));
+        foreach (var column in Columns) column.price.ShowStorePrice(Offer.GetProduct(column.Size));
     }
 
     public void OnBuyButton(TripleOfferColumn column)
     {
         var rewards = Offer.GetRewards(column.Size)!;
-        Purchaser.BuyProduct(ProductIds.GetTripleOffer(Offer.offerConfigId, column.Size), isBought =>
+        Purchaser.BuyProduct(Offer.GetProduct(column.Size), isBought =>
         {
             if (!isBought || IsDestroyed) return;
             SceneReferences.MenuSounds.trippleOfferBuy?.Play();
