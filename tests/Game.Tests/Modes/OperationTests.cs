@@ -148,7 +148,7 @@ public sealed class OperationTests : IDisposable
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
 
         // This prize comes from a prize wheel in the tower, so the call's rewards stay the same.
-        OperationController.DrawPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
+        OperationController.WinPrize([new() { reward = new() { type = LootType.CASH, amount = 100 }, weight = 1 }]);
         Assert.Equal(cash + 200, Calls[1].receivedRewards.currencies.cash);
     }
 
@@ -171,6 +171,7 @@ public sealed class OperationTests : IDisposable
         int[] Scrap() => [.. prizes.Select(static prize => CurrencyWallet.Get(prize.reward.scrapType))];
         var first = Scrap();
         Assert.Single(first, static amount => amount > 0);
+        Assert.Equal(first, prizes.Select(static prize => Calls[0].receivedRewards.currencies.Get(prize.reward.scrapType)));
 
         game.Tap(won!.buttonSpin);
         Assert.False(won.buttonSpin.Object.Active);

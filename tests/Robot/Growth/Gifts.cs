@@ -77,7 +77,7 @@ sealed class Gifts
         OperationController.Clear();
         var call = OperationController.GetAvailableOperations()[0];
         OperationController.SelectOperation(call.id!);
-        OperationController.DrawPrize([.. call.allGambleRewards!]);
+        OperationController.WinPrize([.. call.allGambleRewards!]);
         for (var drop = 0; drop < DropsInACall; drop++) LootList.Claim(LootGenerator.RollEnemyDrop(call.enemyLevel, elite: false), saveNow: false);
         Account.GainXpForLevel(call.enemyLevel, PlayType.OPERATION, call.difficulty, call.stages!.Length);
         PassController.GainExperience(PassController.GetXpGainForPlayType(PlayType.OPERATION));

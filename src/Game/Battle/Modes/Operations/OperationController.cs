@@ -139,13 +139,15 @@ public sealed partial class OperationController : Component, IGameMode
     /// </summary>
     static void GiveFirstPrize()
     {
-        var prize = DrawPrize([.. GetCurrentOperation().allGambleRewards ?? []]);
+        var prize = WinPrize([.. GetCurrentOperation().allGambleRewards ?? []]);
+        // This copy is made only now, because WinPrize has added the prize to the operation's rewards.
         var operation = GetCurrentOperation();
         operation.firstPrize = Array.IndexOf(operation.allGambleRewards ?? [], prize);
         Store(operation);
     }
 
-    public static GambleReward? DrawPrize(List<GambleReward> left)
+    /// <summary>Draws one of the prizes and gives it to the player.</summary>
+    public static GambleReward? WinPrize(List<GambleReward> left)
     {
         if (left.Count == 0) return null;
         var prize = Utils.WeightedRandom(left.ConvertAll(static prize => prize.weight), left);

@@ -92,7 +92,7 @@ public sealed partial class OperationGamble : Component
     /// <param name="done">called when the won prize has been shown, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
-        var prize = firstPrize ?? OperationController.DrawPrize(remainingRewards);
+        var prize = firstPrize ?? OperationController.WinPrize(remainingRewards);
         firstPrize = null;
         var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
         if (prize == null || stop < 0)
