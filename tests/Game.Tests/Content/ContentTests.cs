@@ -50,6 +50,13 @@ public sealed class ContentTests
     ]);
 
     [Fact]
+    public void Every_tip_can_be_shown() => ExpectNone(
+        from key in LoadingTips.Keys
+        where LoadingTips.IsMissing(GameTexts.Find(key))
+        select new ContentProblem("content/texts/ui.json", 0,
+            $"{key} is missing, or contains the letters \"tip\", as in \"multiple\". Then the loading screen shows no tips at all."));
+
+    [Fact]
     public void Every_template_can_be_built() =>
         ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
 

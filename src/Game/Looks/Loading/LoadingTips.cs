@@ -16,14 +16,18 @@ public sealed class LoadingTips : Component
 
     readonly record struct Tip(int minLevel, string text);
 
+    internal static IEnumerable<string> Keys => table.Select(static tip => tip.Key);
+
     public void BuildTips() => tips = [.. table.Select(tip => new Tip(tip.MinLevel, LocalizedUIText.GetString(tip.Key)))];
 
+    public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(static tip => IsMissing(tip.text));
+
     /// <summary>
-    /// True if there are no tips, or if the text of a tip is missing. A missing text is replaced by its key, such as "tip_0".
-    /// So any text with the letters "tip" counts as missing. Don't write a tip with a word such as "multiple".
+    /// A missing text is replaced by its key, such as "tip_0". So any text with the letters "tip" counts as missing.
+    /// Don't write a tip with a word such as "multiple".
     /// </summary>
-    public bool AreTipsCorrupt() => tips.Length == 0 || tips.Any(tip => tip.text.Length == 0
-        || tip.text.Contains("NOT FOUND", StringComparison.Ordinal) || tip.text.Contains("tip", StringComparison.Ordinal));
+    internal static bool IsMissing(string text) => text.Length == 0
+        || text.Contains("NOT FOUND", StringComparison.Ordinal) || text.Contains("tip", StringComparison.Ordinal);
 
     public void ShowRandomTip()
     {
