@@ -171,7 +171,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
             else if (cell.Good.Loot.type is not (LootType.CASH or LootType.GEMS) && (cell == chosen || !choices.Contains(cell)))
                 SceneReferences.UIDirector!.GetPanel<MenuViewer>()?.GetView<MenuViewShop>()?.FlyToKit(cell.Good.Loot, cell.Rect);
         }
-        OnBought?.Invoke();
+        specialClose = false;
         OnBuy?.Invoke();
         OnCloseButton();
         OpenNextChest();

@@ -37,7 +37,6 @@ public sealed class LimitedOfferPopup : UIPopup
     public Rect popupOwner = null!;
 
     LimitedOfferPopupBase? body;
-    bool fliesBack;
 
     public static readonly Template<LimitedOfferPopup> Template = Recipe.Of<LimitedOfferPopup>(static (popup, root) =>
     {
@@ -63,16 +62,14 @@ public sealed class LimitedOfferPopup : UIPopup
 
     void Show(Pack pack, Action? onBuy, bool specialClose)
     {
-        fliesBack = specialClose;
         var isTriple = pack.Type == OfferType.TRIPLE_OFFER_PACK;
         if (body is LimitedOfferTriple != isTriple || body == null)
         {
             body?.Object.Destroy();
             body = isTriple ? LimitedOfferTriple.Template.Create(popupOwner.Object) : LimitedOfferPack.Template.Create(popupOwner.Object);
             body.OnClose = OnCloseButton;
-            body.OnBought = () => fliesBack = false;
         }
-        body.OnBuy = onBuy;
+        (body.OnBuy, body.specialClose) = (onBuy, specialClose);
         body.Setup(pack);
     }
 
@@ -106,7 +103,7 @@ public sealed class LimitedOfferPopup : UIPopup
         var card = popupOwner.Object;
         Tween.Kill([canvasGroup, background, card]);
         if (withAnimation) SceneReferences.MenuSounds.specialOfferPopupHide?.Play();
-        if (withAnimation && fliesBack && FindButtonToFlyTo() is { } home)
+        if (withAnimation && body is { specialClose: true } && FindButtonToFlyTo() is { } home)
         {
             background.FadeTo(0, DimOut).RealTime();
             Tween.Sequence(owner: card).Append(card.MoveTo(home.Center, FlySeconds).With(Ease.InBack))

@@ -8,9 +8,12 @@ public abstract class LimitedOfferPopupBase : Component
     public Label title = null!;
     public TimeLeft timer = null!;
 
+    /// <summary>Called after a purchase.</summary>
     public Action? OnBuy;
-    public Action? OnBought;
     public Action? OnClose;
+
+    /// <summary>Whether the popup flies to its button on the home page when it closes. After a purchase it does not.</summary>
+    public bool specialClose;
 
     public Pack Pack { get; private set; } = null!;
 

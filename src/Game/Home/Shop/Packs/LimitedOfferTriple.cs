@@ -50,7 +50,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         {
             if (!isBought || IsDestroyed) return;
             SceneReferences.MenuSounds.trippleOfferBuy?.Play();
-            OnBought?.Invoke();
+            specialClose = false;
             if (Offer.IsAvailable()) Setup(Pack);
             else OnCloseButton();
             TripleOfferClaimPopup.Open(rewards, column.Size);
