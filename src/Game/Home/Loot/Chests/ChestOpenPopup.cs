@@ -51,6 +51,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         Setup(chest, list, grant);
     }
 
+    /// <param name="grant">whether the player gets the rewards now; false if the player already owns them</param>
     public void Setup(ChestController.ChestData chest, LootList list, bool grant)
     {
         chestData = chest;
