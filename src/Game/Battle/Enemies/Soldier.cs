@@ -10,7 +10,10 @@ public enum SoldierState
     LOOKING = 3,
 
     STRAFING = 4,
+
+    /// <summary>The soldier has lost the agent, and forgets it soon. At present no soldier enters this state.</summary>
     LOST = 5,
+
     SPECIAL = 6,
     NONE = 7,
 }
