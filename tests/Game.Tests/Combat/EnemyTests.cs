@@ -98,16 +98,14 @@ public sealed class EnemyTests
     }
 
     [Fact]
-    public void AnEnemyHearsANearbyAgentBehindAWall()
+    public void AnEnemyDoesNotNoticeANearbyAgentBehindAWall()
     {
         using var game = InEmptyStage();
-        var (near, far) = (game.Summon(EnemyType.Pistol, new(0, 0, 4)), game.Summon(EnemyType.Pistol, new(0, 0, 12)));
+        var soldier = game.Summon(EnemyType.Pistol, new(0, 0, 4));
         Wall(game, 2);
         game.Player.SetTargetingActive(true);
-        game.Run(1);
-        Assert.False(near.IsSure);
-        Assert.True(game.Until(() => near.IsSure, within: 1));
-        Assert.False(far.IsSure);
+        game.Run(3);
+        Assert.False(soldier.IsSure);
     }
 
     [Fact]

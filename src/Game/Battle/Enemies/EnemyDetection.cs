@@ -1,20 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Lets an enemy see and hear the player. For seeing, this component checks only the distance and direction of the player.
-/// The enemy itself then checks whether a wall is in the way.
+/// Lets an enemy see the player. This component checks only the distance and direction of the player. The enemy itself then checks whether a
+/// wall is in the way.
 /// </summary>
 public sealed class EnemyDetection : Component
 {
     const float RecheckInterval = 0.2f;
 
     const float SeesBehindWithin = 2;
-
-    /// <summary>The enemy hears the player within this distance, in metres, even through walls.</summary>
-    const float HearsWithin = 4.5f;
-
-    /// <summary>How long the player must stay within hearing distance before the enemy reacts, in seconds.</summary>
-    const float HearsAfter = 1.5f;
 
     /// <summary>How far the enemy sees, in metres.</summary>
     public float reach = 12;
@@ -24,14 +18,13 @@ public sealed class EnemyDetection : Component
 
     Enemy enemy = null!;
     Player? player;
-    float timer, nearFor;
+    float timer;
 
     protected override void Created() => enemy = GetInParents<Enemy>() ?? throw new InvalidOperationException("Enemy not found for enemy detection.");
 
     protected override void Frame()
     {
         if (!enemy.alive) return;
-        Listen();
         var seen = SceneReferences.Player is { } candidate && IsInView(candidate) ? candidate : null;
         if (player != null && seen == null)
         {
@@ -48,16 +41,6 @@ public sealed class EnemyDetection : Component
             enemy.OnPlayerEnterVision(seen);
         }
         else player = seen;
-    }
-
-    void Listen()
-    {
-        var isNear = SceneReferences.Player is { alive: true } near && near.IsTargetingActive() && enemy.attackTarget == null
-            && Vector3.DistanceSquared(near.Object.Position, enemy.Object.Position) < HearsWithin * HearsWithin;
-        nearFor = isNear ? nearFor + Time.Delta : 0;
-        if (nearFor < HearsAfter) return;
-        nearFor = 0;
-        enemy.OnReceiveAnnouncement(SceneReferences.Player!.Object.Position, HearsWithin);
     }
 
     bool IsInView(Player candidate)
