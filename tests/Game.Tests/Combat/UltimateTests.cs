@@ -313,21 +313,6 @@ public sealed class UltimateTests
         Assert.Equal(passes, enemies[1].health < 1000);
     }
 
-    [Fact]
-    public void UltimatePierceDoublesTheDamageOfEveryHitAfterTheFirst()
-    {
-        var (game, pierce) = Charged<UltimatePierce>(WeaponId.Berretta);
-        using var _ = game;
-        game.Player.forcedMovement = false;
-        var enemy = Strong(game.Face(new Vector3(0, 0, 3)))[0];
-        List<float> damages = [];
-        enemy.OnClampedDamageTaken += (_, hit, _) => damages.Add(hit.damage);
-        pierce.OnClick();
-        game.Player.SetTargetingActive(true);
-        Assert.True(game.Until(() => damages.Count >= 4, within: 4));
-        Assert.All(damages.Skip(1), damage => Assert.Equal(2 * damages[0], damage, 1));
-    }
-
     static void PointAt(PlayerGame game, Vector3 place)
     {
         var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);

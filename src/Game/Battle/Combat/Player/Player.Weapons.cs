@@ -136,7 +136,7 @@ public sealed partial class Player
         effect.LocalPosition = template.Sample.LocalPosition;
     }
 
-    public void Say(string key) =>
+    void Say(string key) =>
         SceneReferences.FloatingTexts?.Show(Object.Position + new Vector3(0, NoticeHeight, 0), LocalizedUIText.GetString(key));
 
     int GetNextUsableWeaponIndex()

@@ -97,7 +97,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         if (!body.DetectsCollisions || FindVictim(other) is not { } actor) return;
         var hit = GenerateHit();
         hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
-        if (other.GetInParents<IHittable>()?.Hit(hit) == true && IsUltimateShot) UltimatePierce.Open(actor);
+        other.GetInParents<IHittable>()?.Hit(hit);
         Place(hitTargetFX, Object.Position, Object.Rotation);
         if (RollRicochet() && Ricochet(actor))
         {

@@ -2,18 +2,13 @@ namespace Game;
 
 /// <summary>
 /// The ultimate "Open House". For some seconds, the player's pistols, submachine guns and assault rifles fire shots that fly faster and push
-/// harder. An enemy hit by such a shot is "opened": for a while, the enemy takes more damage from these weapons.
+/// harder.
 /// </summary>
 public sealed class UltimatePierce : UltimateBase
 {
     public float duration = 5;
     public float knockbackMultiplier = 1.2f;
     public float projectileSpeedMultiplier = 1.2f;
-
-    /// <summary>The extra damage that an opened enemy takes, as a share of the usual damage.</summary>
-    public float openedBy = 1;
-    /// <summary>How long an enemy stays opened after a hit, in seconds.</summary>
-    public float openedFor = 3;
 
     public Template? ownerFXTemplate;
     public SoundEffect? pierceActivateSound;
@@ -31,7 +26,6 @@ public sealed class UltimatePierce : UltimateBase
         if (!CanClick()) return;
         base.OnClick();
         pierceActivateSound?.Play(1);
-        (owner as Player)?.Say("double_damage");
         startTime = Time.Now;
         ownerFX ??= ownerFXTemplate?.Create(Object);
         if (ownerFX != null) ownerFX.Active = true;
@@ -43,13 +37,6 @@ public sealed class UltimatePierce : UltimateBase
     public static float GetKnockbackMultiplier() => OfPlayer?.knockbackMultiplier ?? 1;
 
     public static float GetProjectileSpeedMultiplier() => OfPlayer?.projectileSpeedMultiplier ?? 1;
-
-    public static void Open(Actor struck)
-    {
-        if (OfPlayer is not { } ultimate || !struck.alive) return;
-        var missing = ultimate.openedBy - struck.mods.GetValue(ModificationType.INC_DAMAGE_FROM_AUTOMATICS);
-        struck.mods.Add(ModificationType.INC_DAMAGE_FROM_AUTOMATICS, Math.Max(0, missing), ultimate.openedFor, ultimate.owner);
-    }
 
     static UltimatePierce? OfPlayer => SceneReferences.Player?.ultimate as UltimatePierce;
 
