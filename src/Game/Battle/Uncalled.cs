@@ -134,6 +134,12 @@ public sealed partial class Stage
     public int GetID() => text.Id;
 }
 
+public sealed partial class TimeScaleController
+{
+    /// <summary>Sets the speed of the game's time to this value at once, and then gradually returns it to 1.</summary>
+    public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
+}
+
 public sealed partial class ExpeditionData
 {
     public partial struct ExpeditionLevel

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Slows the game down. When several slow motions overlap, the slowest counts. Durations are in real seconds.</summary>
-public sealed class TimeScaleController : Component
+public sealed partial class TimeScaleController : Component
 {
     readonly Pace lasting = new();
     readonly List<Pace> moments = [];
@@ -29,9 +29,6 @@ public sealed class TimeScaleController : Component
         lasting.move.Kill();
         Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
     }
-
-    /// <summary>Sets the speed of the game's time to this value at once, and then gradually returns it to 1.</summary>
-    public void Animate(float value, float duration, Ease ease = default) => AnimateHold(value, 0, duration, ease);
 
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)
     {

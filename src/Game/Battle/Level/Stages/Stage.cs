@@ -12,8 +12,6 @@ public enum StageState
 /// <summary>One arena of a level, with its enemies, boxes and exit.</summary>
 public sealed partial class Stage : Component
 {
-    const float LastFallPace = 0.25f, LastFallSeconds = 0.6f;
-
     static readonly PerProcess<List<object>> holders = new();
 
     public StageText text = null!;
@@ -149,7 +147,6 @@ public sealed partial class Stage : Component
     void AllowFinish()
     {
         finishOpen = true;
-        if (enemies.Count > 0 && miniboss == null) SceneReferences.TimeScale?.Animate(LastFallPace, LastFallSeconds);
         finish?.Open();
         Level.OnFinishAllowed?.Invoke();
     }
