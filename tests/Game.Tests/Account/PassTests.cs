@@ -154,7 +154,7 @@ public sealed class PassTests : IDisposable
         CurrencyWallet.SetGems(350);
         Open();
         game.Tap(Panel.listPaid.cells[0]);
-        game.Run(1);
+        game.Run(1.3f);
         game.Press(Key.Enter);
         game.Run(1);
         Assert.Equal((true, true, false), (PassController.IsPassPurchased(), Panel.IsVisible, Panel.buyButton.Object.Active));

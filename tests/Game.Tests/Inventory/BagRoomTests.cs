@@ -52,7 +52,7 @@ public sealed class BagRoomTests : IDisposable
         game.Run(1);
         Assert.True(Director.IsPopupFirst<PopupInventoryFull>());
         game.Press(Key.Enter);
-        game.Run(1);
+        game.Run(1.3f);
         Assert.True(Director.IsPopupFirst<PurchaseInventorySpacePopup>());
         game.Press(Key.Enter);
         game.Run(0.5f);

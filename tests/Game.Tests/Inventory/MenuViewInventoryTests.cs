@@ -131,7 +131,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.5f);
         Press(Key.Down);
         Press(Key.Enter);
-        game.Run(1);
+        game.Run(1.3f);
         for (var i = 0; i < 5; i++)
         {
             Press(Key.Enter);

@@ -56,7 +56,7 @@ public sealed class WeaponPopupTests : IDisposable
             CurrencyWallet.Add(part, parts, raiseEvent: false);
         CurrencyWallet.Save(raiseEvent: true);
         MenuItemPopup.Open(weapon);
-        game.Run(1);
+        game.Run(1.3f);
     }
 
     void PressEnter()
@@ -105,7 +105,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.True(weapon.IsLimitBreakNext());
         var bonus = weapon.GetBonusValue(weapon.bonuses![0].type);
         PressEnter();
-        game.Run(1);
+        game.Run(1.3f);
         Assert.True(Breaker.IsInteractable);
         var parts = Look(weapon).Parts;
         PressEnter();
@@ -142,7 +142,7 @@ public sealed class WeaponPopupTests : IDisposable
     {
         Open(LimitIsDue, parts: 0);
         PressEnter();
-        game.Run(1);
+        game.Run(1.3f);
         PressEnter();
         Assert.Equal(LimitIsDue, weapon.UpgradeLevel());
         Assert.Equal(LocalizedUIText.GetString("ne_weapon_parts"), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
@@ -209,7 +209,7 @@ public sealed class WeaponPopupTests : IDisposable
         CurrencyWallet.SetGems(99);
         var bought = 0;
         MenuItemPopup.OpenForPurchase(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.AKM, 4), new(currency, 100, () => bought++));
-        game.Run(1);
+        game.Run(1.3f);
         PressEnter();
         Assert.Equal(0, bought);
         Assert.Equal(LocalizedUIText.GetString(reason), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);

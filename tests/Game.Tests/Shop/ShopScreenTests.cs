@@ -94,7 +94,7 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Equal((4, 0), (DailyOffers.GetActiveOffers().Count, present.price));
         var cell = Shop.dailyOffers.cells.Object.Children[0].Get<ShopOfferCell>()!;
         game.Tap(cell);
-        game.Run(1);
+        game.Run(1.3f);
         game.Press(Key.Enter);
         game.Run(1);
         Assert.Equal((before + present.GetGoods().amount, true, false),
@@ -116,7 +116,7 @@ public sealed class ShopScreenTests : IDisposable
         for (var number = 1; number <= offers.Length; number++)
         {
             game.Tap(Shop.dailyOffers.cells.Object.Children[number].Get<ShopOfferCell>()!);
-            game.Run(1);
+            game.Run(1.3f);
             game.Press(Key.Enter);
             game.Run(1);
         }
@@ -177,7 +177,7 @@ public sealed class ShopScreenTests : IDisposable
         CurrencyWallet.SetWeaponChestTokens(140);
         var weapons = ItemController.Instance!.inventory.GetWeapons().Count;
         ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_WEAPONS, price = 200 });
-        game.Run(1);
+        game.Run(1.3f);
         game.Press(Key.Enter);
         Assert.Equal((40, 300, weapons + 1),
             (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));

@@ -53,19 +53,50 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["anywhere", "thanks"], heard);
     }
 
-    [Fact]
-    public void AButtonCanIgnoreQuickPressesOfEnter()
+    [Theory]
+    [InlineData(0.25f)]
+    [InlineData(1)]
+    public void EnterPaysOnlyAfterSomeCalmOrWhereTheArrowKeysHaveLed(float rhythm)
     {
-        Add("far away", 0, 0).Object.Add<GoKey>().Calm = 0.5f;
-        for (var i = 0; i < 10; i++)
-        {
-            Press(Key.Enter);
-            game.Run(0.2f);
-        }
+        var one = Add("one", 0, 0);
+        one.Pays();
+        Add("ten", 600, 0);
+        PressForAMinute();
         Assert.Empty(heard);
-        game.Run(0.5f);
+        game.Run(GoKey.BeforePaying);
+        Press(Key.Enter, Key.Enter);
+        Assert.Equal(["one", "one"], heard);
+
+        (one.Object.Active, one.Object.Active) = (false, true);
+        PressForAMinute();
+        Press(Key.Right, Key.Right, Key.Left, Key.Enter);
+        Assert.Equal(["one", "one", "one"], heard);
+
+        void PressForAMinute()
+        {
+            for (var time = 0f; time < 60; time += rhythm)
+            {
+                Press(Key.Enter);
+                game.Run(rhythm);
+            }
+        }
+    }
+
+    /// <summary>Below a wheel, the price of another spin appears a moment before the button that declines.</summary>
+    [Fact]
+    public void EnterWaitsForAMainButtonThatIsStillAppearing()
+    {
+        var first = Add("spin", 0, 0);
+        first.Object.Add<GoKey>();
+        Press(Key.Down, Key.Enter);
+        first.Object.Active = false;
+        Add("40 gems", 0, 0);
+        game.Run(0.2f);
         Press(Key.Enter);
-        Assert.Equal(["far away"], heard);
+        Add("enough", 0, -300).Object.Add<GoKey>();
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["spin", "enough"], heard);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class CraftingTests : IDisposable
     {
         CurrencyWallet.SetCash(cash);
         WorkshopPanel.OpenAt(id);
-        game.Run(0.5f);
+        game.Run(1.3f);
     }
 
     static void Give(int count, Rarity rarity)
@@ -83,7 +83,7 @@ public sealed class CraftingTests : IDisposable
         for (var i = 0; i < 5; i++)
         {
             game.Press(Key.Enter);
-            game.Run(0.2f);
+            game.Run(i < 3 ? 0.2f : 1.3f);
         }
         game.Run(UntilMade);
         Assert.Equal([Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));

@@ -24,7 +24,7 @@ public sealed class PurchasePopup : DialogPopup
         popup.title = card.Label(TextLook.Button);
         popup.amountLabel = card.Label(TextLook.PopupTitle with { Color = Theme.Power, Foot = null });
         popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, height: 210);
-        popup.buyButton.Object.Add<GoKey>();
+        popup.buyButton.Pays();
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
         PurseLine.AddTo(card, TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;

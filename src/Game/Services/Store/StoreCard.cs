@@ -3,11 +3,6 @@ namespace Game;
 /// <summary>The card on which the store asks whether the player really wants to buy.</summary>
 public sealed class StoreCard : ServiceCard
 {
-    /// <summary>
-    /// After the card opens, the buy button ignores Enter for this long. This prevents purchases by accident.
-    /// </summary>
-    const float EnterIgnoredSeconds = 0.5f;
-
     public Label title = null!;
     public Label price = null!;
     public Label purse = null!;
@@ -18,7 +13,7 @@ public sealed class StoreCard : ServiceCard
     {
         card.title = face.Label(TextLook.PopupTitle);
         card.buyButton = face.EmptyButton(ButtonLook.Pay, card.OnBuyButton, height: 210);
-        card.buyButton.Object.Add<GoKey>().Calm = EnterIgnoredSeconds;
+        card.buyButton.Pays();
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         card.purse = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);

@@ -6,6 +6,9 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
+    /// <summary>The <see cref="Calm"/> of buttons that cost the player something, so that the player reads the price first.</summary>
+    public const float BeforePaying = 1.2f;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -15,7 +18,8 @@ public sealed class GoKey : Component
 
     /// <summary>
     /// Enter and the space bar press the button only if it has been there for this many seconds, and both keys were left alone in that time.
-    /// So a player skipping through earlier screens does not press it by accident.
+    /// So a player skipping through earlier screens does not press it by accident. Once it has been pressed, it reacts at once, until the keys
+    /// press something else.
     /// </summary>
     public float Calm;
 
@@ -41,13 +45,18 @@ public sealed class GoKey : Component
     {
         // While the player writes a text, the space bar only writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
-        var isCalm = Time.RealNow >= lastPress + Calm;
-        lastPress = Time.RealNow;
-        if (!isCalm || !button.IsUsable || !IsOnTop()) return;
-        if (GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button || !TakePress()) return;
+        if (Time.RealNow < lastPress + Calm || !button.IsUsable || !IsOnTop()
+            || GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button || !TakePress())
+        {
+            lastPress = Time.RealNow;
+            return;
+        }
         UIButtonScaleAnim.Sound();
         button.Click();
     }
+
+    /// <summary>Call this when the arrow keys have led to the button: then the player means it, and it reacts at once.</summary>
+    public void Expect() => lastPress = float.NegativeInfinity;
 
     bool IsOnTop()
     {

@@ -12,6 +12,11 @@ public sealed partial class KeyFocus : Component
     /// <summary>For this many seconds after a fight, the arrow keys don't move the frame: the player may still be pressing them.</summary>
     const float PauseAfterFight = 0.5f;
 
+    /// <summary>
+    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing.
+    /// </summary>
+    const float PauseAfterMove = 0.5f;
+
     const float TitleHeight = 60;
 
     /// <summary>The game checks the chosen control and looks for the main button only once in this many frames: both are slow.</summary>
@@ -42,6 +47,8 @@ public sealed partial class KeyFocus : Component
     bool isSettled;
 
     bool searchesFromTop;
+
+    float movedAt;
 
     /// <summary>The control that the arrow keys have reached, with a frame around it. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
@@ -105,8 +112,8 @@ public sealed partial class KeyFocus : Component
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
         // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!)
-            && GoKey.TakePress()) Press(Chosen!);
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.RealNow >= movedAt + PauseAfterMove)
+            && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
     }
 
     protected override void LateFrame()
@@ -179,7 +186,9 @@ public sealed partial class KeyFocus : Component
         else if (!IsReachable(Chosen) || !IsMain(Chosen!))
         {
             if (searchesFromTop) framePlace = new(0, Screen.Height);
-            Choose(FindMain());
+            var found = FindMain();
+            if (found != Chosen) movedAt = Time.RealNow;
+            Choose(found);
         }
     }
 
@@ -200,11 +209,13 @@ public sealed partial class KeyFocus : Component
         {
             CheckChosen();
             if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
+            movedAt = float.NegativeInfinity;
         }
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
             Choose(next);
+            next.Get<GoKey>()?.Expect();
             isSettled = true;
         }
     }

@@ -89,6 +89,14 @@ public static class Buttons
         }
     }
 
+    /// <summary>Lets Enter press a button that costs the player something, but only after <see cref="GoKey.BeforePaying"/> seconds of calm.</summary>
+    public static GoKey Pays(this Button button)
+    {
+        var key = button.Object.GetOrAdd<GoKey>();
+        key.Calm = GoKey.BeforePaying;
+        return key;
+    }
+
     /// <summary>Changes the look of a button, and the outlines of its texts to match.</summary>
     public static void SetLook(this Component button, ButtonLook look)
     {

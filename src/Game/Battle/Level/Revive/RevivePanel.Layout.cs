@@ -58,9 +58,9 @@ public sealed partial class RevivePanel
         panel.reviveGemsButton.Rect.Icon(Icon.Of("Gems"), 170);
         panel.labelReviveGemPrice = panel.reviveGemsButton.Rect.Label(TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Gems.Line });
 
-        foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton, panel.reviveGemsButton])
+        foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton])
             button.Object.Add<GoKey>().Calm = IgnoresKeysFor;
-        panel.gemsKey = panel.reviveGemsButton.Get<GoKey>()!;
+        panel.gemsKey = panel.reviveGemsButton.Pays();
 
         panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
         panel.noThanksButton.Rect.Pin(Align.Top, 0, 2190);

@@ -169,7 +169,7 @@ public sealed partial class MenuAgentPanel
         (buyButton, labelBuyPriceGems) = AddGemButton(OnBuyButton);
         upgradeGoKey = upgradeButton.Object.Add<GoKey>();
         upgradeNotice = upgradeButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_UPGRADE, NotificationBubble.BubbleType.AGENT_ENHANCEMENT);
-        foreach (var button in (Button[])[getNowButton, buyButton]) button.Object.Add<GoKey>();
+        foreach (var button in (Button[])[getNowButton, buyButton]) button.Pays();
         foreach (var button in (Button[])[upgradeButton, selectButton, shardUnlockButton, getNowButton, buyButton]) button.Rect.Grow();
 
         (Button, Label) AddGemButton(Action operation)

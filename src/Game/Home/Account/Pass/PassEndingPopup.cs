@@ -19,7 +19,11 @@ public sealed class PassEndingPopup : DialogPopup
         popup.topRewards = card.Part(PassTopRewards.Template);
         popup.getElitePassButton = card.GoButton("go_elite", popup.OnGetElitePassButton);
         popup.getElitePassButton.Rect.Sized(PassPopup.CardWidth - 200, PassPopup.ButtonHeight);
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        var closeButton = card.CloseButton(popup.OnCloseButton);
+        closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        // The popup opens by itself, so Enter closes it.
+        popup.getElitePassButton.Get<GoKey>()!.Remove();
+        closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
     }, PassPopup.CardWidth);
 

@@ -119,6 +119,6 @@ public sealed partial class PassPanel
         exitButton = foot.WayBack(OnExitButton);
         buyButton = foot.GoButton("go_elite", OnBuyButton);
         buyButton.Rect.Grow();
-        buyKey = buyButton.Get<GoKey>()!;
+        buyKey = buyButton.Pays();
     }
 }

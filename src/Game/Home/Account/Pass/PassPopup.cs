@@ -20,6 +20,7 @@ public sealed class PassPopup : DialogPopup
         popup.labelTitle = card.Label(TextLook.QuietText);
         popup.topRewards = card.Part(PassTopRewards.Template);
         popup.purchaseButton = card.GoButton("go_elite", popup.OnPurchaseButton);
+        popup.purchaseButton.Pays();
         popup.purchaseButton.Rect.Sized(CardWidth - 200, ButtonHeight);
         popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;

@@ -25,7 +25,7 @@ public sealed partial class PurchaseInventorySpacePopup
         popup.buttonRight = steps.SignButton(Game.Sign.Plus, popup.OnIncreaseButton, size: StepSize);
 
         popup.expandButton = card.EmptyButton(ButtonLook.Gems, popup.OnExpandButton, 210);
-        popup.expandButton.Object.Add<GoKey>();
+        popup.expandButton.Pays();
         var words = TextLook.Button with { OutlineColor = ButtonLook.Gems.Line };
         popup.labelExpand = popup.expandButton.Rect.Label(words);
         popup.expandButton.Rect.Icon(Icon.Of("Gems"), 130);

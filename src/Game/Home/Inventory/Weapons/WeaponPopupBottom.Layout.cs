@@ -49,7 +49,7 @@ public sealed partial class WeaponPopupBottom
         Button Step(string key, Action operation, ButtonLook look)
         {
             var button = root.Button(key, operation, look, TextLook.GoButton, height: StepHeight);
-            button.Object.Add<GoKey>();
+            button.Pays();
             return button;
         }
     });

@@ -35,6 +35,9 @@ public sealed partial class ChestInfoPopup
     public Button buttonOpen;
     public Button buttonElitePass;
     public Button closeButton;
+
+    /// <summary>Makes Enter close the card if the chest can only be opened for gems.</summary>
+    public GoKey closeKey;
     public Label aboutClock;
 
     public static readonly Template<ChestInfoPopup> Template = Dialog<ChestInfoPopup>((info, card) =>
@@ -60,6 +63,7 @@ public sealed partial class ChestInfoPopup
         card.Space(8);
         info.closeButton = card.CloseButton(info.OnCloseButton);
         info.closeButton.Object.Add<AndroidBackButton>();
+        info.closeKey = info.closeButton.Object.Add<GoKey>();
         info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
     }, CardWidth);
 
@@ -110,7 +114,7 @@ public sealed partial class ChestInfoPopup
         buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
         iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
-        foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
+        foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpenNowVip, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
 
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
         {

@@ -134,6 +134,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
         buttonStart.SetLook(ButtonLook.Go);
         buttonStart.Get<GoKey>()!.IsEnabled = true;
+        closeKey.IsEnabled = false;
         buttonElitePass.Object.Active = needsElitePass;
         buttonBlock.Object.Active = canBeOpenedHere || needsElitePass;
         SetupTimer();
@@ -173,6 +174,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         }
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
+        closeKey.IsEnabled = !buttonStart.Object.Active && !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
         // The Enter key must press the ad button, not the start button.
         buttonStart.SetLook(ButtonLook.Quiet);

@@ -92,9 +92,9 @@ public sealed partial class ShopChestInfoPopup
     {
         blockButtons = card.Row(gap: 32).Pin(Align.Bottom, 0, ButtonsBottom);
         (buttonOpenPaid, priceOpenPaid) = Add(OnOpenPaidButton, 1);
-        buttonOpenPaid.Object.Add<GoKey>();
+        buttonOpenPaid.Pays();
         (buttonOpenSpecialWeaponChest, priceOpenSpecial) = Add(OnOpenSpecialWeaponChestButton, 1);
-        buttonOpenSpecialWeaponChest.Object.Add<GoKey>();
+        buttonOpenSpecialWeaponChest.Pays();
         (buttonOpenX10Paid, priceOpenX10Paid) = Add(OnOpenPaidX10Button, Many);
 
         (Button, PriceTag) Add(Action operation, int count)

@@ -7,8 +7,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     const float TitleSides = 110, ButtonWidth = 820, ParcelSize = 940, FirstJump = 0.25f, JumpsApart = 0.065f, SparksAfter = 0.3f;
 
-    const float ReadSeconds = 0.5f;
-
     const float LargestCell = 640, LargestOnTop = 470, LargestInRows = 380, CellGap = 34, Sides = 70;
     const int MostInRow = 4;
 
@@ -21,10 +19,12 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     public Label available = null!;
     public Button buyButton = null!;
+    public GoKey buyKey = null!;
     public PriceTag price = null!;
 
     public PurseLine purse = null!;
     public Button closeButton = null!;
+    public GoKey closeKey = null!;
 
     readonly List<PackCell> cells = [];
     readonly List<PackCell> choices = [];
@@ -56,12 +56,13 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
         body.buyButton = card.EmptyButton(ButtonLook.Pay, body.OnBuyButton, height: 210);
         body.buyButton.Rect.Sized(ButtonWidth, 210).Pin(Align.Bottom, 0, 122);
-        body.buyButton.Object.Add<GoKey>().Calm = ReadSeconds;
+        body.buyKey = body.buyButton.Pays();
         body.price = PriceTag.AddTo(body.buyButton.Rect, 140);
         body.purse = PurseLine.AddTo(card, TextLook.Small with { Size = 54 });
         body.purse.Rect.Pin(Align.Bottom, 0, 32);
         body.closeButton = card.CloseButton(body.OnCloseButton);
         body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        body.closeKey = body.closeButton.Object.Add<GoKey>();
     });
 
     // ---- Contents

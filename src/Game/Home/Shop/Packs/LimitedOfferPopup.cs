@@ -55,12 +55,12 @@ public sealed class LimitedOfferPopup : UIPopup
             return;
         }
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<LimitedOfferPopup>() is not { } popup) return;
-        popup.Show(pack, onBuy, specialClose);
+        popup.Show(pack, onBuy, specialClose, isAsked);
         if (isAsked) director.PrependPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
         else director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
     }
 
-    void Show(Pack pack, Action? onBuy, bool specialClose)
+    void Show(Pack pack, Action? onBuy, bool specialClose, bool isAsked)
     {
         var isTriple = pack.Type == OfferType.TRIPLE_OFFER_PACK;
         if (body is LimitedOfferTriple != isTriple || body == null)
@@ -70,6 +70,8 @@ public sealed class LimitedOfferPopup : UIPopup
             body.OnClose = OnCloseButton;
         }
         (body.OnBuy, body.specialClose) = (onBuy, specialClose);
+        // Enter closes an offer that has opened by itself.
+        if (body is LimitedOfferPack single) (single.buyKey.IsEnabled, single.closeKey.IsEnabled) = (isAsked, !isAsked);
         body.Setup(pack);
     }
 

@@ -27,6 +27,7 @@ public sealed class LimitedOfferTriple : LimitedOfferPopupBase
         body.closeButton.Rect.Fit(WideWindow, static cross => cross.Pin(Align.Top, Width / 2 - 66, 190),
             static cross => cross.Pin(Align.TopRight, 40, 190));
         body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        body.closeButton.Object.Add<GoKey>();
     });
 
     static OfferDataTripleOffer Offer => ShopController.GetTripleOfferData();

@@ -133,7 +133,7 @@ public sealed partial class WorkshopViewCrafting
         var craft = root.Foot().AfterWayBack();
         blockCraft = craft.Object;
         buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, LowerPart.ButtonHeight);
-        buttonCraft.Object.Add<GoKey>();
+        buttonCraft.Pays();
         var words = buttonCraft.Rect.Column(gap: 0);
         labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
         var price = words.Row(gap: 10);

@@ -42,7 +42,7 @@ public sealed partial class BuyAgentNowPopup
         popup.labelReward = shards.Label(TextLook.BigNumber with { Color = Theme.Better });
 
         popup.buyButton = card.Button("hire", popup.OnBuyButton, ButtonLook.Gems, TextLook.GoButton with { Size = 110 }, height: 210);
-        popup.buyButton.Object.Add<GoKey>();
+        popup.buyButton.Pays();
         popup.buyButton.Rect.Icon(Icon.Of("Gems"), 130);
         popup.labelGemPrice = popup.buyButton.Rect.Label(TextLook.BigNumber with { Size = 110, OutlineColor = ButtonLook.Gems.Line });
 

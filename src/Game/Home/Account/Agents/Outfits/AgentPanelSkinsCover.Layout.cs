@@ -51,7 +51,7 @@ public sealed partial class AgentPanelSkinsCover
     static (Button, Label) AddPrice(Rect foot, ButtonLook look, Icon? icon, Action operation)
     {
         var button = foot.Button("buy", operation, look, TextLook.GoButton, height: LowerPart.ButtonHeight);
-        button.Object.Add<GoKey>();
+        button.Pays();
         button.Rect.Grow();
         if (icon != null) button.Rect.Icon(icon, 130);
         else button.Rect.Space(PriceGap);

@@ -40,7 +40,7 @@ public sealed partial class AgentPanelUpgradeCover
     void AddUpgradeButton(Rect foot)
     {
         upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, LowerPart.ButtonHeight);
-        upgradeButton.Object.Add<GoKey>();
+        upgradeButton.Pays();
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -16);
         lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 104 });
