@@ -15,20 +15,43 @@ public sealed class PointerTests : IDisposable
         game.Tap(520, 500);
         Assert.Equal(["above"], heard);
 
+        game.Run(0.5f);
         below.Object.MoveToFront();
         game.Tap(520, 500);
         above.Object.Add<OwnOrder>().Order = 3;
+        game.Run(0.5f);
         game.Tap(520, 500);
         var group = above.Object.Add<CanvasGroup>();
         group.Interactable = false;
         game.Tap(520, 500);
         group.BlocksPointer = false;
+        game.Run(0.5f);
         game.Tap(520, 500);
         // A button of scale 0 takes no taps.
         Button(500, 500, "to come").Object.LocalScale = default;
         game.Tap(520, 500);
 
         Assert.Equal(["above", "below", "above", "below", "below"], heard);
+    }
+
+    [Fact]
+    public void ADoubleClickPressesOnlyTheButtonThatTookItsFirstClick()
+    {
+        var below = Button(500, 500, "below");
+        var above = Button(500, 500, "above");
+        above.Calls(() => above.Object.Active = false);
+
+        game.Tap(500, 500);
+        game.Run(0.2f);
+        game.Press(502, 500);
+        Assert.False(below.IsPressed);
+        game.Release(502, 500);
+        Assert.Equal(["above"], heard);
+
+        game.Run(0.5f);
+        game.Tap(500, 500);
+        game.Tap(500, 500);
+        Assert.Equal(["above", "below", "below"], heard);
     }
 
     [Fact]

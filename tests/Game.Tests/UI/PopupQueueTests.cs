@@ -67,6 +67,7 @@ public sealed class PopupQueueTests : IDisposable
         Assert.True(second.IsInteractable && !first.IsVisible);
 
         var entered = first.entered;
+        game.Run(0.5f);
         game.Tap(second.close);
         Assert.True(first.IsInteractable);
         Assert.Equal(entered + 1, first.entered);

@@ -6,6 +6,7 @@ namespace Engine;
 public static class InterfaceEvents
 {
     const int FramesBetweenLooks = 5;
+    const float DoubleClickSeconds = 0.5f;
 
     static readonly PerProcess<State> state = new();
 
@@ -15,6 +16,9 @@ public static class InterfaceEvents
         public readonly Dictionary<int, PointerGesture> gestures = [];
         public float dragThreshold = 10;
         public bool isOn;
+        public SceneObject? clicked;
+        public Vector2 clickPosition;
+        public float clickTime;
     }
 
     /// <summary>How far a press must move to become a drag, in canvas units.</summary>
@@ -153,8 +157,20 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
+        if (IsMeantForEarlierControl(gesture)) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
+    }
+
+    /// <summary>
+    /// Whether this press is the second half of a double click, whose first half has brought another control under the pointer.
+    /// Such a press could buy something before the player has read the price.
+    /// </summary>
+    static bool IsMeantForEarlierControl(PointerGesture gesture)
+    {
+        var last = state.Value;
+        return gesture.Clickable != null && gesture.Clickable != last.clicked && last.clicked != null
+            && Time.RealNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
     }
 
     static void Move(PointerGesture gesture)
@@ -177,6 +193,7 @@ public static class InterfaceEvents
             ? gesture.Clickable
             : null;
         EndPress(gesture);
+        if (clicked != null) (state.Value.clicked, state.Value.clickPosition, state.Value.clickTime) = (clicked, gesture.Position, Time.RealNow);
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
         gesture.Dragged = null;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A click beside a card presses the card's back button.</summary>
 public sealed class ClickBeside : Component, IPointerClick
 {
-    /// <summary>A double click that opens a card must not also close it.</summary>
+    /// <summary>A click that was meant for the page below must not close a card that has just opened.</summary>
     const float IgnoresClicksForSeconds = 0.5f;
 
     float shown;
