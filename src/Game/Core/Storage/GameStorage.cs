@@ -21,6 +21,9 @@ public static class GameStorage
         public bool isFirstLaunch;
         public bool isStagePlayed;
 
+        /// <summary>Saves the records that wait for the end of the stage.</summary>
+        public Dictionary<string, Action> waiting = [];
+
         public HashSet<string> unreadKeys = [];
 
         /// <summary>Normally null. While <see cref="Collect"/> runs, <see cref="Save"/> puts the records here and does not store them.</summary>
@@ -38,7 +41,12 @@ public static class GameStorage
     public static string GetString(string key, string otherwise = "") => Store.GetText(key) ?? otherwise;
     public static void SetString(string key, string value) => Store.Set(key, value);
     public static bool HasKey(string key) => Store.Has(key);
-    public static void DeleteKey(string key) => Store.Delete(key);
+
+    public static void DeleteKey(string key)
+    {
+        state.Value.waiting.Remove(key);
+        Store.Delete(key);
+    }
 
     public static void CheckFirstLaunch()
     {
@@ -136,7 +144,8 @@ public static class GameStorage
         key ??= KeyOf<T>();
         if (state.Value.unreadKeys.Contains(key)) return;
         if (state.Value.collected is { } collected) collected[key] = new(Serialize(record), static text => Serialize(Deserialize<T>(text)));
-        else if (!IsStagePlayed || StoredAsAttribute.Of<T>() is not { WaitsForStageEnd: true }) SetString(key, Serialize(record));
+        else if (IsStagePlayed && StoredAsAttribute.Of<T>() is { WaitsForStageEnd: true }) state.Value.waiting[key] = () => Save(record, key);
+        else SetString(key, Serialize(record));
     }
 
     /// <summary>
@@ -172,12 +181,18 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Whether the player is in a stage. <see cref="Save"/> then ignores records with <see cref="StoredAsAttribute.WaitsForStageEnd"/>.
+    /// Whether the player is in a stage. Records with <see cref="StoredAsAttribute.WaitsForStageEnd"/> are then saved when this becomes false.
     /// </summary>
     public static bool IsStagePlayed
     {
         get => state.Value.isStagePlayed;
-        set => state.Value.isStagePlayed = value;
+        set
+        {
+            state.Value.isStagePlayed = value;
+            if (value) return;
+            foreach (var save in state.Value.waiting.Values) save();
+            state.Value.waiting.Clear();
+        }
     }
 
     /// <summary>
@@ -197,7 +212,12 @@ public static class GameStorage
 
     public static bool HoldsUnreadRecords => state.Value.unreadKeys.Count > 0;
 
-    public static void BeginScene() => state.Value.unreadKeys.Clear();
+    /// <summary>Call this before the new scene loads its records. What still waits for the end of a stage is lost.</summary>
+    public static void BeginScene()
+    {
+        state.Value.unreadKeys.Clear();
+        state.Value.waiting.Clear();
+    }
 
     static string KeyOf<T>() => StoredAsAttribute.Of<T>()?.Key ?? throw new ArgumentException($"{typeof(T)} has no [StoredAs] that names its key.");
 

@@ -60,6 +60,32 @@ public class GameStorageTests
         Assert.Null(GameStorage.LoadExisting<Versioneer.Data>(key).previousVersion);
     }
 
+    [Fact]
+    public void A_record_that_waits_for_the_end_of_the_stage_is_saved_then()
+    {
+        using var game = new GameProcess();
+        GameStorage.IsStagePlayed = true;
+        GameStorage.Save(new Marbles { count = 7 });
+        Assert.False(GameStorage.HasKey(Marbles.Key));
+        GameStorage.IsStagePlayed = false;
+        Assert.Equal(7, GameStorage.LoadOrNew<Marbles>().count);
+
+        // The player leaves this stage before its end.
+        GameStorage.IsStagePlayed = true;
+        GameStorage.Save(new Marbles { count = 8 });
+        GameStorage.BeginScene();
+        GameStorage.IsStagePlayed = false;
+        Assert.Equal(7, GameStorage.LoadOrNew<Marbles>().count);
+    }
+
+    [StoredAs(Key, WaitsForStageEnd = true)]
+    sealed class Marbles
+    {
+        public const string Key = "MARBLES";
+
+        public int count;
+    }
+
     /// <summary>Every record that the game stores, wherever it is declared.</summary>
     public static TheoryData<Type> StoredRecords =>
         [.. typeof(GameStorage).Assembly.GetTypes().Where(type => type.IsDefined(typeof(StoredAsAttribute)))];

@@ -45,13 +45,14 @@ public sealed partial class GameController
     /// </summary>
     public static void SetSavingDisabled(bool disabled)
     {
-        GameStorage.IsStagePlayed = disabled;
         if (!disabled && SceneReferences.GameController != null) SaveStageData();
+        GameStorage.IsStagePlayed = disabled;
     }
 
     /// <summary>Makes the change and saves it immediately, even during a stage.</summary>
     public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
 
+    /// <summary>Saves the player's loot and progress.</summary>
     static void SaveStageData()
     {
         if (WorldController.IsInitialized) WorldController.SaveData();
