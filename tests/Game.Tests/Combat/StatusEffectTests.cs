@@ -31,6 +31,7 @@ public sealed class StatusEffectTests
     [Theory]
     [InlineData(ModificationType.MOVESPEED_LOSS, 40, 0.6f, 0)]
     [InlineData(ModificationType.CHILL, 40, 0.6f, 0)]
+    [InlineData(ModificationType.MOVESPEED_LOSS, 120, 0, 0)]
     [InlineData(ModificationType.MOVESPEED_BOOST, 20, 1.2f, 0)]
     [InlineData(ModificationType.POISON, 10, 1, 30)]            // 10 every half second, but none when it ends
     [InlineData(ModificationType.BLEED_MAX_HP, 5, 1, 45)]       // 5% of 1,000 in two seconds, but nothing for the last 0.2 seconds

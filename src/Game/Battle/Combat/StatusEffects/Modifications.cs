@@ -83,7 +83,7 @@ public sealed partial class Modifications(Actor? owner)
     }
 
     public float GetMoveSpeedFactor() =>
-        GameUtils.GetPercentSumMultiplier(GetSpeedBoosts()) * GameUtils.GetReductionMultiplier(GetSlows());
+        GameUtils.GetPercentSumMultiplier(GetSpeedBoosts()) * Math.Max(0, GameUtils.GetReductionMultiplier(GetSlows()));
 
     /// <summary>Deals the damage of poison and bleeding, and removes effects that have ended. Called in every frame.</summary>
     public void Process()
