@@ -56,6 +56,26 @@ public class AttackModuleTests
         Assert.Null(game.Module.aimPositionProvider);
     }
 
+    /// <summary>A bonus strengthens the first shot after a rest.</summary>
+    [Theory]
+    [InlineData(WeaponId.UZI)]
+    [InlineData(WeaponId.agent_05_ninja_gun)]       // throws a moment after the shot begins
+    public void ABulletKnowsHowLongTheWeaponHasRested(WeaponId weapon)
+    {
+        using var game = new PlayerGame(weapon);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        game.Run(6);
+        var rests = new List<float>();
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() =>
+        {
+            foreach (var bullet in Scenes.Active.FindAll<Projectile>())
+                if (!rests.Contains(bullet.previousAttackTime)) rests.Add(bullet.previousAttackTime);
+            return rests.Count == 2;
+        }));
+        Assert.True(rests[1] - rests[0] > 5);
+    }
+
     [Fact]
     public void AWeaponShootsWhenABonusEndsItsReloadEarly()
     {

@@ -73,7 +73,7 @@ public abstract partial class Actor : Component, IHittable
     {
         InitImprovements();
         if (SceneReferences.LevelController is { } level) level.OnStageLoaded += PrepareForStage;
-        trackedValues = new(this);
+        trackedValues = new();
         maxHealth = CalculateMaxHealth();
         mods.OnModApplied += Mods_OnModApplied;
         modsVisuals?.Setup(mods, this);

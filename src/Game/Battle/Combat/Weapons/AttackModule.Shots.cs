@@ -60,6 +60,7 @@ public sealed partial class AttackModule
             for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet, aimPosition);
             SpawnShotEffects(muzzle, aimPosition);
         }
+        Owner.trackedValues?.Count();
         Data.shotSound?.PlayAt(muzzle.Position, 1);
         GetShotSoundGroup()?.PlayAt(muzzle.Position);
     }
