@@ -58,6 +58,13 @@ public sealed class ImprovementTests : IDisposable
             Give(WeaponId.GBE);
             return near.health;
         });
+        Expect(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE, 1, 100, () =>
+        {
+            near.type = EnemyType.PistolMiniBoss;
+            var lost = Give(WeaponId.GBE);
+            near.type = EnemyType.Pistol;
+            return lost;
+        });
         Expect(StatModifierType.RICOCHET_DAMAGE_MUL, 1.5f, 150, () => Fly(WeaponId.UZI, bullet => bullet.hasRicocheted = true));
         Expect(StatModifierType.ASSAULT_RIFLE_DAMAGE_MUL_MISSING_AMMO, 1.1f, 150, () => Fly(WeaponId.M416, bullet => bullet.ammoIndex = 5));
         Expect(StatModifierType.DAMAGE_SINGLE_SHOT_NOT_SHOOTING_MUL, 2, 200,

@@ -23,7 +23,8 @@ public sealed partial class Improvements
     public void RollExplosiveInstaKill(ref bool isLethal, HitInfo hit, Actor target)
     {
         var chance = modifiers.Get(StatModifierType.INSTA_KILL_EXPLOSIVE_CHANCE);
-        if (chance == 0 || hit.isDamageOverTime || hit.weaponData?.category != WeaponCategory.EXPLOSIVE) return;
+        if (chance == 0 || hit.isDamageOverTime || hit.weaponData?.category != WeaponCategory.EXPLOSIVE
+            || target is Enemy enemy && enemy.IsMiniboss()) return;
         isLethal |= RandomSource.Value <= chance;
     }
 
