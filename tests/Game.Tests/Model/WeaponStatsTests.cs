@@ -64,8 +64,9 @@ public sealed class WeaponStatsTests : IDisposable
         Assert.Equal([BonusType.INCREASE_KNOCKBACK], common.bonuses!.Select(bonus => bonus.type));
         var epic = LootGenerator.CreateItemWeapon(Rarity.LEGENDARY, WeaponId.Magnum, 0);
         Assert.Equal((Rarity.EPIC, 1, 5), (epic.rarity, epic.itemLevel, epic.bonuses!.Length));
-        Assert.Equal(4, epic.bonuses.Skip(1).Select(bonus => bonus.type).Distinct().Count());
         Assert.All(epic.bonuses, bonus => Assert.InRange(bonus.GetValue(), bonus.GetMinValue(), bonus.GetMaxValue()));
+        for (var copy = 0; copy < 20; copy++)
+            Assert.Distinct(LootGenerator.CreateItemWeapon(Rarity.EPIC, WeaponId.Magnum, 1).bonuses!.Select(bonus => bonus.type));
     }
 
     [Fact]
