@@ -169,13 +169,15 @@ public class SoundTests : IDisposable
     public void LeavingAPausedBattleMutesTheSoundUntilTheNextScene()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
+        audio.UiMuffleDip(500, Mixer.OpenCutoff, 0.25f, 0.5f, 0.5f);
+        game.Run(0.5f);
         Time.Scale = 0;
         audio.MuteForLoading();
         game.Run(0.6f);
         Assert.Equal(Mixer.SilentLevel, GameMixer.Master.Get(GameMixer.GamesceneVol));
         audio.Object.Destroy();
         game.Run(1.6f);
-        Assert.Equal(0, GameMixer.Master.Get(GameMixer.GamesceneVol));
+        Assert.Equal((0, Mixer.OpenCutoff), (GameMixer.Master.Get(GameMixer.GamesceneVol), GameMixer.Master.Get(GameMixer.UiOverrideCutoff)));
     }
 
     [Fact]

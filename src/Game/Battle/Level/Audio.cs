@@ -130,6 +130,7 @@ public sealed partial class Audio : Component
     protected override void Destroyed()
     {
         UnmuffleGameplay();
+        Master.Turn(GameMixer.UiOverrideCutoff, Mixer.OpenCutoff, UnmuffleSeconds).RealTime();
         UnmuteAfterLoading();
     }
 
