@@ -84,6 +84,25 @@ public class LevelTests
         Assert.Equal(StageState.COMPLETED, stage.state);
     }
 
+    [Theory]
+    [InlineData(617, 2.5f, 16.5f)]      // a way with more room is three times as long
+    [InlineData(618, 9.5f, 4.5f)]       // no way has more room
+    public void TheArrowsOnTheGroundLeadTheShortWayToTheOpenGate(int id, float x, float z)
+    {
+        using var game = Quellmark.Start();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = id, stageSeed = 1 });
+        game.EnterLevel();
+        game.Run(1);
+        var stage = Level.currentStage!;
+        SceneReferences.Player!.Teleport(new(x, 0, z), continuous: false);
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        var arrows = stage.GetFinish()!.arrows.Object.Children;
+        Assert.InRange(arrows.Count, 3, 15);
+        Assert.Contains(arrows, arrow => Vector3.Distance(arrow.Position, stage.GetFinish()!.Object.Position) < 2);
+    }
+
     [Fact]
     public void AnAgentThatRunsAgainstTheWallBesideTheOpenGateIsLedToTheGate()
     {

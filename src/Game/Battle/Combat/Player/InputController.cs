@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>Passes the player's input to the agent. At the exit of a stage, it makes the agent walk on by itself.</summary>
 public sealed class InputController : Component
 {
-    const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, Shoulders = 0.4f;
+    /// <summary>How much room the agent needs on each side, in metres.</summary>
+    public const float Shoulders = 0.4f;
+
+    const float ArrivedWithin = 0.5f, CornerWithin = 0.15f;
     const float RestsAfter = 0.15f;
 
     /// <summary>Raised when the player touches or clicks the stage. The argument is the touched point on the ground or on a wall.</summary>

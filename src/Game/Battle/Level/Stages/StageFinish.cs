@@ -12,7 +12,9 @@ public sealed class StageFinish : Component, ITouchListener
     const float RingSeconds = 2.5f, RingPause = 3;
     const float RingOpacity = 0.6f;
     const int RingCount = 5;
+
     const float ArrowClearance = 0.7f;
+    const float MostDetour = 1.25f;
 
     public StageGate gate = null!;
     public RangeIndicator rangeIndicator = null!;
@@ -53,16 +55,13 @@ public sealed class StageFinish : Component, ITouchListener
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
-    /// <summary>
-    /// Returns the path of the arrows that lead the player to the gate. If no path from the player is wide enough, the arrows begin
-    /// at the stage's start.
-    /// </summary>
+    /// <summary>Returns the path of the arrows that lead the player to the gate: the one with more room, if it is not much longer.</summary>
     WalkPath FindArrowPath()
     {
-        var way = new WalkPath();
-        if (SceneReferences.Player is not { } player || !navigation.FindPath(player.Object.Position, Object.Position, way, ArrowClearance))
-            navigation.FindPath(stage.text.Start, Object.Position, way, ArrowClearance);
-        return way;
+        var from = SceneReferences.Player?.Object.Position ?? stage.text.Start;
+        WalkPath roomy = new(), shortest = new();
+        navigation.FindPath(from, Object.Position, shortest, InputController.Shoulders);
+        return navigation.FindPath(from, Object.Position, roomy, ArrowClearance) && roomy.Length <= MostDetour * shortest.Length ? roomy : shortest;
     }
 
     void SpreadRing(float spread)
