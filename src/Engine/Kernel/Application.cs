@@ -37,6 +37,9 @@ public static class Application
         remove => state.Value.focusChanged -= value;
     }
 
+    /// <summary>Whether the player is at the game's window, not at another program.</summary>
+    public static bool HasFocus => state.Value.hasFocus;
+
     public static string Version => GameProcess.Current.Settings.Version;
 
     public static int TargetFrameRate

@@ -55,6 +55,35 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheAdButtonNeitherLosesTheRunNorPaysGems()
+    {
+        Enter(stage: 1);
+        CurrencyWallet.SetGems(500);
+        FallAndBeAsked();
+        Panel.OnReviveButtonAd();
+        Panel.OnReviveButtonAd();
+        game.Frame();
+        game.Tap(Panel.reviveGemsButton);
+        game.Run(Corvane.gameConfig.general_revive_timer + 1);
+        Assert.Equal((false, false, 500), (Player.alive, Lost.IsVisible, CurrencyWallet.GetGems()));
+        game.Tap(((AdCard)ServiceCard.Shown!).thanksButton);
+        game.Run(0.2f);
+        Assert.True(Player.alive);
+    }
+
+    [Fact]
+    public void TheOfferOfARevivalWaitsForAPlayerWhoIsAtAnotherWindow()
+    {
+        Enter(stage: 1);
+        FallAndBeAsked();
+        Application.SetFocus(false);
+        game.Run(Corvane.gameConfig.general_revive_timer + 1);
+        Application.SetFocus(true);
+        game.Frame(Corvane.gameConfig.general_revive_timer + 1);
+        Assert.True(Panel.IsInteractable && !Lost.IsVisible);
+    }
+
+    [Fact]
     public void GemsReviveTheAgentAndTheStageGoesOn()
     {
         Enter(stage: 1);
@@ -147,6 +176,17 @@ public sealed class ReviveTests : IDisposable
             game.Run(2.5f);
             Assert.Equal((true, false, 1), (Player.alive, GameController.GetData().revived, GameController.GetData().extraLivesUsed));
         }
+    }
+
+    [Fact]
+    public void AnAgentWhoGetsUpWhileThePlayerIsAwayDoesNotFightAlone()
+    {
+        Enter(stage: 0);
+        Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
+        Player.LostAllHealth();
+        Application.SetFocus(false);
+        game.Run(4);
+        Assert.Equal((true, 0f), (Player.alive, Time.Scale));
     }
 
     [Fact]

@@ -39,8 +39,12 @@ public sealed class HouseAds : IAds
 
     public async Task<string?> Show(AdFormat format, Action<AdMoment> happened)
     {
-        await Wait.RealSeconds(AnswersAfter);
-        if (!IsReady(format)) return "There is no ad.";
+        if (!IsReady(format))
+        {
+            await Wait.RealSeconds(AnswersAfter);
+            return "There is no ad.";
+        }
+        // The ad covers the window at once, so that the player can't press anything else.
         var watched = AdCard.Show();
         happened(AdMoment.Displayed);
         if (course != Course.Played)

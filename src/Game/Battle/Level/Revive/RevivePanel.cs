@@ -7,27 +7,19 @@ namespace Game;
 public sealed partial class RevivePanel : UIPanel
 {
     const float DeclineAfter = 2, DeclineComes = 0.35f;
+    const float LongestStep = 0.1f;
     const float DimSeconds = 0.35f, PartsApart = 0.075f, SpringSeconds = 0.5f, ButtonsAfter = 0.25f;
 
     float timeLeft, timeTotal;
     int gemPrice = 1;
 
-    bool timerPaused, isWatchingAd;
+    bool isWatchingAd;
 
     FallenAgent? fallen;
 
     static GameController Run => SceneReferences.GameController!;
 
     bool IsAsking => IsInteractable && timeLeft > 0;
-
-    protected override void OnSetup()
-    {
-        base.OnSetup();
-        director.OnPopupQueueUpdate += count =>
-        {
-            if (IsInteractable) timerPaused = count > 0;
-        };
-    }
 
     public override void Show(bool withAnimation)
     {
@@ -41,7 +33,7 @@ public sealed partial class RevivePanel : UIPanel
         labelAdRevivesLeft.Text = $"{left} {LocalizedUIText.GetString(left > 1 ? "time_left_plural" : "time_left")}";
         labelReviveGemPrice.Text = GameUtils.FormatGroupedNumber(gemPrice);
         ShowWays(left);
-        (timerPaused, isWatchingAd) = (false, false);
+        isWatchingAd = false;
         timeTotal = timeLeft = Math.Max(1, Corvane.gameConfig.general_revive_timer);
         RefreshTimer();
         noThanksButton.Object.Active = false;
@@ -89,9 +81,10 @@ public sealed partial class RevivePanel : UIPanel
 
     protected override void Frame()
     {
-        if (!IsAsking || timerPaused || isWatchingAd || director.GetOpenPopupCount() > 0) return;
+        if (!IsAsking || isWatchingAd || !Application.HasFocus || director.GetOpenPopupCount() > 0) return;
         var second = MathF.Ceiling(timeLeft);
-        timeLeft -= Time.RealDelta;
+        // While the window is dragged, a single frame can last for seconds.
+        timeLeft -= MathF.Min(Time.RealDelta, LongestStep);
         if (MathF.Ceiling(timeLeft) < second) SceneReferences.Sounds.reviveTimer?.Play();
         RefreshTimer();
         if (timeLeft <= 0) OnNoThanksButton();
@@ -113,6 +106,7 @@ public sealed partial class RevivePanel : UIPanel
 
     public void OnReviveButtonAd()
     {
+        if (isWatchingAd) return;
         isWatchingAd = true;
         Marrowind.SendEvent("revive_button", "ad");
         AdsHelper.ShowRewarded(AdPlacements.RewardedRevivePlayer, watched =>

@@ -102,14 +102,19 @@ public sealed partial class GameController : Component
     // ---- While the player is elsewhere
 
     /// <summary>
-    /// Pauses the battle when the game's window loses the focus. After a short absence the battle continues by itself, after a long one it
-    /// stays paused.
+    /// Pauses the battle when the game's window loses the focus, or as soon as it can be paused. After a short absence the battle continues by
+    /// itself, after a long one it stays paused.
     /// </summary>
     protected override void FocusChanged(bool focused)
     {
         if (!focused) (focusLostTime, pausedByFocus) = (Time.RealNow, TryPause());
         else if (Time.RealNow - focusLostTime > Corvane.gameConfig.pause_seconds_from_background) TryPause();
         else if (pausedByFocus && SceneReferences.UIDirector?.GetPanel<Pause>() is { IsInteractable: true } pause) pause.OnResumeButton();
+    }
+
+    protected override void Frame()
+    {
+        if (!Application.HasFocus && !pausedByFocus) pausedByFocus = TryPause();
     }
 
     static bool TryPause() => SceneReferences.UIDirector?.GetPanel<Gameplay>()?.OnPauseButton(withAnimation: false) ?? false;
