@@ -72,6 +72,7 @@ sealed record PaperLevel(WorldType World, int Number, int Tries, int News, float
             if (known.lastLevelUpClaimed == Account.GetWorkshopUnlockLevel())
                 CurrencyWallet.SetGearFragments(CurrencyWallet.GetGearFragments() + Account.GetWorkshopUnlockFragmentReward());
         }
+        known.lastCelebrated = known.lastLevelUpClaimed;
         GameStorage.Save(known);
     }
 

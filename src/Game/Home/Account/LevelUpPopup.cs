@@ -20,20 +20,21 @@ public sealed partial class LevelUpPopup : UIPopup
 
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
-    public static bool Open(int cash, int gems, int previousLevel)
+    public static bool Open(int previousLevel)
     {
         if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return false;
-        popup.Setup(cash, gems, previousLevel);
+        popup.Setup(previousLevel);
         popup.director.AppendPopup<LevelUpPopup>(withAnimation: true, hideOthers: true);
         return true;
     }
 
-    void Setup(int cash, int gems, int since)
+    void Setup(int since)
     {
         previousLevel = since;
-        Header.Withhold(cash, gems);
-        Show(cashBlock, LootType.CASH, cash);
-        Show(gemBlock, LootType.GEMS, gems);
+        var reward = Account.GetRewardSince(since);
+        Header.Withhold(reward.cash, reward.gems);
+        Show(cashBlock, LootType.CASH, reward.cash);
+        Show(gemBlock, LootType.GEMS, reward.gems);
         ShowFeatures(UnlockedFeature.Since(since));
     }
 
@@ -79,6 +80,7 @@ public sealed partial class LevelUpPopup : UIPopup
     public override void ShowAnimation(bool withAnimation)
     {
         KillTweens();
+        XpChangedReactor.OnCelebrated();
         canvasGroup.Alpha = 1;
         background.Alpha = 0;
         confetti.IsEnabled = false;

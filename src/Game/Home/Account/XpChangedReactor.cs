@@ -19,6 +19,9 @@ public sealed class XpChangedReactor : Component
 
         /// <summary>The player has received the rewards of all levels up to this one.</summary>
         public int lastLevelUpClaimed = 1;
+
+        /// <summary>The player has seen the <see cref="LevelUpPopup"/> for all levels up to this one. 0 in older saves.</summary>
+        public int lastCelebrated;
     }
 
     sealed class State
@@ -39,8 +42,9 @@ public sealed class XpChangedReactor : Component
     protected override void Created()
     {
         var known = state.Value;
-        known.previous = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : Now(claimed: 1);
-        known.current = Now(known.previous.lastLevelUpClaimed);
+        known.previous = GameStorage.HasKey(KEY) ? GameStorage.LoadOrNew<Data>() : Now(claimed: 1, celebrated: 1);
+        var (claimed, celebrated) = (known.previous.lastLevelUpClaimed, known.previous.lastCelebrated);
+        known.current = Now(claimed, celebrated > 0 ? celebrated : claimed);
         GameStorage.Save(known.current);
     }
 
@@ -51,12 +55,23 @@ public sealed class XpChangedReactor : Component
         var claims = current.level != previous.lastLevelUpClaimed;
         if (claims) ClaimLevelUpRewards(previous.lastLevelUpClaimed, current.level);
         current.lastLevelUpClaimed = current.level;
+        if (current.lastCelebrated < current.level) LevelUpPopup.Open(current.lastCelebrated);
         state.Value.previous = current;
         GameStorage.Save(current);
         if (claims) CloudController.SetDirtyOffline(true);
     }
 
-    static Data Now(int claimed) => new() { level = Account.GetLevel(), xp = Account.GetCurrentXP(), lastLevelUpClaimed = claimed };
+    /// <summary>Remembers that the player has seen the popup for the present level. Until then it comes again at each start.</summary>
+    public static void OnCelebrated()
+    {
+        var current = state.Value.current;
+        current.lastCelebrated = current.level;
+        GameStorage.Save(current);
+        CloudController.SetDirtyOffline(true);
+    }
+
+    static Data Now(int claimed, int celebrated) =>
+        new() { level = Account.GetLevel(), xp = Account.GetCurrentXP(), lastLevelUpClaimed = claimed, lastCelebrated = celebrated };
 
     public static int GetXpBetween(Data previous, Data current)
     {
@@ -81,15 +96,7 @@ public sealed class XpChangedReactor : Component
     void ClaimLevelUpRewards(int from, int to)
     {
         if (to <= from) return;
-        var total = new Account.LevelUpReward();
-        for (var level = Math.Max(from, 1) + 1; level <= to; level++)
-        {
-            var reward = Account.GetRewardForLevel(level);
-            total.cash += reward.cash;
-            total.gems += reward.gems;
-            total.tools += reward.tools;
-        }
-        LevelUpPopup.Open(total.cash, total.gems, from);
+        var total = Account.GetRewardSince(from);
         if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked())
             Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
         if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())

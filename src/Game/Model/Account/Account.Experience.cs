@@ -17,6 +17,20 @@ public static partial class Account
 
     public static LevelUpReward GetRewardForLevel(int level) => GetConfig().levelup_rewards.ElementAtOrDefault(level - 2);
 
+    /// <summary>Returns the rewards of all levels from the one after <paramref name="level"/> to the present one.</summary>
+    public static LevelUpReward GetRewardSince(int level)
+    {
+        var total = new LevelUpReward();
+        for (var reached = Math.Max(level, 1) + 1; reached <= GetLevel(); reached++)
+        {
+            var reward = GetRewardForLevel(reached);
+            total.cash += reward.cash;
+            total.gems += reward.gems;
+            total.tools += reward.tools;
+        }
+        return total;
+    }
+
     public static int GetXpForLootLevel(int lootLevel) => Math.Max(Math.Max(lootLevel, 1) * GetConfig().xp_reward_per_level, 1);
 
     public static int GetXpForLevel(int enemyLevel, PlayType playType, OperationDifficulty difficulty, int stageCount)

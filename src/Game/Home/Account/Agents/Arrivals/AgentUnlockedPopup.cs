@@ -36,7 +36,8 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
 
     public static void Welcome(AgentId id)
     {
-        if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director || director.GetPopup<AgentUnlockedPopup>() is not { } popup) return;
+        if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director) return;
+        if (director.GetPopup<AgentUnlockedPopup>() is not { IsInQueue: false } popup) return;
         popup.Setup(id);
         director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
     }
@@ -55,7 +56,6 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
 
     public void Setup(AgentId id)
     {
-        MarkShown(id);
         agent = Database.GetAgentForId(id)!.CreateAgent();
         var data = agent.GetData()!;
         if (data.weapon is { } weapon)
@@ -70,8 +70,15 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         if (cards > 0) agentCardCell.Setup(new() { type = LootType.AGENT_CARDS, rarity = data.rarity, amount = cards });
     }
 
+    public override void ShowAnimation(bool withAnimation)
+    {
+        MarkShown(agent.agentId);
+        base.ShowAnimation(withAnimation);
+    }
+
     static void MarkShown(AgentId id)
     {
+        if (!ShouldShowFor(id)) return;
         var shown = GameStorage.LoadOrNew<ShownPopups>();
         (shown.agentids ??= []).Add(id);
         GameStorage.Save(shown);
