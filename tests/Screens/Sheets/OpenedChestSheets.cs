@@ -9,6 +9,7 @@ sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
         State.InMenu("breaks open", () => Open(ChestQuality.GREEN, Few()), after: 1.62f) with { Shapes = [Shape.Wide] },
         State.InMenu("gives an epic weapon", () => Deal(ChestQuality.RED, Few(), taps: 4), after: 6.2f) with { Shapes = Shape.All },
         State.InMenu("about to give an epic weapon", () => Deal(ChestQuality.SILVER, Few(), taps: 4), after: 4.95f) with { Shapes = [Shape.Wide] },
+        State.InMenu("gives a weapon part", () => Deal(ChestQuality.GREEN, Spring(), taps: 0), after: 2.8f),
         State.InMenu("holds many cards", () => Deal(ChestQuality.PURPLE, Many(), taps: 7), after: 6) with { Shapes = Shape.All },
         State.InMenu("shows all that it gave", () => Deal(ChestQuality.GREEN, Many(), taps: 0, skips: 2), after: 6) with { Shapes = Shape.All },
     ];
@@ -43,6 +44,13 @@ sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
         loot.AddGems(12);
         loot.AddAgentCards(Rarity.COMMON, 6);
         loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.EPIC, WeaponId.LMG, 14), skip: false);
+        return loot;
+    }
+
+    static LootList Spring()
+    {
+        var loot = new LootList();
+        loot.AddWeaponParts(new() { category = WeaponCategory.SUBMACHINE_GUN, rarity = Rarity.COMMON, type = 1 }, 1);
         return loot;
     }
 

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class InventoryDisplay
 {
-    const float SizeWidth = 320, CounterRoom = 84, PanelTop = 132, Inset = 36, PanelLine = 8, TopRoom = 42, ThumbRoom = 22;
+    const float SizeWidth = 410, CounterRoom = 84, PanelTop = 132, Inset = 36, PanelLine = 8, TopRoom = 42, ThumbRoom = 22;
 
     const float TabHeight = Theme.LeastButton, TabFoot = 60, TabLowered = 16, TabSides = 26, TabsFrom = 24;
 
@@ -34,10 +34,8 @@ public sealed partial class InventoryDisplay
             bag.scroll.Content.Part(InventoryDisplayTabGear.Template)];
         foreach (var tab in bag.tabs) tab.owner = bag;
 
-        bag.itemCountLabel = root.Counter(Icon.Of("Kit"), SizeWidth);
+        bag.itemCountLabel = root.Counter(Icon.Of("Kit"), SizeWidth, onPlus: bag.OnInventorySizeButton);
         bag.invSizeBlock = bag.itemCountLabel.Rect.Parent!.Pin(Align.TopRight, 14);
-        bag.invSizeBlock.Object.Add<Button>().Calls(bag.OnInventorySizeButton);
-        bag.invSizeBlock.Object.Add<UIButtonScaleAnim>();
 
         Button Tab(string key, Action open)
         {

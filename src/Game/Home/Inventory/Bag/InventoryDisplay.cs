@@ -95,6 +95,7 @@ public sealed partial class InventoryDisplay : Component
         var (count, places) = openForWeapons
             ? (Inventory.GetWeapons().Count, Inventory.data.slotCount) : (Inventory.GetGear().Count, Inventory.data.slotCountGear);
         itemCountLabel.Text = $"{count}/{places}";
+        invSizeBlock.Object.Find("Plus")!.Active = Inventory.CanExpand(openForWeapons ? ItemKind.WEAPONS : ItemKind.GEAR);
         itemCountLabel.Color = (places - count) switch
         {
             <= 0 => Theme.Worse,

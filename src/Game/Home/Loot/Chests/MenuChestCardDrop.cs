@@ -9,10 +9,7 @@ public sealed class MenuChestCardDrop : Component
 
     const float Corner = 56, GlowSeconds = 0.5f, SmallAtFirst = 0.12f, Lean = 6, BandHeight = 220;
 
-    /// <summary>A weapon's icon is smaller than other icons, to leave room for the weapon's numbers.</summary>
-    const float WeaponIconScale = 0.84f;
-
-    const float WeaponIconBelowMiddle = 10, OtherIconAboveMiddle = 40;
+    const float IconSize = 455, WeaponIconBelowMiddle = 10, OtherIconAboveMiddle = 35;
 
     static readonly TextLook titleLook = TextLook.Button with { Size = 92, LeastSize = 48 };
 
@@ -50,7 +47,7 @@ public sealed class MenuChestCardDrop : Component
         shade.Foot = Theme.Ink.WithAlpha(0.5f);
         shade.TakesPointer = false;
 
-        card.icon = root.Icon(null, Width * 0.86f);
+        card.icon = root.Icon(null, IconSize);
         card.rarityName = root.Label(TextLook.Button with { Size = 72 });
         card.rarityName.Get<ContentFit>()!.IsEnabled = false;
         card.rarityName.Rect.Pin(Align.Top, 0, 34).Wide(50).Height = 100;
@@ -105,11 +102,10 @@ public sealed class MenuChestCardDrop : Component
         icon.Icon = Icon.Of(reward);
 
         var isWeapon = reward.type == LootType.WEAPON;
-        icon.Object.LocalScale = new(isWeapon ? WeaponIconScale : 1);
         icon.Rect.AnchoredPosition = new(0, isWeapon ? -WeaponIconBelowMiddle : OtherIconAboveMiddle);
 
         var isItem = isWeapon || reward.type == LootType.GEAR;
-        rarityName.Text = rarity is { } known ? GameUtils.GetRarityName(known) : reward.GetTitle();
+        rarityName.Text = isItem ? GameUtils.GetRarityName(rarity!.Value) : reward.GetTitle();
         title.Text = isItem ? reward.GetTitle() : "";
         amount.Text = isItem ? "" : GameUtils.FormatGroupedNumber(reward.amount);
         weaponStars.Object.Active = isItem;
