@@ -62,28 +62,31 @@ public sealed class LoadoutTests : IDisposable
     }
 
     [Fact]
-    public void AnAgentWithFewerSlotsHasFewerWeapons()
+    public void AWeaponWithoutASlotReturnsWithTheNextAgentWhoHasRoom()
     {
         Equipment.GetWeapons();
         Equipment.EquipWeapon(game.Give(WeaponId.UZI), 1, raise: true);
         Equipment.EquipWeapon(game.Give(WeaponId.Magnum), 2, raise: true);
+        game.Give(WeaponId.Pinky);
         game.Inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         Equipment.SetActiveAgentById(AgentId.NINJA, raise: true);
         Assert.Equal([WeaponId.agent_00_vanguard_gun, WeaponId.UZI, null], Slots);
         Assert.False(Equipment.SwapWeaponSlots(0, 2, raise: true));
         Assert.True(Equipment.SwapWeaponSlots(0, 1, raise: true));
-        Assert.Equal(WeaponId.UZI, Slots[0]);
+        game.EnterScene();
+        Equipment.SetActiveAgentById(AgentId.GADGET, raise: true);
+        Assert.Equal([WeaponId.UZI, WeaponId.agent_00_vanguard_gun, WeaponId.Magnum], Slots);
     }
 
     [Fact]
-    public void TheOnlyWeaponMovesToTheFirstSlotWhenItsOwnSlotIsGone()
+    public void AWeaponMovesToAFreeSlotWhenItsOwnSlotIsGone()
     {
-        var only = Equipment.GetWeapons()[0]!;
-        Equipment.SwapWeaponSlots(0, 2, raise: true);
+        var first = Equipment.GetWeapons()[0]!;
+        Equipment.EquipWeapon(game.Give(WeaponId.UZI), 2, raise: true);
+        Equipment.UnequipWeapon(first);
         game.Inventory.UnlockAgent(AgentId.NINJA, raise: true, isNew: true);
         Equipment.SetActiveAgentById(AgentId.NINJA, raise: true);
-        Assert.Equal([only], Equipment.GetWeapons());
-        Assert.Same(only, Equipment.GetWeapons()[0]);
+        Assert.Equal([WeaponId.UZI, null, null], Slots);
     }
 
     [Fact]

@@ -124,10 +124,21 @@ public sealed partial class Equipment
     public bool IsPromising(ItemWeapon weapon) =>
         weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 
-    /// <summary>Takes off the weapons for which the agent has no slot.</summary>
+    /// <summary>
+    /// Moves the weapons for which the agent has no slot to free slots. Weapons that find no room return with the next agent who has room.
+    /// </summary>
     public void ValidateWeaponSlots()
     {
-        for (int slot = GetWeaponSlotCount(), count = GetActiveLoadout().weapons?.Count ?? 0; slot < count; slot++)
-            UnequipWeapon(slot, raise: true);
+        var loadout = GetActiveLoadout();
+        var waiting = loadout.withoutSlot ??= [];
+        WriteActiveLoadout(loadout);
+        for (var slot = GetWeaponSlotCount(); slot < loadout.weapons?.Count; slot++)
+        {
+            if (loadout.weapons[slot] is { Length: > 0 } uuid) waiting.Add(uuid);
+            UnequipWeapon(slot, raise: false);
+        }
+        for (; waiting.Count > 0 && GetEmptyWeaponSlotCount() > 0; waiting.RemoveAt(0))
+            if (Loadout.Find(waiting[0], items) is { } weapon) TryAutoEquipWeapon(weapon);
+        Save();
     }
 }

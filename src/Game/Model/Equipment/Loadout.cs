@@ -8,6 +8,9 @@ public partial struct Loadout
 {
     public List<string?>? weapons;
 
+    /// <summary>Weapons that the player chose, but for which the present agent has no room.</summary>
+    public List<string>? withoutSlot;
+
     public string? gearHead;
     public string? gearBody;
     public string? gearAccessory;

@@ -13,8 +13,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
     Agent shownAgent = null!;
     AgentId countedAgent = AgentId.UNSET;
 
-    List<ItemWeapon?> putAway = [];
-
     static ItemController Items => ItemController.Instance!;
 
     static Inventory Inventory => Items.inventory;
@@ -168,21 +166,10 @@ public sealed partial class MenuAgentPanel : DoorPanel
     {
         if (!IsOwned || IsOnDuty) return;
         var chip = Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.selectedMark.Object.Position;
-        var (slots, carried) = (Equipment.GetWeaponSlotCount(), Equipment.GetWeapons());
         Equipment.SetActiveAgent(shownAgent, raise: true);
-        if (Equipment.GetWeaponSlotCount() < slots) putAway = [.. carried.Skip(Equipment.GetWeaponSlotCount())];
-        else FillNewSlots(Equipment.GetWeaponSlotCount() - slots);
         if (chip is { } from) Cells.FirstOrDefault(static cell => cell.IsOnDuty)?.TakeMarkFrom(from);
         Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Sounds.agentSelectApply?.Play(1);
-    }
-
-    void FillNewSlots(int count)
-    {
-        var spare = Inventory.GetWeapons().OrderByDescending(putAway.Contains).ThenByDescending(static weapon => weapon.GetCombatPower()).ToList();
-        for (; count > 0 && Equipment.GetEmptyWeaponSlotCount() > 0; count--)
-            if (spare.Find(static weapon => !Equipment.IsWeaponSameIDEquipped(weapon.weaponID)) is { } best)
-                Equipment.EquipWeapon(best, Equipment.GetFirstEmptyWeaponSlot(), raise: true);
     }
 
     public void OnUpgradeButton()
