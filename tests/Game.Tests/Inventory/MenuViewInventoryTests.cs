@@ -103,21 +103,6 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
-    /// <summary>A found weapon is compared as if it had as many upgrades as the carried weapon.</summary>
-    [Fact]
-    public void AFoundWeaponIsPromisingIfItCanBecomeStrongerThanTheOneItWouldReplace()
-    {
-        var (weak, good) = (Find(itemLevel: 1), Find(itemLevel: 30));
-        Assert.False(Items.equipment.IsPromising(good));            // a slot is free, so this weapon would replace none
-        foreach (var weapon in owned[1..3]) Items.equipment.EquipWeapon(weapon!, Items.equipment.GetFirstEmptyWeaponSlot(), raise: true);
-        foreach (var weapon in Carried) weapon!.SetUpgradeLevel(10, syncBonuses: true);
-        Assert.True(good.GetCombatPower() < Carried.Min(static weapon => weapon!.GetCombatPower()));
-        Assert.Equal((true, false, false),
-            (Items.equipment.IsPromising(good), Items.equipment.IsPromising(weak), Items.equipment.IsPromising(owned[1]!)));
-
-        static ItemWeapon Find(int itemLevel) => LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.Magnum, itemLevel);
-    }
-
     /// <summary>The improved weapon moves forward in the bag, where weapons of the same rarity are sorted by power.</summary>
     [Fact]
     public void TheKeyboardFocusFollowsAnImprovedWeapon()

@@ -2,8 +2,6 @@ namespace Game;
 
 public sealed partial class Equipment
 {
-    const float ClearlyStronger = 1.03f;
-
     public int GetWeaponSlotCount() => Database.GetAgentForId(GetActiveLoadout().agentId)?.weaponSlots ?? 0;
 
     /// <summary>
@@ -120,9 +118,6 @@ public sealed partial class Equipment
         return carried.Find(one => one.weaponID == weapon.weaponID)
             ?? (GetEmptyWeaponSlotCount() > 0 ? null : carried.MinBy(static one => one.GetCombatPower()));
     }
-
-    public bool IsPromising(ItemWeapon weapon) =>
-        weapon.UpgradeLevel() == 0 && GetRival(weapon) is { } rival && weapon.GetCombatPowerLike(rival) > ClearlyStronger * rival.GetCombatPower();
 
     /// <summary>
     /// Moves the weapons for which the agent has no slot to free slots. Weapons that find no room return with the next agent who has room.

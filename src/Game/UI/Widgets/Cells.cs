@@ -89,27 +89,18 @@ public static class Cells
             return tick;
         }
 
-        /// <summary>A ribbon with a word on an item's cell. It reaches beyond the cell, so a list of cells needs a margin.</summary>
-        public Rect ItemTag(string key, Color top, Color foot)
-        {
-            var tag = rect.Tag(key, top, foot).Pin(Align.TopRight, -20, -26);
-            tag.Object.LocalScale = new(0.85f);
-            return tag;
-        }
-
-        public Rect NewTag() => rect.Tag("new", Theme.MarkTop, Theme.MarkFoot);
-
-        Rect Tag(string key, Color top, Color foot)
+        /// <summary>A ribbon with the word "New". It reaches beyond the cell, so a list of cells needs a margin.</summary>
+        public Rect NewTag()
         {
             var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26).Loose();
             tag.Object.LocalEulerAngles = new(0, 0, -7);
             var face = tag.Object.Add<Image>();
-            face.Color = top;
-            face.Foot = foot;
+            face.Color = Theme.MarkTop;
+            face.Foot = Theme.MarkFoot;
             face.Corner = 24;
             face.TakesPointer = false;
             (face.Edge, face.EdgeWidth) = (Color.White, 5);
-            tag.Text(key, new(Typeface.Loud, 48, Color.White)).AtMost(118);
+            tag.Text("new", new(Typeface.Loud, 48, Color.White)).AtMost(118);
             return tag;
         }
 

@@ -38,7 +38,8 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected override void BuildVisual(Rect visual)
     {
-        inventoryNew = visual.ItemTag("new", Theme.MarkTop, Theme.MarkFoot);
+        inventoryNew = visual.NewTag().Pin(Align.BottomRight, -14, 112);
+        inventoryNew.Object.LocalScale = new(0.85f);
     }
 
     protected override void Draw() => inventoryNew!.Object.Active = data!.isNew;
@@ -60,7 +61,6 @@ public sealed class InventoryWeaponCell : InventoryItemCell<ItemWeapon>
     {
         item.Setup(data);
         base.Draw();
-        if (item.promise.Object.Active) HideNew();
     }
 
     protected override bool IsInUse(ItemWeapon weapon) => Items.equipment.IsWeaponInActiveLoadout(weapon);

@@ -29,9 +29,6 @@ public sealed class UIItemWeapon : Component
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
-    /// <summary>Marks a weapon that has no upgrades yet, but can become stronger than one that the player carries.</summary>
-    public Rect promise = null!;
-
     public static readonly Template<UIItemWeapon> Template = Recipe.Of<UIItemWeapon>((item, root) =>
     {
         root.Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
@@ -50,7 +47,6 @@ public sealed class UIItemWeapon : Component
         item.combatPowerLabel.Rect.Sized(LootCell.Width - Edge - MarkSize - 2 * MarkEdge, 64).Pin(Align.TopLeft, Edge, 8);
         item.upgradeIcon = Mark("Better");
         item.lockIcon = Mark("Lock");
-        item.promise = root.ItemTag("talent", Theme.DoneTop, Theme.DoneFoot).Pin(Align.BottomRight, -14, 112);
 
         Image Mark(string look)
         {
@@ -72,7 +68,6 @@ public sealed class UIItemWeapon : Component
         combatPowerLabel.Text = Utils.GetNumberExpression(weapon.GetCombatPower());
         itemLevelLabel.Text = $"{weapon.itemLevel}";
         lockIcon.Object.Active = weapon.locked;
-        promise.Object.Active = ItemController.Instance!.equipment.IsPromising(weapon);
         ShowProgress(weapon);
     }
 

@@ -16,7 +16,6 @@ public sealed partial class MenuSelectedItem
     public Label title;
 
     /// <summary>Shows how strong the selected weapon would be after some upgrades.</summary>
-    public Label promise;
 
     public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel, infoLabel;
@@ -45,7 +44,6 @@ public sealed partial class MenuSelectedItem
         panel.drag.dropped = panel.Drop;
 
         panel.title = panel.view.Label(TextLook.Button with { Size = 72, LeastSize = 36 });
-        panel.promise = panel.view.Label(TextLook.Text with { Size = 48, Color = Theme.Better });
         panel.buttonEquip = panel.view.Button("carry_it", panel.OnEquipButton, ButtonLook.Go, height: ButtonHeight);
         panel.buttonEquip.Object.Add<GoKey>();
         panel.equipLabel = panel.buttonEquip.GetInChildren<Label>()!;

@@ -23,9 +23,6 @@ public sealed partial class MenuSelectedItem : Component
         (selectedWeapon, selectedGear) = (weapon, null);
         weaponPreview.Setup(weapon);
         title.Text = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
-        var rival = Equipment.GetRival(weapon);
-        promise.Object.Active = rival?.UpgradeLevel() > 0 && Equipment.IsPromising(weapon);
-        if (promise.Object.Active) promise.Text = WeaponPreviewLarge.Compare(weapon, rival!);
         equipLabel.Text = LocalizedUIText.GetString(Equipment.IsWeaponSameIDEquipped(weapon.weaponID) ? "carry_instead" : "carry_it");
         infoLabel.Text = LocalizedUIText.GetString("improve");
         LockTo(cell, fromInventory);
@@ -36,7 +33,6 @@ public sealed partial class MenuSelectedItem : Component
         (selectedWeapon, selectedGear) = (null, gear);
         gearPreview.Setup(gear);
         title.Text = gear.GetGearData()!.title;
-        promise.Object.Active = false;
         equipLabel.Text = LocalizedUIText.GetString("wear_it");
         infoLabel.Text = LocalizedUIText.GetString("details");
         LockTo(cell, fromInventory);

@@ -129,7 +129,7 @@ public sealed partial class WeaponPreviewLarge : Component
 
     /// <summary>Returns a text with the power that the weapon would have at the rival's upgrade level.</summary>
     /// <param name="rival">the carried weapon that would be replaced</param>
-    public static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
+    static string Compare(ItemWeapon weapon, ItemWeapon rival) =>
         LocalizedUIText.GetString("power_like", rival.GetWeaponData()!.GetWeaponTitle((int)rival.rarity),
             GameUtils.FormatGroupedNumber(weapon.GetCombatPowerLike(rival)));
 
