@@ -34,6 +34,11 @@ public sealed class LevelUpTests : IDisposable
             .Select(gift => gift.amount.Text));
         popup.ShowFeatures([.. UnlockedFeature.All]);
         Assert.Equal(2, popup.gifts.Object.AllInChildren<UICurrencyElement>().Count);
+        foreach (var feature in UnlockedFeature.All)
+        {
+            popup.ShowFeatures([feature]);
+            Assert.Equal(feature.Key is "new_calls" or "new_workshop", popup.buttonGo.Object.Active);
+        }
         popup.ShowFeatures(UnlockedFeature.Since(workshop - 2));
         game.Tap(popup.buttonGo);
         game.Run(3);

@@ -74,7 +74,7 @@ public sealed partial class LevelUpPopup : UIPopup
     public void OnGoButton()
     {
         OnExitButton();
-        buttonFeature!.Go(director);
+        buttonFeature!.Go!(director);
     }
 
     public override void ShowAnimation(bool withAnimation)

@@ -18,14 +18,12 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 
-    /// <param name="isPatient">true to wait for earlier popups and for rewards still flying to their counters; false to open immediately</param>
-    public static void Open(bool isPatient = false)
+    public static void Open()
     {
         if (SceneReferences.UIDirector is not { } director) return;
         if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>(withAnimation: true);
         RaidController.CheckAutoSelectDifficulty();
-        if (isPatient) director.AppendPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
-        else director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
     }
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);
