@@ -57,18 +57,20 @@ public sealed class PlayerTests
     }
 
     [Theory]
-    [InlineData(false, 4)]
-    [InlineData(true, 0)]               // in a fight the agent stays behind its cover
-    public void AnAgentThatRunsAgainstAnObstacleIsLedRoundIt(bool hunted, float atLeast)
+    [InlineData(false, 12, 5, true)]
+    [InlineData(true, 12, 5, false)]        // in a fight the agent stays behind its cover
+    [InlineData(true, 12, 1.4f, false)]
+    [InlineData(true, -6, 1.4f, true)]      // the agent flees
+    public void AnAgentThatRunsAgainstAnObstacleIsLedRoundIt(bool hunted, float enemyAhead, float width, bool passes)
     {
         using var game = new PlayerGame();
-        var enemy = game.Face(new Vector3(0, 0, 12))[0];
+        var enemy = game.Face(new Vector3(0, 0, enemyAhead))[0];
         enemy.attackTarget = hunted ? game.Player : null;
-        var wall = game.Wall(new(0.4f, 1, 1), new(5, 3, 0.6f));
-        Navigation.SurfaceAt(wall.Position)!.Cut(wall, new(wall.Position.ToXZ(), new(5, 0.6f), 0));
+        var wall = game.Wall(new(0.08f * width, 1, 1), new(width, 3, 0.6f));
+        Navigation.SurfaceAt(wall.Position)!.Cut(wall, new(wall.Position.ToXZ(), new(width, 0.6f), 0));
         var start = game.Player.Object.Position.Z;
         game.Hold(Key.W, 1.8f);
-        Assert.InRange(game.Player.Object.Position.Z - start, atLeast, hunted ? 1 : 12);
+        Assert.InRange(game.Player.Object.Position.Z - start, passes ? 4 : 0, passes ? 12 : 1);
     }
 
     [Theory]

@@ -123,7 +123,8 @@ public sealed class MovementController : Component, IMotorController
 
     /// <summary>
     /// Usually returns the player's direction. At an obstacle, returns a direction that leads around it.
-    /// The agent goes around a small obstacle at once, and around a large one only if the player keeps running against it.
+    /// The agent goes around a small obstacle at once, and around a large one only if the player keeps running against it. In a fight, a large
+    /// obstacle between the agent and its target is cover, and the agent stays behind it.
     /// </summary>
     Vector3 AroundObstacle(Vector3 way, float seconds)
     {
@@ -141,7 +142,7 @@ public sealed class MovementController : Component, IMotorController
         if (!IsBlocked(place, direction, TouchDistance, out var wall)) return way;
         if (Vector3.Dot(wall.Normal, -direction) < HeadOnCosine && !IsSlideBlocked(place, direction, wall.Normal)) return way;
         secondsBlocked += seconds;
-        var insists = secondsBlocked > InsistsAfter;
+        var insists = secondsBlocked > InsistsAfter && !(isHunted && IsTargetAhead(direction));
         if (insists && !isHunted && detour.Search(Object.Position, direction)) return way;
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, wall.Normal));
         for (var distance = AsideStep; distance <= (insists ? MostAside : MostAsideAtFirst); distance += AsideStep)
@@ -149,6 +150,9 @@ public sealed class MovementController : Component, IMotorController
                 if (!IsBlocked(place, aside, distance, out _) && !IsBlocked(place + aside * distance, direction, FreeAhead, out _)) return aside;
         return way;
     }
+
+    bool IsTargetAhead(Vector3 direction) =>
+        SceneReferences.Player?.attackTarget is { } target && target.Exists() && Vector3.Dot(target.Object.Position - Object.Position, direction) > 0;
 
     bool IsSlideBlocked(Vector3 place, Vector3 direction, Vector3 wallNormal) =>
         IsBlocked(place, Vector3.Normalize(direction - wallNormal * Vector3.Dot(direction, wallNormal)), TouchDistance, out _);
