@@ -105,7 +105,8 @@ public sealed partial class ItemController : Singleton<ItemController>
         var price = 0;
         for (int slot = kind == ItemKind.WEAPONS ? inventory.data.slotCount : inventory.data.slotCountGear; slot < newSlotCount; slot++)
         {
-            var step = (int)MathF.Floor((slot - start) / (float)config.inventory_expand_step_size);
+            // Older players may have fewer slots than new players start with.
+            var step = Math.Max(slot - start, 0) / config.inventory_expand_step_size;
             price += config.inventory_expand_slot_price + step * config.inventory_expand_step_price_increase;
         }
         return price;

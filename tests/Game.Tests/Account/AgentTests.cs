@@ -71,6 +71,13 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
+    public void AServerCannotMakeTrainingPayThePlayer()
+    {
+        using var own = new ItemsGame(configure: static () => Corvane.gameConfig.agent_level_bracket_prices_cash = "[-100, 200]");
+        Assert.True(AgentUtils.GetUpgradeRequirement(new()).cash > 0);
+    }
+
+    [Fact]
     public void ASkillTierOpensEveryFiveLevels()
     {
         var agent = Hire(AgentId.VANGUARD, 8);

@@ -93,6 +93,14 @@ public sealed class BagRoomTests : IDisposable
     }
 
     [Fact]
+    public void APlaceNeverCostsLessThanTheFirstEvenIfNewPlayersStartWithMorePlaces()
+    {
+        Corvane.gameConfig.player_starting_inventory_slot_count = Places + 20;
+        PurchaseInventorySpacePopup.Open(ItemKind.WEAPONS);
+        Assert.Equal($"{FirstPrice}", Shop.labelPrice.Text);
+    }
+
+    [Fact]
     public void EveryRefusalSaysWhy()
     {
         CurrencyWallet.SetGems(FirstPrice - 1);

@@ -69,6 +69,22 @@ public sealed class ChestTests : IDisposable
         Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AVipsNextChestStartsThoughAnotherChestIsWonOrOpenedFirst(bool isOpened)
+    {
+        Vip.Activate(VipPurchaseType.WEEK);
+        Chests.AddChest(ChestQuality.SILVER, 1);
+        Chests.AddChest(ChestQuality.SILVER, 1);
+        var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
+        Chests.OnChestUnlock(first);
+        game.PassTime(7300);
+        if (isOpened) Chests.OnChestOpened(first);
+        else Chests.AddChest(ChestQuality.GREEN, 1);
+        Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
+    }
+
     [Fact]
     public void OnlyTheNewestChestOpensByItself()
     {

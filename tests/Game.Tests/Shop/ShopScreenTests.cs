@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Tests;
 
 public sealed class ShopScreenTests : IDisposable
@@ -192,6 +194,21 @@ public sealed class ShopScreenTests : IDisposable
         GoHome(area: 0, gems: 50);
         PurchasePopup.Open(PriceCurrency.GEMS, 50 + missing);
         Assert.Equal(offered, Director.GetPopup<PurchasePopup>()!.amountLabel.Text);
+    }
+
+    [Theory]
+    [InlineData(120)]
+    [InlineData(130)]
+    [InlineData(200)]
+    [InlineData(400)]
+    public void TheGamesOwnGemPacksCoverWhatIsMissingAndAtMostTwiceAsMuch(int missing)
+    {
+        var (balance, own) = (Corvane.gameConfig, new CorvaneGameConfig());
+        (balance.iap_gem_pack_amount, balance.iap_gem_pack_2_amount, balance.iap_gem_pack_3_amount) =
+            (own.iap_gem_pack_amount, own.iap_gem_pack_2_amount, own.iap_gem_pack_3_amount);
+        GoHome(area: 0);
+        PurchasePopup.Open(PriceCurrency.GEMS, missing);
+        Assert.InRange(int.Parse(Director.GetPopup<PurchasePopup>()!.amountLabel.Text, CultureInfo.InvariantCulture), missing, 2 * missing);
     }
 
     [Theory]

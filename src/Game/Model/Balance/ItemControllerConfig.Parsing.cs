@@ -59,8 +59,8 @@ public sealed partial class ItemControllerConfig
     static T[] PriceTable<T>(CorvaneGameConfig remote, Func<CorvaneGameConfig, string> text)
     {
         var table = Table<T>(text(remote));
-        if (table.Length > 0) return table;
-        Log.Warning($"A table of prices is empty ({text(remote)}); the game uses its own table.");
+        if (table.Length > 0 && !table.OfType<int>().Any(static price => price < 0)) return table;
+        Log.Warning($"A table of prices is empty, or has a price below 0 ({text(remote)}); the game uses its own table.");
         return Table<T>(text(new()));
     }
 

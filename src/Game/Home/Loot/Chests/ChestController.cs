@@ -23,7 +23,7 @@ public sealed partial class ChestController : Component
             data.freeBoosts = Corvane.gameConfig.chest_boost_starting_free_boosts;
             SaveData();
         }
-        CheckForChestQueue();
+        if (StartWaitingChests()) SaveData();
     }
 
     protected override void FocusChanged(bool focused)
@@ -34,12 +34,14 @@ public sealed partial class ChestController : Component
     /// <summary>Updates the chests after some time has passed, because some may have been unlocked meanwhile.</summary>
     public void LookAgain()
     {
-        CheckForChestQueue();
+        if (StartWaitingChests()) SaveData();
         ForceEmit();
     }
 
     public void SaveData()
     {
+        // The save forgets which chest was unlocking, so the next one has to start before.
+        StartWaitingChests();
         // IsUnlocking needs the server's time.
         if (ServerClock.IsSynchronised) data.lastOpeningChest = Slots.FindIndex(static chest => chest.IsUnlocking());
         GameStorage.Save(data);
@@ -248,16 +250,17 @@ public sealed partial class ChestController : Component
     }
 
     /// <summary>After a VIP's chest is unlocked, the next one starts to unlock by itself, even while the game is closed.</summary>
-    void CheckForChestQueue()
+    /// <returns>whether a chest has started</returns>
+    bool StartWaitingChests()
     {
         const int MostAtOnce = 100;
-        if (!Vip.IsActive()) return;
+        if (!Vip.IsActive()) return false;
         var hasStarted = false;
         for (var round = 0; round <= MostAtOnce; round++)
         {
             if (data.lastOpeningChest is < 0 or >= ChestSlots || Slots.Count == 0) break;
             var finished = Slots[Math.Min(data.lastOpeningChest, Slots.Count - 1)];
-            if (finished.timeStarted < 1 || finished.IsUnlocking()) break;
+            if (finished.timeStarted < 1 || !CanUnlockOneChest()) break;
             var finishedSecondsAgo = -finished.GetRemainingSeconds();
             var next = Slots.Where(static chest => !IsFree(chest) && chest.timeStarted < 1)
                 .MaxBy(static chest => StoredTime.SecondsSince(chest.timeReceived));
@@ -266,6 +269,6 @@ public sealed partial class ChestController : Component
             data.lastOpeningChest = Slots.IndexOf(next);
             hasStarted = true;
         }
-        if (hasStarted) SaveData();
+        return hasStarted;
     }
 }
