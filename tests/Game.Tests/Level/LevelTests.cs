@@ -235,6 +235,7 @@ public class LevelTests
     public void EachVictoryOpensTheNextLevelAndTheLastVictoryOpensTheEpisodes()
     {
         using var game = StartLevel();
+        var endsOfWorlds = new List<string>();
         for (var level = 1; level < WorldController.GetTotalLevelCount(); level++)
         {
             Assert.Equal((level, false), (CampaignProgress.GetGlobalLevelIndex(), CampaignProgress.AreEpisodesActive()));
@@ -243,12 +244,16 @@ public class LevelTests
         Win();
         Assert.True(CampaignProgress.AreEpisodesActive());
         Assert.Equal(WorldController.GetConfig().worlds.Length, CampaignProgress.GetCompletedWorlds().Count);
+        Assert.Equal(WorldController.GetConfig().worlds.Length, endsOfWorlds.Count);
+        Assert.Equal(LocalizedUIText.GetString("victory_last_world"), endsOfWorlds[^1]);
 
-        static void Win()
+        void Win()
         {
+            Level.runData.worldType = WorldController.GetSelectedWorldType();
             Level.data.stageIndex = WorldController.GetNumStagesInCurrentLevel();
             Level.runData.win = true;
             WorldController.LevelController_OnFinishPlaythrough();
+            if (Level.gameMode.GetWorldWonComment(Level.runData) is { } said) endsOfWorlds.Add(said);
         }
     }
 

@@ -6,6 +6,7 @@ static class Campaign
     public static readonly IReadOnlyDictionary<string, string> SecondArea = In(new() { type = WorldType.CITY, area = 1, level = 3 }),
         BossNext = In(new() { type = WorldType.CITY, area = 1, level = 5 }),
         NewWorld = In(new() { type = WorldType.OFFICE, newlyUnlocked = true }),
+        LastBoss = In(new() { type = WorldType.CASINO, area = 99, level = 99 }),
         AnEpisode = InEpisode(0, area: 1),
         NewEpisode = InEpisode(0, area: 0, shown: 0),
         AllDone = new Dictionary<string, string>(InEpisode(99, area: 0).Concat(WorkshopPanelSheet.hasPractice))
@@ -59,6 +60,6 @@ sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
         State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
         State.InMenu("open", after: 2.3f) with { Saved = Campaign.NewWorld },
         State.InMenu("flies to its place on the home page", after: 3.75f) with { Saved = Campaign.NewWorld },
-        State.InMenu("an episode", after: 2.3f) with { Saved = Campaign.NewEpisode },
+        State.InMenu("an episode", after: 2.7f) with { Saved = Campaign.NewEpisode },
     ];
 }

@@ -47,6 +47,16 @@ public static class GivenBack
         return root;
     }
 
+    /// <summary>Adds three agents that celebrate together with the winner.</summary>
+    public static void AddFriends(SceneObject root)
+    {
+        var friends = root.Add<RoofFriends>();
+        friends.Add(OfficeRoof.Friend(root, "SCIENTIST", "Cheer", new(-3.7f, 0, -4.1f), 155));
+        friends.Add(OfficeRoof.Friend(root, "COWBOY", "Cheer", new(2.9f, 0, -4.7f), 200));
+        friends.Add(OfficeRoof.Friend(root, "WINTER", "Cheer", new(4.3f, 0, -3.7f), 212));
+        friends.Celebrate(true);
+    }
+
     static Color[] Paints(params string[] texts) => [.. texts.Select(Color.Hex)];
 
     static void Cheer(SceneObject root, string look, Vector3 at, float facing, float from)

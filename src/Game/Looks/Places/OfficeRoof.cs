@@ -73,6 +73,7 @@ public static class OfficeRoof
         var scales = new SceneObject("Scales") { Parent = root, LocalPosition = new(-3.06f, 0, -1.5f), LocalEulerAngles = new(0, 180, 0) };
         scales.Add<WeighingScales>().usual = [table, cat];
         Place(root, "Scooter", new(3.05f, 0, -2.1f), 76);
+        Place(root, "Cake", new(2.55f, 0, -4.2f), 0, size: 0.72f, outline: 0.7f).Add<CakeForLastWorld>();
         var friends = root.Add<RoofFriends>();
         friends.Add(Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200));
         friends.Add(Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168));
@@ -87,11 +88,11 @@ public static class OfficeRoof
         return town;
     }
 
-    public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing)
+    public static Figure Friend(SceneObject root, string look, string pose, Vector3 at, float facing, float detail = People.NearEye)
     {
         var person = new SceneObject(look) { Parent = root, LocalPosition = at, LocalEulerAngles = new(0, facing, 0) };
         var figure = person.Add<Figure>();
-        People.Dress(figure, look, detail: People.NearEye);
+        People.Dress(figure, look, detail: detail);
         figure.Clip = pose;
         figure.Build();
         return figure;
@@ -183,5 +184,11 @@ public static class OfficeRoof
             }
         }
         Show(root, "Strings", strings.Build(), outline: 0.5f, castsShadow: false);
+    }
+
+    /// <summary>Hides the cake until the player has won the last world. The roof is built before the player's records may be read.</summary>
+    sealed class CakeForLastWorld : Component
+    {
+        protected override void Started() => Object.Active = CampaignProgress.AreEpisodesActive();
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The agents that stand beside the active agent in the menu.</summary>
+/// <summary>The agents that stand beside the active agent.</summary>
 public sealed class RoofFriends : Component
 {
     readonly List<(Figure Figure, string Pose)> friends = [];

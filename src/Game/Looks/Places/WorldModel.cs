@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>A small model of a world in the menu, with some of its enemies.</summary>
+/// <summary>A small model of a world on a round table, with some of the world's enemies.</summary>
 public sealed class WorldModel : Component
 {
     /// <summary>How many degrees the model is tilted, so that the player sees it from above.</summary>
-    public const float SeenFromAbove = 24;
+    const float SeenFromAbove = 24;
     const float Turned = 205;
 
     /// <summary>How many metres of the world fit into the width of the picture.</summary>
@@ -13,15 +13,19 @@ public sealed class WorldModel : Component
     /// <summary>How many metres the ground lies below the middle of the picture.</summary>
     const float GroundDepth = 1.1f;
 
+    /// <summary>The radius of the table, and how far its top lies below the ground, in metres of the world.</summary>
+    const float TableRadius = 3.84f, TableTop = -0.5f;
+
     /// <summary>The scale of the people. They are smaller than usual, because the houses are small.</summary>
     const float PersonSize = 0.72f;
+    const float PersonDetail = 0.7f;
 
     static readonly (Vector3 At, float Facing, string Pose)[] places =
         [(new(-1.5f, 0, 2.3f), -25, "HandsOnHips"), (new(0.2f, 0, 2.5f), 5, "HandsFolded"), (new(2.3f, 0, 1.2f), 40, "StandUnarmed")];
 
     readonly List<MeshVisual> parts = [];
 
-    /// <summary>How dark the model is, from 0 to 1. At 1 it is a dark shape without details.</summary>
+    /// <summary>How dark the world is, from 0 to 1. At 1 it is a dark shape without details.</summary>
     public float Darkness
     {
         set
@@ -50,9 +54,11 @@ public sealed class WorldModel : Component
         {
             // The size is set on the parent, because the figure overwrites its own scale.
             var place = new SceneObject("Place") { Parent = plate, LocalPosition = at, LocalScale = new(PersonSize) };
-            People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing));
+            People.DressFor(world, OfficeRoof.Friend(place, kind.ToString(), pose, default, facing, PersonDetail));
         }
         parts.AddRange(plate.AllInChildren<MeshVisual>());
+        var table = GameModels.Build("WorldTable", detail: 1.3f);
+        (table.Parent, table.LocalPosition, table.LocalScale) = (plate, new(0, TableTop, 0), new(TableRadius));
         plate.SetLayerRecursively(Visual.CanvasLayer);
         plate.Wake();
     }

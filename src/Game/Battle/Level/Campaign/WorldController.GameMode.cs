@@ -66,5 +66,10 @@ public sealed partial class WorldController
 
     public int GetEliteLevelAdd(int stageIndex) => GetSelectedAreaConfig().GetEliteLevelAdd(GetSelectedLevel());
 
+    public string? GetWorldWonComment(LevelController.RunData run) =>
+        !IsWorldCompleted(run.worldType) ? null
+        : IsWorldCompleted() ? LocalizedUIText.GetString("victory_last_world")
+        : LocalizedUIText.GetString("victory_world", GetWorldName(run.worldType));
+
     public void StageWon(int stageId) => AddToCompletedStages(stageId);
 }

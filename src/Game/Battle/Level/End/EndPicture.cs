@@ -10,13 +10,14 @@ public static class EndPicture
 
     static WorldType World => SceneReferences.LevelController!.runData.worldType;
 
-    public static void ShowVictory()
+    public static void ShowVictory(bool isWorldWon)
     {
         var place = GivenBack.Build(World);
         PodiumAgent.Build(new("Winner")
         {
             Parent = place, LocalPosition = GivenBack.AgentPlace, LocalEulerAngles = new(0, GivenBack.AgentFacing, 0),
         }).stance = "Victory";
+        if (isWorldWon) GivenBack.AddFriends(place);
         Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
     }
 

@@ -63,13 +63,15 @@ public abstract partial class EndScreen
 
     protected void ShowVictory(string title, int experience)
     {
-        AfterReal(PictureDelay, EndPicture.ShowVictory);
+        var level = SceneReferences.LevelController!;
+        var said = level.gameMode.GetWorldWonComment(level.runData);
+        AfterReal(PictureDelay, () => EndPicture.ShowVictory(isWorldWon: said != null));
         flash.Color = Color.White;
         flash.FadeTo(0, FlashSeconds).RealTime();
         owner.director.ExitAllHeaders(withAnimation: true);
         ShowTitle();
-        labelPlayTitle.Text = $"{WorldController.GetWorldName(SceneReferences.LevelController!.runData.worldType)} • {title}";
-        comment.Text = Comment("victory");
+        labelPlayTitle.Text = $"{WorldController.GetWorldName(level.runData.worldType)} • {title}";
+        comment.Text = said ?? Comment("victory");
         labelXpGained.Text = $"+{experience}";
         xpBlock.Object.Active = experience > 0 && Account.GetLevel() < Account.GetMaxLevel();
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();

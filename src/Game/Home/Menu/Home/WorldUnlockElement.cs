@@ -3,9 +3,10 @@ namespace Game;
 /// <summary>Presents a new world or episode: the lock falls off, and the dark models light up.</summary>
 public sealed class WorldUnlockElement : Component
 {
-    const float WorldSize = 1460, AreaSize = 360, AreaGap = 21, TrayMargin = 39, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
+    const float WorldSize = 1460, PreviousSize = 480, LockSize = 420, BeamsSize = 2600;
 
-    const float TableTop = -325, TableRadius = 800, SmallTable = 270;
+    /// <summary>Where the places of an episode stand, and their sizes. The player goes to the nearest place first.</summary>
+    static readonly (Vector2 At, float Size)[] places = [(new(0, -390), 900), (new(-430, 310), 740), (new(430, 310), 740)];
 
     const float LeastWindowWidth = 1800;
     const float NarrowWindowScale = 0.8f;
@@ -14,13 +15,6 @@ public sealed class WorldUnlockElement : Component
 
     /// <summary>Contains everything except the confetti and the lock.</summary>
     public Rect whole = null!;
-
-    public Rect table = null!;
-
-    public Rect row = null!;
-
-    /// <summary>The panel behind the areas of an episode. For a world, it is hidden.</summary>
-    public PanelFace tray = null!;
 
     public List<WorldModel> worlds = [];
 
@@ -41,19 +35,10 @@ public sealed class WorldUnlockElement : Component
             .Fit(LeastWindowWidth, wide: static whole => whole.Object.LocalScale = new(1),
                 narrow: static whole => whole.Object.LocalScale = new(NarrowWindowScale));
         element.beams = element.whole.Rays(BeamsSize);
-        element.table = element.whole.Child("Table").Stretch();
-        element.table.Child().Pin(Align.Center, 0, TableTop).Model("WorldTable", TableRadius, WorldModel.SeenFromAbove);
-        element.row = element.whole.Row(AreaGap);
-        element.tray = element.row.Object.Add<PanelFace>();
-        element.tray.TakesPointer = false;
-        for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++)
-        {
-            element.worlds.Add(element.row.Child("World").Object.Add<WorldModel>());
-        }
+        foreach (var _ in places) element.worlds.Add(element.whole.Child("World").Pin(Align.Center).Object.Add<WorldModel>());
         var before = element.whole.Child("Before").Sized(PreviousSize, PreviousSize)
             .Fit(LeastWindowWidth, wide: static before => before.Pin(Align.Center, 720, -640),
                 narrow: static before => before.Pin(Align.Center, 500, -800));
-        before.Child().Pin(Align.Center, 0, TableTop * PreviousSize / WorldSize).Model("WorldTable", SmallTable, WorldModel.SeenFromAbove);
         element.previous = before.Child("World").Pin(Align.Center).Object.Add<WorldModel>();
         var check = before.Sign(Sign.Check, 130);
         check.Color = Theme.Better;
@@ -69,20 +54,16 @@ public sealed class WorldUnlockElement : Component
 
     public void Setup(bool isEpisode)
     {
-        EpisodeController.AreaConfig[] areas = isEpisode ? [.. EpisodeController.GetEpisodeConfig().areas] : [];
-        var size = isEpisode ? AreaSize : WorldSize;
+        var areas = isEpisode ? EpisodeController.GetEpisodeConfig().areas : WorldController.GetSelectedWorldConfig().areas;
         for (var i = 0; i < worlds.Count; i++)
         {
             var world = worlds[i];
-            world.Object.Active = i < (isEpisode ? areas.Length : 1);
+            world.Object.Active = isEpisode || i == 0;
             if (!world.Object.Active) continue;
-            world.Rect.Sized(size, size);
-            if (isEpisode) world.Setup(areas[i].type, size, []);
-            else world.Setup(WorldController.GetSelectedWorldType(), size, WorldController.GetSelectedWorldConfig().areas[0].GetAllEnemyTypes());
+            (world.Rect.AnchoredPosition, var size) = isEpisode ? places[i] : (default, WorldSize);
+            world.Setup(areas[i].type, size, i == 0 ? areas[i].GetAllEnemyTypes() : []);
             world.Darkness = 1;
         }
-        (tray.IsEnabled, table.Object.Active) = (isEpisode, !isEpisode);
-        row.Padded(isEpisode ? TrayMargin : 0);
         var before = FindPrevious(isEpisode);
         previous.Rect.Parent!.Object.Active = before != null;
         if (before is { } given) previous.Setup(given, PreviousSize, []);
@@ -90,7 +71,7 @@ public sealed class WorldUnlockElement : Component
         lockCover.Object.Active = true;
         lockCover.Rect.AnchoredPosition = default;
         lockCover.Color = Color.White;
-        (beams.Object.LocalScale, table.Object.LocalScale) = (default, Vector3.One);
+        beams.Object.LocalScale = default;
     }
 
     static WorldType? FindPrevious(bool isEpisode)
@@ -127,7 +108,6 @@ public sealed class WorldUnlockElement : Component
     public void HideBeams()
     {
         beams.Rect.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();
-        table.ScaleTo(0, 0.25f).With(Ease.InQuad).RealTime();
         previous.Rect.Parent!.Object.Active = paper.Object.Active = false;
     }
 }

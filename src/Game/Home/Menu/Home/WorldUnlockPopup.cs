@@ -76,7 +76,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
         unlockedLabel.Rect.Parent!.ScaleTo(0, WordSeconds).With(Ease.InQuad).RealTime();
         background.FadeTo(0, FlySeconds).After(BeforeFlight).RealTime();
         unlockElement.HideBeams();
-        var size = Home.Height / (unlockElement.row.Height * unlockElement.whole.Object.LocalScale.Y);
+        var size = Home.Height / (unlockElement.Rect.Height * unlockElement.whole.Object.LocalScale.Y);
         unlockElement.Rect.ScaleTo(size, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime();
         unlockElement.Object.MoveTo(Home.Center, FlySeconds).After(BeforeFlight).With(Ease.OutQuart).RealTime().Then(() =>
         {
