@@ -95,13 +95,14 @@ public sealed class ControlsTests
     {
         using var game = new PlayerGame();
         var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;
-        int Shown() => arrows.Children.Count(static arrow => arrow.ActiveInTree);
-        var far = game.Face(new(0, 0, 2), new(0, 0, 30))[1];
+        bool[] AreAhead() =>
+            [.. arrows.Children.Where(static arrow => arrow.ActiveInTree).Select(arrow => arrow.Get<Rect>()!.ToScreen().Y > Screen.Size.Y / 2)];
+        var enemies = game.Face(new(0, 0, 2), new(0, 0, 30), new(0, 0, -15), new(0, 0, -30));
         game.Run(0.1f);
-        Assert.Equal(1, Shown());
-        far.LostAllHealth();
+        Assert.Equal([true, false, false], AreAhead());
+        enemies[1].LostAllHealth();
         game.Run(0.1f);
-        Assert.Equal(0, Shown());
+        Assert.Equal([false, false], AreAhead());
     }
 
     [Fact]

@@ -133,6 +133,7 @@ public sealed class EnemyArrows : Component
         Vector3 See(SceneObject target)
         {
             var seen = camera.WorldToViewport(target.Position);
+            if (seen.Z < 0) seen = new(1 - seen.X, 1 - seen.Y, seen.Z);     // behind the camera, the picture is upside down
             return seen with { Y = seen.Y / freeHeight };
         }
     }
