@@ -57,6 +57,20 @@ public sealed class ContentTests
             $"{key} is missing, or contains the letters \"tip\", as in \"multiple\". Then the loading screen shows no tips at all."));
 
     [Fact]
+    public void Loot_with_weapons_has_tables_up_to_the_level_of_the_last_enemies()
+    {
+        using var game = Quellmark.Start();
+        var highest = EpisodeController.GetConfig().episodes.SelectMany(static episode => episode.areas)
+            .Max(static area => area.GetEnemyLevelForLevel(area.levels.Length - 1));
+        ExpectNone(
+            from loot in content.All<SpecialLootConfigData>()
+            let last = loot.levelTables[^1]
+            where last.weaponDropData.Length > 0 && last.level < highest
+            select new ContentProblem($"content/loot/{loot.id}.json", 0,
+                $"The last table is for level {last.level}, but enemies reach level {highest}. Their weapons would be too weak."));
+    }
+
+    [Fact]
     public void Every_template_can_be_built() =>
         ExpectNone([.. content.TemplateNames.SelectMany(name => FaultsOf(() => content.Template(name).Build()))]);
 
