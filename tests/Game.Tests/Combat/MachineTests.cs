@@ -114,15 +114,29 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void TheGreatBallWaitsUntilThePlayerMoves()
+    {
+        using var game = InEmptyStage();
+        var ball = Summon(game, EnemyType.RollerRobbotMiniBoss, new(0, 0, 4));
+        var place = ball.Object.Position;
+        bool HasActed() => ball.Object.Position != place || game.Stage.enemies.Count > 1 || !game.Player.IsFullHealth();
+        Assert.False(game.Until(HasActed, within: 5));
+        ball.SetAttackTarget(game.Player);
+        Assert.True(game.Until(HasActed, within: 5));
+    }
+
+    [Fact]
     public void RollingRobotsCannotPushTheMinibossThatReleasesThem()
     {
         using var game = InEmptyStage();
         game.Player.SetTimedInvulnerability(60, shorten: false);
         var ball = Summon(game, EnemyType.RollerRobbotMiniBoss, new(0, 0, 7));
+        ball.SetAttackTarget(game.Player);
         var (walker, fastest, place) = (ball.Get<Walker>()!, 0f, ball.Object.Position);
         game.Until(() =>
         {
             (fastest, place) = (MathF.Max(fastest, Vector3.Distance(place, ball.Object.Position)), ball.Object.Position);
+            foreach (var robot in game.Stage.enemies.Skip(1)) robot.attackTarget = null;        // so that they crowd around the ball
             return game.Stage.enemies.Count > 4;
         }, within: 200);
         Assert.True(game.Stage.enemies.Count > 4);

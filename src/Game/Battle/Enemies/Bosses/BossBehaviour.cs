@@ -52,10 +52,10 @@ public class BossBehaviour : StateBehaviour
         Enter();
     }
 
-    /// <summary>Calls <see cref="Tick"/> in every frame in which the boss is alive and can act.</summary>
+    /// <summary>Calls <see cref="Tick"/> in every frame in which the boss can act. Before the player has moved, it has no target, and waits.</summary>
     protected sealed override void Frame()
     {
-        if (boss is { alive: true, canAct: true, IsEnabled: true }) Tick();
+        if (boss is { alive: true, canAct: true, IsEnabled: true, attackTarget: not null }) Tick();
     }
 
     protected sealed override void Left() => Exit();
