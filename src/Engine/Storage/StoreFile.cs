@@ -34,6 +34,7 @@ sealed class StoreFile : IDisposable
     {
         try
         {
+            if (IsEmpty(path) && copy().Count > 0) throw new InvalidDataException("The file is empty or missing.");
             return (new(path, values), false);
         }
         catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
@@ -56,6 +57,8 @@ sealed class StoreFile : IDisposable
             throw new DataUnavailableException(path, error);
         }
     }
+
+    static bool IsEmpty(string path) => !File.Exists(path) || new FileInfo(path).Length == 0;
 
     static bool IsDamage(Exception error) => error switch
     {
@@ -84,7 +87,7 @@ sealed class StoreFile : IDisposable
     StoreFile(string path, Dictionary<string, object> values)
     {
         this.path = path;
-        var isNew = !File.Exists(path) || new FileInfo(path).Length == 0;
+        var isNew = IsEmpty(path);
         connection = Connect(path);
         try
         {
@@ -278,8 +281,7 @@ sealed class StoreFile : IDisposable
             .Skip(MostDamagedFiles))
             File.Delete(old);
         var aside = NewName(path + ".damaged");
-        File.Move(path, aside);
-        foreach (var part in (string[])["-wal", "-shm"])
+        foreach (var part in (string[])["", "-wal", "-shm"])
             if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
         return aside;
     }

@@ -18,7 +18,7 @@ public static partial class GameUtils
         var powers = (loadout.weapons ?? []).Select(uuid => inventory.weapons?.Find(weapon => weapon.uuid == uuid))
             .OfType<ItemWeapon>().Select(weapon => weapon.GetCombatPower()).OrderDescending();
         var weapons = powers.Select((power, place) =>
-            (int)MathF.Round(CombatPowerWeaponWeights[Math.Min(place, CombatPowerWeaponWeights.Count - 1)] * power)).Sum();
+            MathF.Round(CombatPowerWeaponWeights[Math.Min(place, CombatPowerWeaponWeights.Count - 1)] * power)).Sum();
         var agent = inventory.agents?.Find(agent => agent.agentId == loadout.agentId)?.GetCombatPowerMultiplier() ?? 1;
         var gear = new[] { loadout.gearHead, loadout.gearBody, loadout.gearAccessory, loadout.gearGadget }
             .Sum(uuid => inventory.gear?.Find(piece => piece.uuid == uuid)?.GetCpMultiplier() ?? 0);

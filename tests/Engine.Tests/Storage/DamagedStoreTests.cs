@@ -62,6 +62,22 @@ public sealed class DamagedStoreTests : IDisposable
         Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnEmptyOrMissingStoreIsRestoredFromTheCopy(bool isMissing)
+    {
+        using (var game = Start()) game.Store.Set("kept", 1);
+        var file = Path.Combine(folder, "save.db");
+        if (isMissing) File.Delete(file);
+        else File.WriteAllBytes(file, []);
+        for (var start = 0; start < 2; start++)
+        {
+            using var next = Start();
+            Assert.Equal((start == 0, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
+        }
+    }
+
     static byte[] Damage(byte[] content, Random chance, int spots)
     {
         if (chance.Next(5) == 0) return content[..chance.Next(1, content.Length)];

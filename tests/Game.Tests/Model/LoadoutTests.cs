@@ -99,10 +99,12 @@ public sealed class LoadoutTests : IDisposable
         Assert.False(Equipment.IsItemGearEquipped(new ItemGear { id = GearId.CAP }));
     }
 
-    [Fact]
-    public void TheStrongestWeaponCountsMostForTheCombatPower()
+    [Theory]
+    [InlineData(1, 450)]
+    [InlineData(int.MaxValue / 300, int.MaxValue)]       // an impossible balance from a server
+    public void TheStrongestWeaponCountsMostForTheCombatPower(int factor, int total)
     {
-        var weapons = new[] { 100, 300, 200 }.Select(power =>
+        var weapons = new[] { 100 * factor, 300 * factor, 200 * factor }.Select(power =>
         {
             var weapon = game.Give(WeaponId.UZI);
             weapon.SetWeaponData(new() { baseCombatPower = power });
@@ -110,7 +112,7 @@ public sealed class LoadoutTests : IDisposable
             return weapon.uuid;
         }).ToList();
         var loadout = new Loadout { weapons = [.. weapons], agentId = AgentId.UNSET };
-        Assert.Equal(450, GameUtils.CalculatePlayerCombatPowerForInventory(game.Inventory.data, loadout));
+        Assert.Equal(total, GameUtils.CalculatePlayerCombatPowerForInventory(game.Inventory.data, loadout));
         Assert.Equal(72, GameUtils.GetWeaponPartIdentifiers(WeaponCategory.UNSET, Rarity.UNSET, 0).Count);
     }
 }
