@@ -237,12 +237,19 @@ public sealed class CloudSaveTests : IDisposable
 
     /// <summary>Another program may synchronise the shared folder. If two computers then upload at the same time, one upload can be lost.</summary>
     [Theory]
-    [InlineData("laptop")]
-    [InlineData("desk")]
-    public void WhenAnUploadIsLostThePlayerChoosesWhichSaveToKeep(string kept)
+    [InlineData("laptop", false)]
+    [InlineData("desk", false)]
+    [InlineData("laptop", true)]
+    public void WhenAnUploadIsLostThePlayerChoosesWhichSaveToKeep(string kept, bool areSavesCopied)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
-        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+        if (areSavesCopied)
+        {
+            Directory.CreateDirectory(computers.FolderOf("laptop"));
+            foreach (var saved in Directory.GetFiles(computers.FolderOf("desk"))) File.Copy(saved, saved.Replace("desk", "laptop"));
+        }
+        else
+            using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
         var file = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
         var before = File.ReadAllText(file);
         Dictionary<string, string> copies = [];

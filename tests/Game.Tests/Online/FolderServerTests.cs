@@ -66,7 +66,20 @@ public sealed class FolderServerTests : IDisposable
         File.WriteAllText(account, """{"objects":[{"key":"no value"}]}""");
         Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session, "saves", "")));
         File.WriteAllText(Directory.GetFiles(Path.Combine(computers.Shared, "logins")).Single(), "../../secret");
-        Assert.Throws<ServerException>(() => TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara)));
+        Assert.Null(TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara)));
+    }
+
+    [Fact]
+    public void AnEndlessFileDoesNotFillTheMemory()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no endless files.");
+        using var game = computers.Start("desk");
+        var session = TwoComputers.Wait(game, GameServer.Provider.Authenticate(mara, create: true))!;
+        var account = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
+        File.Delete(account);
+        File.CreateSymbolicLink(account, "/dev/zero");
+        var error = Assert.Throws<ServerException>(() => TwoComputers.Wait(game, Write(session, "saves", "")));
+        Assert.IsAssignableFrom<FormatException>(error.InnerException);
     }
 
     static async Task<bool> Write(ServerSession session, string key, string value)

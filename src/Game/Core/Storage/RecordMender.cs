@@ -29,7 +29,7 @@ static class RecordMender
         {
             var value = field.GetValue(record);
             if (value is IList list) MendList(list, corrected);
-            else if (value is Enum ? !Enum.IsDefined(field.FieldType, value) : value is float number && !float.IsFinite(number))
+            else if (IsWrong(value))
             {
                 isSound = false;
                 corrected.Add($"{record.GetType().Name}.{field.Name} {value}");
@@ -63,7 +63,20 @@ static class RecordMender
     }
 
     static bool CanBeWrong(FieldInfo field) => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
-        && (field.FieldType.IsEnum || field.FieldType == typeof(float) || field.FieldType.IsAssignableTo(typeof(IList)) || IsRecord(field.FieldType));
+        && (field.FieldType.IsEnum || field.FieldType == typeof(float) || field.FieldType.IsAssignableTo(typeof(IList)) || IsRecord(field.FieldType)
+            || field.FieldType == typeof(int) && field.DeclaringType!.IsDefined(typeof(AmountsAttribute)));
+
+    static bool IsWrong(object? value) => value switch
+    {
+        Enum => !Enum.IsDefined(value.GetType(), value),
+        float number => !float.IsFinite(number),
+        int amount => amount < 0,
+        _ => false,
+    };
 
     static bool IsRecord(Type type) => type.Assembly == typeof(RecordMender).Assembly && !type.IsEnum;
 }
+
+/// <summary>The numbers of this record are amounts, so none of them can be below 0.</summary>
+[AttributeUsage(AttributeTargets.Struct)]
+sealed class AmountsAttribute : Attribute;

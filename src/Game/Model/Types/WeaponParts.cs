@@ -28,6 +28,7 @@ public static partial class GameUtils
             $"[WeaponPartIdentifier] (category:{category},rarity:{rarity},type:{type})";
     }
 
+    [Amounts]
     public partial struct WeaponPart
     {
         public WeaponPartIdentifier identifier;

@@ -7,6 +7,8 @@ public static partial class CloudController
     /// <summary>A part of each backup account's name, as in "Mara-bck-2026-12-31".</summary>
     const string BackupMark = "-bck-";
 
+    public static bool IsBackup(string username) => username.Contains(BackupMark, StringComparison.Ordinal);
+
     public enum Connection
     {
         None = 0,
@@ -90,11 +92,11 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
+        if (hasProgress && !HaveAccountId()) await KeepOther(keepsLocal, save, metadata, session.Username);
         // Nothing below is awaited: account and save must change in the same frame.
-        if (hasProgress && !HaveAccountId())
-            KeepCopy(session.Username, keepsLocal ? save : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
+        if (!Implementation.MayInterrupt()) return false;
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
-        if (session.Username.Contains(BackupMark, StringComparison.Ordinal))
+        if (IsBackup(session.Username))
         {
             // The player wanted only the save from the backup account. The device doesn't stay in that account.
             ForgetAccount();
@@ -148,20 +150,27 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Makes a backup account for the save that the player did not keep. A second copy on the same day replaces the first.</summary>
-    static Task<bool> KeepCopy(string username, List<SaveEntry> save, Metadata? metadata) => InTurn(async () =>
+    /// <summary>Copies the save that the player does not keep into a backup account, before it is replaced.</summary>
+    static async Task KeepOther(bool keepsLocal, List<SaveEntry> cloudSave, Metadata? metadata, string username)
     {
-        if (!Implementation.HasBeenPlayed(save)) return false;
+        Func<List<SaveEntry>> collect = keepsLocal ? () => cloudSave : Implementation.CollectCloudSave;
+        var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var name = username.Split(BackupMark)[0] + BackupMark + today;
         try
         {
-            var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            var session = await ServerController.CreateBackupAccount(username + BackupMark + today);
-            return await ServerController.SaveData(save, metadata ?? new(), before: null, session);
+            List<SaveEntry> save;
+            do
+            {
+                save = collect();
+                if (!Implementation.HasBeenPlayed(save)) return;
+                var session = await ServerController.CreateBackupAccount(name);
+                await ServerController.SaveData(save, keepsLocal ? metadata ?? new() : Describe(), before: null, session);
+            }
+            while (!save.SequenceEqual(collect()));       // the player has gone on meanwhile
         }
         catch (ServerException error)
         {
             Log.Warning($"The rejected save could not be copied into a backup account: {error.Message}");
-            return false;
         }
-    });
+    }
 }

@@ -56,6 +56,8 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
+        // This device's save may come from an older version of the game.
+        if (GetData() is { uploads: null, saveTimestamp: > 0 } old && metadata?.timestamp <= old.saveTimestamp) old.uploads = new(metadata.uploads!);
         // The last upload may have reached the server, although no confirmation came back.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
@@ -110,7 +112,7 @@ public static partial class CloudController
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
         if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
         if (await Implementation.ResolveDataConflict(cloudSave, metadata) is not { } keepsLocal) return null;
-        KeepCopy(GetUsername(), keepsLocal ? cloudSave : Implementation.CollectCloudSave(), keepsLocal ? metadata : Describe()).Forget();
+        await KeepOther(keepsLocal, cloudSave, metadata, GetUsername());
         return keepsLocal;
     }
 
@@ -158,6 +160,7 @@ public static partial class CloudController
         data.save = metadata?.GetUpload() ?? default;
         data.sent = default;
         data.uploads = new(metadata?.uploads ?? []);
+        data.saveTimestamp = metadata?.timestamp ?? -1;
         (data.playedTimestamp, data.dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
         data.checksums!.Clear();
         UpdateChecksums(cloudSave);

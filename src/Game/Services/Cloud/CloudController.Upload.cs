@@ -55,6 +55,9 @@ public static partial class CloudController
         // The upload's number is saved before sending, so that this device recognises the upload even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
+        var place = $"{Environment.MachineName} {GameProcess.Current.Data?.Path}";
+        if (data.place != place) UseNewDeviceName();
+        data.place = place;
         data.uploader ??= ServerController.NewName();
         data.sent = new() { device = data.uploader, number = data.uploads.Values.DefaultIfEmpty().Max() + 1 };
         SaveCloudData();
@@ -78,6 +81,7 @@ public static partial class CloudController
     {
         UpdateChecksums(entries);
         SetSave(metadata.GetUpload());
+        GetData().saveTimestamp = metadata.timestamp;
         GetData().dirtyOffline = GetUnsent().Count > 0;
         SaveCloudData();
         if (IsDirtyOffline()) SendSoon().Forget();

@@ -42,6 +42,15 @@ public static partial class CloudController
         /// <summary>This device's name in <see cref="uploads"/>. If it is null, the next upload creates a new name.</summary>
         public string? uploader;
 
+        /// <summary>The computer and folder to which <see cref="uploader"/> belongs. A copy of the saves elsewhere needs a name of its own.</summary>
+        public string? place;
+
+        /// <summary>
+        /// The time of the last save that this device successfully sent to the server or loaded from it; -1 if there is none.
+        /// Older versions of the game know only this time, and not <see cref="uploads"/>.
+        /// </summary>
+        public int saveTimestamp = -1;
+
         /// <summary>The id of the last save that this device successfully sent to the server or loaded from it.</summary>
         public UploadId save;
 

@@ -20,6 +20,9 @@ public static class CloudFolder
     /// <summary>How long the game waits for the folder. There must be a limit, because a network disk may never answer.</summary>
     const int MostSecondsOfWork = 6;
 
+    /// <summary>Much longer than any account.</summary>
+    const int MostLetters = 1 << 24;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -88,6 +91,17 @@ public static class CloudFolder
         {
             state.Value.callsUnderway--;
         }
+    }
+
+    /// <summary>Reads a file of the folder. Throws if it is too long to be one of the game's files.</summary>
+    public static string ReadText(string file)
+    {
+        using var reader = new StreamReader(file);
+        var text = new StringBuilder();
+        var part = new char[1 << 14];
+        for (int length; (length = reader.Read(part)) > 0; text.Append(part, 0, length))
+            if (text.Length > MostLetters) throw new FormatException($"{file} is too long.");
+        return text.ToString();
     }
 
     /// <summary>Makes a file name from any text. The name does not reveal the text, which may be a secret.</summary>

@@ -8,6 +8,9 @@ public sealed class FolderServer : IGameServer
 {
     const int SessionHours = 1;
 
+    /// <summary>A damaged file may be half of a copy that is still arriving from another computer. After this time it is not.</summary>
+    static readonly TimeSpan timeToArrive = TimeSpan.FromMinutes(5);
+
     readonly Dictionary<string, string> accountIdsByToken = [];
 
     public sealed class Account
@@ -22,7 +25,7 @@ public sealed class FolderServer : IGameServer
 
     public async Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null)
     {
-        if (await CloudFolder.Use(folder => Find(folder, login) ?? (create ? Create(folder, login, username) : null)) is not { } account) return null;
+        if (await Use(folder => Find(folder, login) ?? (create ? Create(folder, login, username) : null)) is not { } account) return null;
         var session = new ServerSession(account.id, account.username, Clock.UtcNow.AddHours(SessionHours), NewId());
         accountIdsByToken[session.Token] = account.id;
         return session;
@@ -38,7 +41,7 @@ public sealed class FolderServer : IGameServer
     public async Task<bool> HasPlatformLogin(ServerSession session)
     {
         var id = GetAccountId(session);
-        return await CloudFolder.Use(folder => Read(folder, id).hasPlatformLogin);
+        return await Use(folder => Read(folder, id).hasPlatformLogin);
     }
 
     public Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null) => Change(session, (_, account) =>
@@ -52,7 +55,7 @@ public sealed class FolderServer : IGameServer
     public async Task<List<ServerObject>> Read(ServerSession session, string collection, IReadOnlyList<string> keys)
     {
         var id = GetAccountId(session);
-        var account = await CloudFolder.Use(folder => Read(folder, id));
+        var account = await Use(folder => Read(folder, id));
         return account.objects.FindAll(one => keys.Any(key => IsSame(one, collection, key)));
     }
 
@@ -65,7 +68,7 @@ public sealed class FolderServer : IGameServer
     async Task<bool> Change(ServerSession session, Func<string, Account, bool> change)
     {
         var id = GetAccountId(session);
-        return await CloudFolder.Use(folder =>
+        return await Use(folder =>
         {
             var account = Read(folder, id);
             if (!change(folder, account)) return false;
@@ -80,15 +83,15 @@ public sealed class FolderServer : IGameServer
     static string? FindId(string folder, ServerLogin login)
     {
         var file = LoginFile(folder, login);
-        if (File.Exists(file)) return File.ReadAllText(file);
+        if (File.Exists(file) && CloudFolder.ReadText(file) is var id && IsId(id)) return id;
         return login.Type == ServerController.LoginType.Social ? IdOf(FolderSignIn.Check(folder, login.Secret)) : null;
     }
 
-    /// <summary>Creates an account. It replaces an older one with the same name.</summary>
     static Account Create(string folder, ServerLogin login, string? username)
     {
         var isPlatformLogin = login.Type == ServerController.LoginType.Social;
         if (isPlatformLogin) username = FolderSignIn.Check(folder, login.Secret);
+        else if (username != null) username = FindFreeName(folder, username);
         var id = username == null ? NewId() : IdOf(username);
         var account = new Account { id = id, username = username ?? id, hasPlatformLogin = username != null };
         Save(folder, account);
@@ -96,17 +99,66 @@ public sealed class FolderServer : IGameServer
         return account;
     }
 
+    /// <summary>Adds a number to the name if there is already an account with this name.</summary>
+    static string FindFreeName(string folder, string username) => Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{username}-{number}")
+        .Prepend(username).First(name => IsFree(folder, IdOf(name)));
+
+    static bool IsFree(string folder, string id) => !File.Exists(AccountFile(folder, id)) || TryRead(folder, id) is { objects.Count: 0 };
+
     /// <summary>Returns the time of the last change to the player's account, or null if the player has no account.</summary>
     internal static DateTime? GetLastWrite(string folder, FolderSignIn.Player player) =>
         FindId(folder, new(ServerController.LoginType.Social, player.token)) is { } id && File.Exists(AccountFile(folder, id))
             ? File.GetLastWriteTimeUtc(AccountFile(folder, id)) : null;
 
-    static Account Read(string folder, string id)
+    static Account Read(string folder, string id) =>
+        TryRead(folder, id) ?? throw new DamagedAccountException(id, File.GetLastWriteTimeUtc(AccountFile(folder, id)));
+
+    /// <returns>null if the file is damaged</returns>
+    static Account? TryRead(string folder, string id)
     {
-        var account = GameStorage.Deserialize<Account>(File.ReadAllText(AccountFile(folder, id)));
-        var isWhole = account.id == id
-            && account.objects?.TrueForAll(static one => one is { collection: not null, key: not null, value: not null }) == true;
-        return isWhole ? account : throw new FormatException("This is no account.");
+        try
+        {
+            var account = GameStorage.Deserialize<Account>(CloudFolder.ReadText(AccountFile(folder, id)));
+            var isWhole = account.id == id
+                && account.objects?.TrueForAll(static one => one is { collection: not null, key: not null, value: not null }) == true;
+            return isWhole ? account : null;
+        }
+        catch (Exception error) when (GameStorage.IsDamage(error))
+        {
+            return null;
+        }
+    }
+
+    sealed class DamagedAccountException(string id, DateTime writtenAt) : FormatException("The file of the account is damaged.")
+    {
+        public string Id => id;
+        public DateTime WrittenAt => writtenAt;
+    }
+
+    /// <summary>Uses the folder. If an account stays damaged for some minutes, its file is put aside, and the account begins anew.</summary>
+    static async Task<T> Use<T>(Func<string, T> work)
+    {
+        try
+        {
+            return await CloudFolder.Use(work);
+        }
+        catch (ServerException error) when (error.InnerException is DamagedAccountException damaged
+            && (Clock.UtcNow - damaged.WrittenAt).Duration() > timeToArrive)
+        {
+            var ending = $".damaged {Clock.UtcNow:yyyy-MM-dd HH.mm.ss}";
+            if (await CloudFolder.Use(folder => BeginAnew(folder, damaged.Id, ending))) SaveNotices.Add("notice_damaged_account");
+            return await Use(work);
+        }
+    }
+
+    /// <returns>false if another computer has repaired the account meanwhile</returns>
+    static bool BeginAnew(string folder, string id, string ending)
+    {
+        if (TryRead(folder, id) != null) return false;
+        File.Move(AccountFile(folder, id), AccountFile(folder, id) + ending);
+        var username = FolderSignIn.ReadAll(folder).Find(player => IdOf(player.name) == id)?.name;
+        Save(folder, new() { id = id, username = username ?? id, hasPlatformLogin = username != null });
+        return true;
     }
 
     static void Save(string folder, Account account) =>
@@ -114,7 +166,9 @@ public sealed class FolderServer : IGameServer
 
     /// <summary>Returns the path of an account's file. Throws for an id such as "../x", which would lead out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
-        id.All(char.IsAsciiHexDigit) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
+        IsId(id) ? Path.Combine(folder, "accounts", id + ".json") : throw new FormatException("This is no account's id.");
+
+    static bool IsId(string id) => id.All(char.IsAsciiHexDigit);
 
     static string LoginFile(string folder, ServerLogin login) => Path.Combine(folder, "logins", CloudFolder.NameOf($"{login.Type} {login.Secret}"));
 

@@ -60,7 +60,7 @@ public sealed class FolderSignIn : IPlayerSignIn
             .OrderByDescending(static known => known.lastPlayed).Select(static known => known.name).DistinctBy(Normalize)];
 
     /// <summary>Reads the files of all players. Skips unreadable files: they may be incomplete copies from another computer.</summary>
-    static List<Player> ReadAll(string folder) =>
+    internal static List<Player> ReadAll(string folder) =>
         !Directory.Exists(Players(folder)) ? [] : [.. Directory.GetFiles(Players(folder), "*.json").Select(TryRead).OfType<Player>()];
 
     static Player? TryRead(string file)
@@ -75,7 +75,7 @@ public sealed class FolderSignIn : IPlayerSignIn
         }
     }
 
-    static Player? Find(string folder, string name) => File.Exists(FileOf(folder, name)) ? Read(FileOf(folder, name)) : null;
+    static Player? Find(string folder, string name) => File.Exists(FileOf(folder, name)) ? TryRead(FileOf(folder, name)) : null;
 
     static Player Create(string folder, string name)
     {
@@ -84,7 +84,7 @@ public sealed class FolderSignIn : IPlayerSignIn
         return created;
     }
 
-    static Player Read(string file) => GameStorage.Deserialize<Player>(File.ReadAllText(file));
+    static Player Read(string file) => GameStorage.Deserialize<Player>(CloudFolder.ReadText(file));
 
     static string Players(string folder) => Path.Combine(folder, "players");
 

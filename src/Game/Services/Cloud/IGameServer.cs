@@ -9,7 +9,7 @@ public interface IGameServer
     bool IsReachable { get; }
 
     /// <param name="create">whether to create an account if the login has none</param>
-    /// <param name="username">for a new account; null lets the server choose</param>
+    /// <param name="username">for a new account; the server adds a number if another account has this name; null lets the server choose</param>
     /// <returns>null if there is no account</returns>
     Task<ServerSession?> Authenticate(ServerLogin login, bool create = false, string? username = null);
 

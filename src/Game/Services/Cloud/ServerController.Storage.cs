@@ -34,7 +34,8 @@ public static partial class ServerController
         }
         catch (Exception error) when (GameStorage.IsDamage(error))
         {
-            throw new ServerException("The metadata of the cloud save can't be read.", error);
+            // The save may have any progress. So it counts as the upload of an unknown device, and the player is asked.
+            return new() { text = stored.value, uploads = new() { [$"{CloudController.ComputeChecksum(stored.value!)}"] = 1 } };
         }
     }
 

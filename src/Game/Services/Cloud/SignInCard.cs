@@ -5,8 +5,10 @@ public sealed class SignInCard : ServiceCard
 {
     const int MostKnownNames = 4;
 
-    /// <summary>The greatest length of a name. Names such as Mara-bck-2026-12-31 must fit.</summary>
     const int MostLetters = 36;
+
+    /// <summary>Room for the end of a backup account's name, as in "Mara-bck-2026-12-31-2".</summary>
+    const int BackupLetters = 20;
 
     public TextInput nameInput = null!;
     public Button signInButton = null!;
@@ -21,7 +23,7 @@ public sealed class SignInCard : ServiceCard
         face.Text("who_plays_explanation", TextLook.Text);
         card.known = face.Column(gap: 30);
         card.nameInput = face.TextInput("your_name", 900);
-        card.nameInput.MostLetters = MostLetters;
+        card.nameInput.MostLetters = MostLetters + BackupLetters;
         card.signInButton = face.GoButton("sign_in", card.OnSignInButton);
         card.closeButton = face.CloseButton(card.OnCloseButton);
         card.closeButton.Object.Add<AndroidBackButton>();
@@ -51,6 +53,7 @@ public sealed class SignInCard : ServiceCard
     {
         if (string.IsNullOrWhiteSpace(name)) return;
         chosen = name.Trim();
+        if (chosen.Length > MostLetters && !CloudController.IsBackup(chosen)) chosen = chosen[..MostLetters];
         End(true);
     }
 }

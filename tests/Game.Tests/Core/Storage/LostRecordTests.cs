@@ -60,6 +60,19 @@ public sealed class LostRecordTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ADamagedRecordNeitherRepeatsTheFirstDayNorLeavesDebts()
+    {
+        using var game = Quellmark.Start();
+        GameStorage.Save(new Account.Data { level = 8 });
+        GameStorage.SetString(TutorialFlow.KEY, """{"step":""");
+        GameStorage.SetString("CURRENCIES_STORAGE", """{"gems":-2147483648}""");
+        Scenes.Load(Quellmark.FirstScene);
+        Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
+        Assert.True(TutorialFlow.IsMainComplete());
+        Assert.InRange(CurrencyWallet.GetGems(), 0, int.MaxValue);
+    }
+
     void Change(string command) => Read(Path.Combine(folder, "save.db"), command);
 
     static object? Read(string file, string command)

@@ -40,6 +40,8 @@ public static class TutorialFlow
     static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
+        // Only a damaged record sends an experienced player back to the first day.
+        if (data.step == TutorialStep.TUTORIAL_LEVEL && Account.GetLevel() > 1) data.step = TutorialStep.MAIN_COMPLETE;
         if (Corvane.gameConfig.iap_testing_enable_all_offers == 1)
         {
             data.step = TutorialStep.MAIN_COMPLETE;

@@ -1,0 +1,122 @@
+using static Game.Tests.Online.TwoComputers;
+
+namespace Game.Tests.Online;
+
+/// <summary>Files of the shared folder are lost or damaged, or the saves are copied. No progress may be replaced unasked, or for good.</summary>
+public sealed class DamagedAccountTests : IDisposable
+{
+    readonly TwoComputers computers = new();
+
+    public void Dispose() => computers.Dispose();
+
+    string AccountFile => Directory.GetFiles(Path.Combine(computers.Shared, "accounts"), "*.json").Single();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AllRejectedSavesOfADayAreKept(bool isKilled)
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        foreach (var (computer, level) in (ReadOnlySpan<(string, int)>)[("laptop", 20), ("tablet", 12)])
+        {
+            using var game = computers.StartAtHome(computer, level);
+            BeginSignIn(game).Forget();
+            Answer(game, keepsLocal: false);
+            Play(game, static () => Account.GetLevel() == 9);
+            if (isKilled) game.Kill();
+            else game.Run(1);
+        }
+        using var laptop = computers.StartAtHome("laptop");
+        foreach (var (ending, level) in (ReadOnlySpan<(string, int)>)[("", 20), ("-2", 12)])
+        {
+            PlatformSignIn.SignOut();
+            BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}{ending}").Forget();
+            Answer(laptop, keepsLocal: false);
+            Play(laptop, () => IsHome() && Account.GetLevel() == level);
+        }
+    }
+
+    [Fact]
+    public void APlayerWithALongNameGetsARejectedSaveBack()
+    {
+        using var game = computers.Start("desk");
+        var name = new string('M', 36);
+        foreach (var (typed, chosen) in (ReadOnlySpan<(string, string)>)[(name + "-bck-2026-12-31-2", name + "-bck-2026-12-31-2"), (name + "ara", name)])
+        {
+            var answer = SignInCard.Show([]);
+            SayName(game, static () => ServiceCard.Shown != null, typed);
+            Assert.Equal(chosen, Wait(game, answer));
+        }
+    }
+
+    [Fact]
+    public void UnreadableMetadataCountsAsUnknownProgress()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        ChangeMetadata(static _ => "?");
+        using (var desk = computers.Start("desk"))
+        {
+            Noted = "after the damage";
+            Scenes.Load(Quellmark.FirstScene);
+            Answer(desk, keepsLocal: true);
+            Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
+        }
+        using var laptop = computers.StartAtHome("laptop", level: 1);
+        Assert.True(SignIn(laptop));
+        Play(laptop, static () => IsHome());
+        Assert.Contains("after the damage", Noted);
+    }
+
+    [Fact]
+    public void AnAccountThatStaysDamagedBeginsAnew()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        File.WriteAllText(AccountFile, """{"hasPlat""");
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Noted = "after the damage";
+            Assert.False(Send(desk));       // the rest of the file may still arrive
+            File.SetLastWriteTimeUtc(AccountFile, Clock.UtcNow.AddMinutes(-10));
+            Assert.True(Send(desk));
+            Assert.True(SaveNotices.AreWaiting);
+        }
+        using var laptop = computers.StartAtHome("laptop", level: 1);
+        Assert.True(SignIn(laptop));
+        Play(laptop, static () => IsHome() && Account.GetLevel() == 7);
+        Assert.Contains("after the damage", Noted);
+    }
+
+    /// <summary>Older versions of the game did not number the uploads. They only remembered the time of the last one.</summary>
+    [Fact]
+    public void ASaveOfAnOlderVersionIsNotReplacedByItsOwnUpload()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7))
+        {
+            Noted = "sent";
+            SignIn(desk);
+            var data = CloudController.GetData();
+            GameStorage.SetString(CloudController.KEY, $$"""
+                {"accountId":"{{data.accountId}}","saveTimestamp":1000,"secret":"{{data.secret}}","socialLoggedIn":true}
+                """);
+            Noted = "not sent yet";
+            desk.Frame();
+            desk.Kill();
+        }
+        ChangeMetadata(static _ => """{"timestamp":1000,"version":"1.3.1"}""");
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            desk.Run(1);
+            Assert.Contains("not sent yet", Noted);
+            Assert.True(Send(desk));
+            Assert.InRange(CloudController.GetData().saveTimestamp, 1001, int.MaxValue);
+        }
+    }
+
+    void ChangeMetadata(Func<string, string> change)
+    {
+        var account = GameStorage.Deserialize<FolderServer.Account>(File.ReadAllText(AccountFile));
+        var index = account.objects.FindIndex(static one => one.collection == CloudController.METADATA_COLLECTION);
+        account.objects[index] = account.objects[index] with { value = change(account.objects[index].value!) };
+        File.WriteAllText(AccountFile, GameStorage.Serialize(account));
+    }
+}
