@@ -41,7 +41,7 @@ public static class TutorialFlow
     {
         var data = GameStorage.LoadOrNew<Data>();
         // Only a damaged record sends an experienced player back to the first day.
-        if (data.step == TutorialStep.TUTORIAL_LEVEL && Account.GetLevel() > 1) data.step = TutorialStep.MAIN_COMPLETE;
+        if (data.step == TutorialStep.TUTORIAL_LEVEL && GameStorage.LoadOrNew<Account.Data>().level > 1) data.step = TutorialStep.MAIN_COMPLETE;
         if (Corvane.gameConfig.iap_testing_enable_all_offers == 1)
         {
             data.step = TutorialStep.MAIN_COMPLETE;
