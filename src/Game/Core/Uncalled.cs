@@ -55,17 +55,6 @@ public static partial class CollectionExtensions
     public static List<T> GetFlags<T>(this T value) where T : struct, Enum => [.. Enum.GetValues<T>().Where(member => value.HasFlag(member))];
 }
 
-public static partial class Directions
-{
-    /// <summary>Returns the rotation that looks in this direction, with each angle multiplied by the share.</summary>
-    public static Quaternion LookPartly(this Vector3 way, float share)
-    {
-        var angles = Rotations.Look(way).ToEuler();
-        return Rotations.Euler(new Vector3(
-            Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z)) * share);
-    }
-}
-
 public static partial class ExtensionUtils
 {
     /// <summary>Divides the number's distance from 1 by d. For example, 1.5 becomes 1.1 if d is 5.</summary>
@@ -611,7 +600,14 @@ public sealed class Follow : Component
             _FollowZ ? float.Lerp(startPosition.Z, there.Z, _FollowZStrength) : here.Z);
         Object.Position = Vector3.Lerp(here, goal, Math.Clamp(_FollowSpeed * Time.Delta, 0, 1));
         var way = Target.Position - Object.Position;
-        if (lookAt && way.LengthSquared() >= 1e-8f) Object.Rotation = way.LookPartly(_LookAtStrength);
+        if (lookAt && way.LengthSquared() >= 1e-8f) Object.Rotation = LookPartly(way);
+    }
+
+    Quaternion LookPartly(Vector3 way)
+    {
+        var angles = Rotations.Look(way).ToEuler();
+        return Rotations.Euler(new Vector3(
+            Rotations.DeltaAngle(0, angles.X), Rotations.DeltaAngle(0, angles.Y), Rotations.DeltaAngle(0, angles.Z)) * _LookAtStrength);
     }
 }
 

@@ -287,8 +287,6 @@ public static partial class CurrencyWallet
 
 public sealed partial class ItemWeapon
 {
-    public float GetDamagePerSecond() => GetBaseDamage() / GetShotInterval();
-
     public WeaponInfo CreateWeaponInfo() => new() { weapon = this, ammo = GetClipSize() };
 
     public int GetLimitBreakCountAt(int level) => GetUpgradeValues(level).limitbreak;
@@ -325,9 +323,7 @@ public sealed partial class WeaponData
         return withAim ? time + aimTime : time;
     }
 
-    public float GetExpectedShotDamage() => damage * bullets * ((critChance + 1) * critMultiplier);
-
-    public float GetDamagePerSecond(int clips) => GetExpectedShotDamage() * ammo * clips
+    public float GetDamagePerSecond(int clips) => damage * bullets * (critChance + 1) * critMultiplier * ammo * clips
         / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
 }
 

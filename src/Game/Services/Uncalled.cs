@@ -54,6 +54,12 @@ public static partial class CorvanePromo
     const string ClickAlphabet = "0123456789qwertyuiopasdfghjklzxcvbnmQWERTYUIOPASDFGHJKLZXCVBNM";
     const int ClickLength = 10;
 
+    sealed partial class State
+    {
+        public bool clicked;
+        public int currentIndex = -1;
+    }
+
     public static bool isAvailable() =>
         !Corvane.isPremium() && KitServers.AreReachable && Array.Exists(state.Value.lines, static line => line._wasLoaded);
 
@@ -90,6 +96,12 @@ public static partial class CorvanePromo
 public static partial class CorvaneEvents
 {
     const string TutorialHistoryKey = "CORVANE_TUTORIAL_HISTORY", TutorialStepKey = "CORVANE_TUTORIAL_STEP";
+
+    sealed partial class Clocks
+    {
+        public (int Number, int Since) stage;
+        public (string Tag, int Since) extra = ("", 0);
+    }
 
     public static void trackLevelExtraStarted(string tag2)
     {

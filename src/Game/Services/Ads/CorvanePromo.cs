@@ -30,11 +30,10 @@ public static partial class CorvanePromo
 
     static readonly PerProcess<State> state = new();
 
-    sealed class State
+    sealed partial class State
     {
-        public bool started, clicked;
+        public bool started;
         public CorvanePromoResponseLine[] lines = [];
-        public int currentIndex = -1;
     }
 
     public sealed class CorvanePromoResponse

@@ -1,16 +1,15 @@
 namespace Game;
 
-// The game reports each stage of a level as a "chunk". `Clocks.stage` and `Clocks.extra` are used only in Uncalled.cs.
+// The game reports each stage of a level as a "chunk".
 public static partial class CorvaneEvents
 {
     const int NoChunk = -1;
 
     static readonly PerProcess<Clocks> clocks = new();
 
-    sealed class Clocks
+    sealed partial class Clocks
     {
-        public (int Number, int Since) level, stage;
-        public (string Tag, int Since) extra = ("", 0);
+        public (int Number, int Since) level;
         public (int Number, string Name, int Since) chunk = (NoChunk, "", 0);
     }
 
