@@ -11,6 +11,8 @@ public sealed partial class RoomTests
     [InlineData("Model", "UI Start")]
     [InlineData("UI", "Home Battle Start")]
     [InlineData("Battle", "Start")]
+    [InlineData("Looks", "Start")]
+    [InlineData("Services", "Start")]
     public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)

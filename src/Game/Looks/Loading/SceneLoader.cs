@@ -61,8 +61,8 @@ public sealed partial class SceneLoader : Component
         loadOperation = Scenes.LoadInBackground(name);
         kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
-        // The first scene and the menu play the same music, so don't fade it out between them.
-        if (name != GameUtils.MenuSceneName || !Scenes.IsLoaded(Quellmark.FirstScene)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
+        // The first scene and the menu play the same music, so only fade it out before and after a fight.
+        if (name == GameUtils.GameSceneName || Scenes.IsLoaded(GameUtils.GameSceneName)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
     }
 
     /// <summary>Shows on the loading screen why a scene or a stage can't be built, for example because of an error in a content file.</summary>
