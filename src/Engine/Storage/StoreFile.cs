@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
@@ -12,19 +13,21 @@ sealed class StoreFile : IDisposable
     const int MostLogBytes = 4 << 20;
 
     /// <summary>The size of a page in the file. Even a small change writes a whole page into the log.</summary>
-    const int PageBytes = 4096;
+    public const int PageBytes = 4096;
 
     /// <summary>Damaged saves are kept for support. Before another is added, the oldest files are deleted until this many remain.</summary>
     const int MostDamagedFiles = 6;
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
-    // The first write after a fold is slow, because it waits for the disk. This small write follows each fold, so the game's own writes stay fast.
-    const string RestartLog = "UPDATE folds SET count = count + 1";
-
     readonly string path;
     readonly SqliteConnection connection;
     readonly sqlite3_stmt begin, commit, rollback, set, delete;
+
+    // The first write after a fold is slow, because it waits for the disk. This small write follows each fold, so the game's own writes stay fast.
+    // It also writes the store's id into the new log.
+    readonly string restartLog;
+
     int logBytes;
     Task folding = Task.CompletedTask;
 
@@ -35,24 +38,27 @@ sealed class StoreFile : IDisposable
         try
         {
             if (IsEmpty(path) && copy().Count > 0) throw new InvalidDataException("The file is empty or missing.");
+            if (StoreLog.IsFaulty(path)) throw new InvalidDataException("The log of the latest changes is damaged, or belongs to another file.");
             return (new(path, values), false);
         }
         catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
         {
             var aside = PutAside(path);
             var copied = copy();
+            var isCopyNewer = File.GetLastWriteTimeUtc(path + ".copy") > File.GetLastWriteTimeUtc(aside);
+            if (StoreLog.Fold(aside)) isCopyNewer = false;
             values.Clear();
             foreach (var (key, value) in ReadDamaged(aside, copied.Keys)) values[key] = value;
             var read = values.Count;
             foreach (var (key, value) in copied)
-                if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
+                if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
             Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}. "
                 + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
             var file = new StoreFile(path, []);
             file.Write(values.Keys, values);
             return (file, true);
         }
-        catch (SqliteException error)
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             throw new DataUnavailableException(path, error);
         }
@@ -96,12 +102,12 @@ sealed class StoreFile : IDisposable
                 PRAGMA journal_mode = WAL;
                 PRAGMA wal_autocheckpoint = 0;
                 CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
-                CREATE TABLE IF NOT EXISTS folds (count INTEGER NOT NULL);
-                INSERT INTO folds SELECT 0 WHERE NOT EXISTS (SELECT * FROM folds);
                 """);
             Read(values);
+            restartLog = $"PRAGMA user_version = {ReadId() ?? RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
+            Run(connection, restartLog);
             Run(connection, Fold);
-            Run(connection, RestartLog);
+            Run(connection, restartLog);
 
             begin = Prepare("BEGIN IMMEDIATE");
             commit = Prepare("COMMIT");
@@ -172,6 +178,14 @@ sealed class StoreFile : IDisposable
         if (check.ExecuteScalar() is not "ok" and var fault) throw new InvalidDataException($"{fault}");
     }
 
+    /// <returns>null if the store has no id yet</returns>
+    long? ReadId()
+    {
+        using var id = connection.CreateCommand();
+        id.CommandText = "PRAGMA user_version";
+        return id.ExecuteScalar() is long and not 0 and var known ? known : null;
+    }
+
     void Read(Dictionary<string, object> values)
     {
         using var select = connection.CreateCommand();
@@ -232,7 +246,7 @@ sealed class StoreFile : IDisposable
         {
             using var own = Connect(path);
             Run(own, Fold);
-            Run(own, RestartLog);
+            Run(own, restartLog);
         }
         catch (SqliteException)
         {

@@ -78,6 +78,46 @@ public sealed class DamagedStoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ADamagedLogLosesOnlyItsDamagedPage()
+    {
+        const int purchases = 30;
+        var log = KillGame(folder, purchases);
+        log.AsSpan(log.Length / 3, 50).Fill(7);
+        File.WriteAllBytes(Path.Combine(folder, "save.db-wal"), log);
+        using var next = Start();
+        Assert.Equal((true, purchases), (next.Store.WasDamaged, next.Store.Keys.Count));
+    }
+
+    [Fact]
+    public void TheLogOfAnotherPlayerReplacesNothing()
+    {
+        using (var game = Start()) game.Store.Set("mine", 1);
+        var log = KillGame(Path.Combine(folder, "other"), purchases: 3);
+        File.WriteAllBytes(Path.Combine(folder, "save.db-wal"), log);
+        using var next = Start();
+        Assert.Equal(["mine"], next.Store.Keys);
+        Assert.True(next.Store.WasDamaged);
+    }
+
+    /// <summary>Leaves the files as if the whole program had been killed.</summary>
+    /// <returns>the log with the changes that are not in the store's file yet</returns>
+    byte[] KillGame(string within, int purchases)
+    {
+        Start(within).Dispose();
+        using var game = Start(within);
+        for (var i = 0; i < purchases; i++)
+        {
+            game.Store.Set($"purchase {i}", i);
+            game.Frame();
+        }
+        var file = Path.Combine(within, "save.db");
+        var (saved, log) = (File.ReadAllBytes(file), File.ReadAllBytes(file + "-wal"));
+        game.Kill();
+        File.WriteAllBytes(file, saved);
+        return log;
+    }
+
     static byte[] Damage(byte[] content, Random chance, int spots)
     {
         if (chance.Next(5) == 0) return content[..chance.Next(1, content.Length)];

@@ -58,6 +58,7 @@ public sealed class StoreTests : IDisposable
             saver.WaitForExit();
 
             using var next = Start(own);
+            Assert.False(next.Store.WasDamaged);
             var frame = next.Store.GetInt("FRAME");
             Assert.InRange(frame, int.Parse(last!), int.MaxValue);
             foreach (var key in Saver.Keys) Assert.Equal(Saver.RecordOf(frame, key), next.Store.GetText(key));
