@@ -172,7 +172,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((300, true), (rewards.loot.Count, ShopController.IsWeaponChestFeaturedOfferCollected()));
         Assert.InRange(ShopController.GetWeaponChestOfferSecondsRemaining(), 1, Math.Min(left, 10800));
 
-        const int level = 30;
+        const int level = 8;
         Account.GetStats().RecordMaxClearedEnemyLevel(level, PlayType.STORY);
         var seen = new List<WeaponId>();
         for (var day = 0; day < 4 + 14; day++)
@@ -182,7 +182,7 @@ public sealed class OfferTests : IDisposable
         }
         Assert.Equal([WeaponId.P90, WeaponId.Plasma, WeaponId.Throwable_Grenade_ElectroTubes], seen[..3]);
         Assert.Equal(7, seen[3..10].Distinct().Count());
-        Assert.All(seen[3..10], static weapon => Assert.InRange(Database.GetWeaponForId(weapon)!.minimumEnemyLevel, 0, level));
+        Assert.All(seen[3..], static weapon => Assert.InRange(Database.GetWeaponForId(weapon)!.minimumEnemyLevel, 0, level));
     }
 
     [Fact]

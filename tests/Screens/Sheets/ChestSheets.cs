@@ -8,6 +8,11 @@ sealed class ChestRewardCellSheet : Sheet<ChestRewardCell>, IChestShelf
         State.InMenu("waiting, unlocking, open", () => Show(Waiting(ChestQuality.SILVER), Unlocking(ChestQuality.GREEN), Open(ChestQuality.RED))),
         State.InMenu("no chest is being unlocked", () => Show(Waiting(ChestQuality.TUTORIAL_CHEST), Waiting(ChestQuality.PURPLE), new()))
         with { Shapes = [Shape.Wide] },
+        State.InMenu("a VIP needs no ad", () =>
+        {
+            Vip.GetData().endTimestamp = Utils.GetLikelyTimestamp() + 500000;
+            Show(Waiting(ChestQuality.SILVER), Unlocking(ChestQuality.GREEN), new());
+        }) with { Shapes = [Shape.Wide] },
         State.InMenu("a new chest flies in", () => Show(Arriving(), Waiting(ChestQuality.GREEN), new()), after: 0.75f) with { Shapes = [Shape.Wide] },
         State.InMenu("the slots are locked", () =>
         {

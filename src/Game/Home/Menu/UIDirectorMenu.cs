@@ -57,7 +57,8 @@ public sealed class UIDirectorMenu : UIDirector
         else
         {
             EnterPanel<MenuViewer>(withAnimation: true);
-            if (ExpeditionController.ShouldEnterExpeditionPanel() && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
+            var leadsToTower = ExpeditionController.ShouldEnterExpeditionPanel() || ExpeditionController.HasUnclaimedFloors();
+            if (leadsToTower && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
                 EnterPanel<ExpeditionPanel>(withAnimation: true);
             ExpeditionController.OnEnterExpeditionPanel();
         }

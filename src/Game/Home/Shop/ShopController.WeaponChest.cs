@@ -139,23 +139,27 @@ public static partial class ShopController
     {
         var data = GetData();
         data.weapon_chest_featured_list_previous = data.weapon_chest_featured_list;
-        var skip = data.weapon_chest_featured_list_previous?.ConvertAll(static weapon => weapon.id) ?? [];
+        var recent = data.weapon_chest_featured_list_previous?.ConvertAll(static weapon => weapon.id) ?? [];
         var week = data.weapon_chest_featured_list = [];
         data.weapon_chest_current_featured_index = 0;
         foreach (var rarity in featuredRaritiesOfWeek.Shuffle())
         {
-            week.Add(PickFeatured(rarity, skip));
-            skip.Add(week[^1].id);
+            week.Add(PickFeatured(rarity, recent));
+            recent.Add(week[^1].id);
         }
         SaveData();
         return week;
     }
 
-    /// <summary>Picks a weapon of this rarity to feature. If possible, it is one that can already drop for the player.</summary>
-    static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> skip)
+    /// <summary>
+    /// Picks a weapon of this rarity to feature, from those that can already drop for the player. When all of them were featured recently, the one
+    /// that was featured first comes again.
+    /// </summary>
+    static GameUtils.RarityWeaponID PickFeatured(Rarity rarity, List<WeaponId> recent)
     {
-        var possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, Account.GetMaxClearedEnemyLevel());
-        if (possible.Count == 0) possible = LootGenerator.GetAllObtainableWeaponsList(skip, rarity, int.MaxValue);
+        List<WeaponData> possible;
+        while ((possible = LootGenerator.GetAllObtainableWeaponsList(recent, rarity, Account.GetMaxClearedEnemyLevel())).Count == 0)
+            recent.RemoveAt(0);
         var category = Utils.WeightedRandom(Array.ConvertAll(featuredCategories, static entry => entry.Weight), featuredCategories).Category;
         var ofCategory = possible.FindAll(weapon => weapon.category == category);
         return new() { rarity = rarity, id = (ofCategory.Count > 0 ? ofCategory : possible).RandomElement()!.id };

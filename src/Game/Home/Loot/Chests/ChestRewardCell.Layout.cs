@@ -27,6 +27,9 @@ public sealed partial class ChestRewardCell
 
     public Rect regularStateAd;
 
+    /// <summary>Hidden for a VIP, because VIPs need not watch an ad.</summary>
+    public Image adSign;
+
     public TimeLeft timer;
 
     public static readonly Template<ChestRewardCell> Template = Recipe.Of<ChestRewardCell>((cell, root) =>
@@ -61,7 +64,7 @@ public sealed partial class ChestRewardCell
         cantOpenPrice = price.Label(plateText with { OutlineColor = ButtonLook.Gems.Line });
         regularStateAd = Plate(stateRegular, ButtonLook.Pay);
         var card = Line(regularStateAd);
-        card.Icon(Icon.Of("Television"), PlateHeight * 0.9f);
+        adSign = card.Icon(Icon.Of("Television"), PlateHeight * 0.9f);
         card.Text("open", plateText with { OutlineColor = ButtonLook.Pay.Line }).AtMost(WordWidth);
     }
 

@@ -153,6 +153,7 @@ public sealed partial class ChestRewardCell : Component
     {
         var canStart = Chests.CanUnlockOneChest();
         regularStateAd.Object.Active = !ChestController.IsGiftChest(chest.quality) && ChestInfoPopup.OpensForAnAd(chest);
+        adSign.Object.Active = !Vip.IsActive();
         regularStateCanOpen.Object.Active = canStart && !regularStateAd.Object.Active;
         regularStateCantOpen.Object.Active = !canStart && !regularStateAd.Object.Active;
         startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
