@@ -53,6 +53,16 @@ public sealed class AreaConfigTests : IDisposable
     }
 
     [Fact]
+    public void AWorldWithoutAreasFromAServerIsSkipped()
+    {
+        foreach (var world in WorldController.GetConfig().worlds) WorldController.GetWorldProgress(world.type).completed = true;
+        WorldController.SaveData();
+        Corvane.gameConfig.worlds = $$"""{{Corvane.gameConfig.worlds.TrimEnd()[..^1]}}, { "type": {{(int)WorldType.PORT}} }]""";
+        WorldController.Clear();
+        Assert.NotEmpty(WorldController.GetSelectedAreaConfig().GetStages(0));
+    }
+
+    [Fact]
     public void AnAreaWithoutValuesGetsDefaults()
     {
         var area = new AreaConfig { levels = [new()] };

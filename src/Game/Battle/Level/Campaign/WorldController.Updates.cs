@@ -23,7 +23,7 @@ public sealed partial class WorldController
         var furthest = WorldType.CITY;
         foreach (var world in GetConfig().worlds)
         {
-            if (world.areas.Length == 0 || !IsWorldUnlocked(world.type)) continue;
+            if (!IsWorldUnlocked(world.type)) continue;
             var challenge = GetChallengeData(world.type, 0);
             if (challenge.maxLevelCompleted + 1 < CountLevels(world)) challenge.completed = false;
             furthest = world.type;
@@ -51,7 +51,7 @@ public sealed partial class WorldController
     {
         foreach (var progress in GetData().progress!)
         {
-            if (GetWorldConfig(progress.type) is not { areas.Length: > 0 } || progress.challenges is not { Count: > 0 }) continue;
+            if (GetWorldConfig(progress.type) == null || progress.challenges is not { Count: > 0 }) continue;
             var challenge = GetChallengeData(progress.type, 0);
             (progress.area, progress.level) = GetAreaAndLevelFromOldLevel(challenge.maxLevelCompleted + 1, progress.type);
             progress.completed = challenge.completed;

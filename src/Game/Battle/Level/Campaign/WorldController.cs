@@ -42,14 +42,14 @@ public sealed partial class WorldController : Component, IStoryMode
     {
         // If the server sent no playable world, use the worlds that come with the game.
         var worlds = ReadWorlds(balance);
-        if (!Array.Exists(worlds, static world => world.areas.Length > 0)) worlds = ReadWorlds(new());
+        if (worlds.Length == 0) worlds = ReadWorlds(new());
         foreach (var world in worlds)
             foreach (var area in world.areas) area.type = world.type;
         return new() { worlds = worlds };
     }
 
     static WorldConfig[] ReadWorlds(CorvaneGameConfig config) => Array.FindAll(Utils.JsonWrap<WorldConfig>.FromJson(config.worlds),
-        static world => world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
+        static world => world.areas.Length > 0 && world.areas.All(EpisodeController.AreaConfig.CanBePlayed));
 
     static void LoadData()
     {
@@ -65,15 +65,14 @@ public sealed partial class WorldController : Component, IStoryMode
     /// <summary>Moves the player to a level that exists. A newer configuration may no longer contain the saved level.</summary>
     static void KeepInside(Data data)
     {
-        if (GetWorldConfig(data.selectedWorld) is not { areas.Length: > 0 } && GetConfig().worlds.LastOrDefault(
-            world => world.areas.Length > 0 && IsWorldUnlocked(world.type)) is { } last) data.selectedWorld = last.type;
+        if (GetWorldConfig(data.selectedWorld) == null) data.selectedWorld = GetConfig().worlds.Last(world => IsWorldUnlocked(world.type)).type;
         GetWorldProgress(data.selectedWorld);
         foreach (var progress in data.progress!) KeepInside(progress);
     }
 
     static void KeepInside(WorldProgress progress)
     {
-        if (GetWorldConfig(progress.type) is not { areas: { Length: > 0 } areas }) return;
+        if (GetWorldConfig(progress.type) is not { areas: var areas }) return;
         progress.area = Math.Clamp(progress.area, 0, areas.Length - 1);
         progress.level = Math.Clamp(progress.level, 0, Math.Max(areas[progress.area].levels.Length - 1, 0));
     }
