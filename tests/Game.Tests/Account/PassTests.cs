@@ -76,6 +76,22 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, true), (PassController.GetSeasonIndex(), PassController.IsPassPurchased()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AQuestionAboutASeasonClosesWhenItEnds(bool isAboutALevel)
+    {
+        BeginSeason(secondsAgo: 30 * Day - 10);
+        ReachLevel(3);
+        Open();
+        if (isAboutALevel) PassSkipConfirmPopup.Open(static () => { }, level: 3);
+        else game.Tap(Panel.listFree.cells[3]);
+        game.Run(3);
+        Assert.Equal(1, Director.GetOpenPopupCount());
+        game.Run(8);
+        Assert.Equal((2, 0), (PassController.GetSeasonIndex(), Director.GetOpenPopupCount()));
+    }
+
     [Fact]
     public void NewStarsFlyToThePassButton()
     {

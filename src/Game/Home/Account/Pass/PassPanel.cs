@@ -27,6 +27,7 @@ public sealed partial class PassPanel : DoorPanel
     {
         PassController.OnPassChanged += Refresh;
         seasonCard.OnSeasonOver += Refresh;
+        seasonCard.timer.OnTimeUp += CloseQuestions;
     }
 
     protected override void Destroyed() => PassController.OnPassChanged -= Refresh;
@@ -53,6 +54,13 @@ public sealed partial class PassPanel : DoorPanel
     protected override void FocusChanged(bool focused)
     {
         if (focused) Refresh();
+    }
+
+    /// <summary>Closes popups that ask about a reward or a level of the season that has ended.</summary>
+    void CloseQuestions()
+    {
+        foreach (var question in director.VisibleScreens.Where(static screen => screen is ChoicePopup or PassSkipConfirmPopup).ToArray())
+            question.Hide(withAnimation: true);
     }
 
     // ---- Contents
