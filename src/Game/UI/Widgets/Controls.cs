@@ -31,12 +31,15 @@ public static class Controls
             return scroll;
         }
 
-        public Toggle Toggle(Action<bool>? changed = null)
+        /// <param name="area">A click on this area turns the switch. If it is null, only a click on the switch itself does.</param>
+        public Toggle Toggle(Action<bool>? changed = null, Rect? area = null)
         {
             var way = rect.Child().Sized(250, Theme.LeastButton);
             way.Object.Add<WellFace>().Corner = Theme.LeastButton / 2;
-            way.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
-            var toggle = way.Object.Add<Toggle>();
+            area ??= way;
+            var press = area.Object.Add<UIButtonScaleAnim>();
+            (press.target, press.ignoreTimeScale) = (way.Object, true);
+            var toggle = area.Object.Add<Toggle>();
             toggle.OffMark = Knob(way, ButtonLook.Off, Align.Left, Game.Sign.Cross);
             toggle.OnMark = Knob(way, ButtonLook.Pay, Align.Right, Game.Sign.Check);
             if (changed != null) toggle.Changed += changed;

@@ -11,7 +11,7 @@ public sealed partial class SettingsPopup
 
     public Label title;
     public Button backButton;
-    public Rect blockMusic, blockSounds, blockHaptic, blockLeftHanded, notificationButton, qualityButton, blockKeys;
+    public Rect blockMusic, blockSounds, blockKeys;
     public Slider musicSlider, soundsSlider;
     public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
 
@@ -35,10 +35,10 @@ public sealed partial class SettingsPopup
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
         (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
         (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", settings.OnSoundSlider);
-        (settings.blockLeftHanded, settings.leftHandedToggle) = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
-        (settings.blockHaptic, settings.hapticToggle) = Switch(rows, "Pad", "rumble", OnHapticToggle);
-        (settings.notificationButton, settings.notificationToggle) = Switch(rows, "Alarm", "reminders", OnNotificationToggle);
-        (settings.qualityButton, settings.qualityToggle) = Switch(rows, "Television", "fine_picture", OnQualityToggle);
+        settings.leftHandedToggle = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
+        settings.hapticToggle = Switch(rows, "Pad", "rumble", OnHapticToggle);
+        settings.notificationToggle = Switch(rows, "Alarm", "reminders", OnNotificationToggle);
+        settings.qualityToggle = Switch(rows, "Television", "fine_picture", OnQualityToggle);
         settings.blockKeys = Keys(rows);
         settings.restorePurchasesButton = rows.Button("restore_purchases", settings.OnRestorePurchasesButton, ButtonLook.Quiet);
         settings.gdprButton = rows.Button("withdraw_consent", OnWithdrawConsent, ButtonLook.Quiet);
@@ -113,13 +113,13 @@ public sealed partial class SettingsPopup
         return (row, slider);
     }
 
-    static (Rect Row, Toggle Toggle) Switch(Rect rows, string icon, string key, Action<bool> changed)
+    static Toggle Switch(Rect rows, string icon, string key, Action<bool> changed)
     {
         var row = Row(rows, icon, key, wordWidth: 0);
         var well = row.Object.Add<WellFace>();
         (well.Corner, well.Strength) = (44, 0.45f);
         row.Spring();
-        return (row, row.Toggle(changed));
+        return row.Toggle(changed, area: row);
     }
 
     static Rect Row(Rect rows, string icon, string key, float wordWidth)

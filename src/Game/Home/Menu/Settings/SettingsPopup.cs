@@ -24,9 +24,9 @@ public sealed partial class SettingsPopup : UIPopup
         soundsSlider.Value = Loudness.GetSoundVolume();
         SceneReferences.Audio?.UnmuffleGameplay();
         AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
-        blockHaptic.Object.Active = HapticFeedback.IsPossible;
-        qualityButton.Object.Active = IsInLevel;
-        notificationButton.Object.Active = !IsInLevel;
+        hapticToggle.Object.Active = HapticFeedback.IsPossible;
+        qualityToggle.Object.Active = IsInLevel;
+        notificationToggle.Object.Active = !IsInLevel;
         restorePurchasesButton.Object.Active = InAppStore.Provider.MayOwe;
         gdprButton.Object.Active = Corvane.isGdprApplicable();
         RefreshCloudSection();
@@ -112,8 +112,8 @@ public sealed partial class SettingsPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        Rect[] parts = [title.Rect, blockMusic, blockSounds, blockLeftHanded, blockHaptic, notificationButton, qualityButton, blockKeys,
-            signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, helpButton.Rect,
+        Rect[] parts = [title.Rect, blockMusic, blockSounds, leftHandedToggle.Rect, hapticToggle.Rect, notificationToggle.Rect, qualityToggle.Rect,
+            blockKeys, signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, helpButton.Rect,
             backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
