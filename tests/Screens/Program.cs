@@ -4,12 +4,11 @@ using Screens;
 // Screens NAME...    checks these screens and saves a sheet of pictures for each
 // Screens all        checks all screens and saves a sheet of pictures for each
 // Screens long ...   does any of the above with longer texts, as in German
+// Screens impatient  presses Enter and double-clicks everywhere, which must cost nothing; takes half an hour; NAME... tries only these screens
 const string folder = "artifacts/screens";
-if (args is ["long", ..])
-{
-    LongTexts.AreShown = true;
-    args = args[1..];
-}
+var isImpatient = args is ["impatient", ..];
+if (args is ["long", ..]) LongTexts.AreShown = true;
+if (isImpatient || LongTexts.AreShown) args = args[1..];
 var sheets = args is [] or ["all"] ? Sheet.All : [.. args.Select(name => Sheet.Find(name)).OfType<Sheet>()];
 if (sheets.Count < args.Length && args is not ["all"])
 {
@@ -19,9 +18,12 @@ if (sheets.Count < args.Length && args is not ["all"])
 var faults = Sheet.Missing.Select(screen => $"{screen.Name} has no sheet").ToList();
 var states = sheets.Sum(sheet => sheet.States.Count);
 var faulty = faults.Count;
-if (args.Length == 0)
-    Parallel.ForEach(sheets.SelectMany(sheet => sheet.States, (sheet, state) => (Sheet: sheet, State: state)),
-        one => Take(one.Sheet, one.State, camera: null));
+if (isImpatient || args.Length == 0)
+    Parallel.ForEach(sheets.SelectMany(sheet => sheet.States, (sheet, state) => (Sheet: sheet, State: state)), one =>
+    {
+        if (isImpatient) Hurry(one.Sheet, one.State);
+        else Take(one.Sheet, one.State, camera: null);
+    });
 else
 {
     using var camera = new SheetCamera(folder);
@@ -34,6 +36,9 @@ else
 foreach (var fault in faults.Order(StringComparer.Ordinal)) Console.WriteLine(fault);
 Console.WriteLine($"{states - faulty + Sheet.Missing.Count} passed, {faulty} failed");
 return faulty == 0 ? 0 : 1;
+
+void Hurry(Sheet sheet, State state) =>
+    Report(ImpatientPlayer.FindFaults(sheet, state).Select(fault => $"{sheet.Name}, {state.Name}: {fault}"));
 
 void Take(Sheet sheet, State state, SheetCamera? camera)
 {
@@ -48,10 +53,16 @@ void Take(Sheet sheet, State state, SheetCamera? camera)
         }
         found.AddRange(moment.Errors.Select(error => $"{sheet.Name}, {state.Name}: {error}"));
     }
-    if (found.Count == 0) return;
+    Report(found);
+}
+
+void Report(IEnumerable<string> found)
+{
+    var all = found.ToList();
+    if (all.Count == 0) return;
     lock (faults)
     {
         faulty++;
-        faults.AddRange(found);
+        faults.AddRange(all);
     }
 }

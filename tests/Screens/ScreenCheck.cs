@@ -61,7 +61,7 @@ sealed partial class ScreenCheck
         low.X < frameLow.X - Tolerance || low.Y < frameLow.Y - Tolerance
         || high.X > frameHigh.X + Tolerance || high.Y > frameHigh.Y + Tolerance;
 
-    static string Name(Component part)
+    public static string Name(Component part)
     {
         if ((part as Label ?? part.GetInChildren<Label>())?.Text is { Length: > 0 } text) return $"\"{text.ReplaceLineEndings(" ")}\"";
         var named = part.Object;

@@ -64,6 +64,28 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void EnterClosesAnOfferThatOpenedByItselfAndAChestThatOnlyGemsCanOpen()
+    {
+        GoHome(area: 1, gems: 500);
+        var chests = SceneReferences.ChestController!;
+        chests.AddChest(ChestQuality.PURPLE, 1);
+        chests.OnChestUnlock(chests.data.ownedChests![0]);
+        Packs.Of(LimitedOfferPopup.OfferType.STARTER_PACK)!.Offer!().Activate();
+        foreach (var open in (Action[])[
+            static () => Director.AppendPopup<PassEndingPopup>(withAnimation: true, hideOthers: true),
+            static () => LimitedOfferPopup.Open(LimitedOfferPopup.OfferType.STARTER_PACK, isAsked: false),
+            () => ChestInfoPopup.Open(chests.data.ownedChests[0])])
+        {
+            open();
+            game.Run(2);
+            Assert.Equal(1, Director.GetOpenPopupCount());
+            game.Press(Key.Enter);
+            game.Run(1);
+            Assert.Equal((0, 500, 0), (Director.GetOpenPopupCount(), CurrencyWallet.GetGems(), GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber));
+        }
+    }
+
+    [Fact]
     public void VerticalSwipesScrollTheShopAndSidewaysSwipesChangeThePage()
     {
         GoHome(area: 1);
