@@ -74,6 +74,13 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
         [DebugUI.KEY] = """{"alwaysSpawnMiniBosses":true,"miniboss":1134,"affixes":[12,18,13],"enemyLevel":60,"minibossAnimSkip":true}""",
     };
 
+    static readonly IReadOnlyDictionary<string, string> aTallDirector = new Dictionary<string, string>
+    {
+        [DebugUI.KEY] = $$"""
+            {"alwaysSpawnMiniBosses":true,"miniboss":{{(int)EnemyType.ShotgunMiniBoss}},"affixes":[{{(int)AffixType.Teleporter}}],"enemyLevel":60}
+            """,
+    };
+
     /// <summary>A fight against a director (a miniboss) with a barrier, on the colourful carpet of the casino.</summary>
     static readonly IReadOnlyDictionary<string, string> aShieldedDirector = new Dictionary<string, string>
     {
@@ -85,6 +92,7 @@ sealed class HeaderMinibossSheet : Sheet<HeaderMiniboss>
 
     public override IReadOnlyList<State> States =>
     [
+        State.InLevel("a jumpy director with a tall hat is introduced", after: 2.6f) with { Saved = aTallDirector },
         State.InLevel("with the longest name and three traits", after: 6) with { Shapes = Shape.All, Saved = aDirector },
         State.InLevel("the crown above the director's head hides the agent", StandBehind, after: 3.9f) with { Saved = aDirector },
         State.InLevel("the director has a barrier, and hurts an agent nearby", StandBeside, after: 11.3f) with { Saved = aShieldedDirector },

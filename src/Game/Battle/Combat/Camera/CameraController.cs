@@ -45,8 +45,8 @@ public sealed partial class CameraController : Component
     // The agent may be this many metres above or below the picture's middle, to make room for an attacker.
     const float MostAboveMiddleForAttacker = 6, MostBelowMiddleForAttacker = 3;
 
-    // The camera's angle, distance and height when it shows a fighter's face.
-    const float FaceDown = 26, FaceDistance = 8.5f, FaceHeight = 1.7f;
+    // When the camera shows a miniboss's face: its angle and distance, and how far below the crown it looks.
+    const float FaceDown = 26, FaceDistance = 9.3f, BelowCrown = 1.5f;
 
     /// <summary>Replaces <see cref="FaceDown"/> in an upright window, where the horizon would otherwise be visible.</summary>
     const float FaceDownUpright = 35;
@@ -130,14 +130,15 @@ public sealed partial class CameraController : Component
     /// <summary>Moves the camera to its goal immediately, even while following is switched off.</summary>
     public void InstantFollow() => Follow(instant: true);
 
-    /// <summary>Lowers the camera to show the face of the fighter that it follows.</summary>
+    /// <summary>Lowers the camera to show the face of the miniboss that it follows.</summary>
+    /// <param name="crownHeight">how high the miniboss's crown floats, in metres</param>
     /// <param name="share">0 is the usual view, 1 shows the face from nearby</param>
-    public void FaceFighter(float share)
+    public void FaceMiniboss(float crownHeight, float share)
     {
         var down = Rotations.About(Vector3.UnitX, float.Lerp(BattleCamera.Down, cam.Aspect < 1 ? FaceDownUpright : FaceDown, share));
         cam.Object.LocalRotation = down;
         cam.Object.LocalPosition = Vector3.Transform(-Vector3.UnitZ, down) * float.Lerp(BattleCamera.Distance, FaceDistance, share)
-            + (new Vector3(0, FaceHeight, 0) - RoomOverHead) * share;
+            + (new Vector3(0, crownHeight - BelowCrown, 0) - RoomOverHead) * share;
     }
 
     public float GetCameraDistance() => cam.Object.LocalPosition.Length();

@@ -108,6 +108,9 @@ public sealed class TraitGhosts : Component
     const float LeastGap = 0.15f;
     const int MostFrames = 32;
 
+    /// <summary>How far the copies stand behind the enemy, as the player sees it, so that they don't cover the enemy's face.</summary>
+    const float Behind = 0.45f;
+
     public Color color = Color.White;
 
     /// <summary>The first copy follows the enemy after this many seconds, and the second copy after twice as many.</summary>
@@ -157,6 +160,7 @@ public sealed class TraitGhosts : Component
         var isApart = shiver > 0 || Vector3.Distance(place, figure.Object.Position) > LeastGap;
         ghost.Active = owner.alive && isApart && (!flickers || MathF.Sin(Time.Now * (7 + number * 2)) * MathF.Sin(Time.Now * 3.1f) > 0.3f);
         var aside = (number == 0 ? 1 : -1) * shiver * (0.6f + 0.4f * MathF.Sin(Time.Now * ShiverSpeed + number));
-        (ghost.Position, ghost.Rotation) = (place + CameraController.Eye.Right * aside, turn);
+        var eye = CameraController.Eye;
+        (ghost.Position, ghost.Rotation) = (place + eye.Right * aside + eye.Forward * Behind, turn);
     }
 }

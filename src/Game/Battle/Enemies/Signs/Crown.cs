@@ -20,6 +20,9 @@ public sealed class Crown : Component
 
     public float headHeight = 1.9f;
 
+    /// <summary>How high the crown floats above the ground, in metres.</summary>
+    public float Height => (headHeight + Above) * Object.Scale.Y;
+
     readonly List<SceneObject> signs = [];
     readonly List<MeshVisual> parts = [];
     SceneObject crown = null!;

@@ -147,8 +147,9 @@ public sealed class StageStart : Component
         header?.AnimateIn();
         if (View is { } view)
         {
-            Tween.Value(this, 0f, 1f, 0.5f, view.FaceFighter).With(Ease.InOutSine);
-            Tween.Value(this, 1f, 0f, 0.5f, view.FaceFighter).With(Ease.InOutSine).After(MINIBOSS_INTRO_TIME);
+            var height = enemy.Get<Crown>()!.Height;
+            Tween.Value(this, 0f, 1f, 0.5f, share => view.FaceMiniboss(height, share)).With(Ease.InOutSine);
+            Tween.Value(this, 1f, 0f, 0.5f, share => view.FaceMiniboss(height, share)).With(Ease.InOutSine).After(MINIBOSS_INTRO_TIME);
         }
         After(0.45f, static () => SceneReferences.TimeScale?.AnimateHold(0.2f, 2.2f, 0.3f));
         After(MINIBOSS_INTRO_TIME, () =>
