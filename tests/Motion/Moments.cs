@@ -56,6 +56,7 @@ static class Moments
         new("revive", Revive), new("switch", Switch), new("poses", Poses), new("gear", Gear), new("gate", LeaveStage),
         new("coil", ThrowAtCoil, Ground: Ground.Coil), new("plate", StandOnPlate, Ground: Ground.Plate),
         new("bolts stick", StickBolts, WeaponId.Crossbow), new("enemy hazards", ShowTheirHazards), new("enemy shots", ShowTheirShots),
+        new("large fires", StandInFires),
         .. blasts.Select(one => new Moment(one.Name, ShowBlast, one.Weapon)),
         .. machines.Select(kind => new Moment(kind.ToString(), (fight, film) => Work(fight, film, kind))),
         .. (new[] { EnemyType.KatanaMiniBoss, EnemyType.SumoMiniBoss, EnemyType.RocketLauncherMiniBoss, EnemyType.ForestHunterMiniBoss,
@@ -459,6 +460,23 @@ static class Moments
             for (var angle = -30; angle <= 30; angle += 30)
                 Show("CompanyZap", At(-1, 7)).Get<WanderingZap>()!.Setup(owner, At(-1, 7), Vector3.Transform(-Vector3.UnitZ, Rotations.Yaw(angle)));
             fight.Run(3);
+        });
+    }
+
+    /// <summary>Takes pictures of people in large fires. The fires should not hide them.</summary>
+    static void StandInFires(Fight fight, Film film)
+    {
+        film.IsWide = true;
+        var (owner, weapon) = BringOwner(fight);
+        foreach (var x in (float[])[-4, -2, 0, 2, 4]) fight.Bring(EnemyType.Pistol, new(x, 0, 3 + x % 4 / 2));
+        film.Take(fight, () => default, 30, () =>
+        {
+            foreach (var x in (float[])[-3, 0, 3])
+            {
+                var place = fight.Agent.Object.Position + new Vector3(x, 0, 3);
+                Show("CompanyWildfire", place).Get<WeaponDamagingZone>()!.Setup(owner, weapon, place, 0);
+            }
+            fight.Run(2);
         });
     }
 

@@ -25,6 +25,11 @@ public sealed record ParticleStyle
     /// <summary>The size of new particles: half their width in metres. If they have a <see cref="Mesh"/>, this is its scale instead.</summary>
     public Vector2 Size { get; init; } = new(0.05f, 0.1f);
 
+    /// <summary>
+    /// Whether the particles have the same size and speed on a scaled object. For example, a larger fire then has no larger flames.
+    /// </summary>
+    public bool KeepsSize { get; init; }
+
     /// <summary>A particle's size at the end of its life, relative to its size at the start. 2 means twice as large.</summary>
     public float Grows { get; init; }
 

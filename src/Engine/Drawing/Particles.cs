@@ -30,6 +30,8 @@ public class Particles : Visual
 
     public bool IsPlaying { get; private set; }
 
+    float Scale => Style.KeepsSize ? 1 : Object.Scale.X;
+
     public bool IsAlive => IsPlaying || count > 0;
     public int Count => count;
 
@@ -109,7 +111,7 @@ public class Particles : Visual
         living[count++] = new()
         {
             Position = IsLocal ? from : Object.TransformPoint(from),
-            Velocity = IsLocal ? speed : Vector3.Transform(speed, Object.Rotation) * Object.Scale.X,
+            Velocity = IsLocal ? speed : Vector3.Transform(speed, Object.Rotation) * Scale,
             Life = Between(Style.Life),
             Size = Between(Style.Size),
             Turn = Next() * 360,
@@ -143,7 +145,7 @@ public class Particles : Visual
 
     public override void Draw(SceneDrawing drawing)
     {
-        var scale = Object.Scale.X;
+        var scale = Scale;
         for (var i = 0; i < count; i++)
         {
             ref readonly var particle = ref living[i];

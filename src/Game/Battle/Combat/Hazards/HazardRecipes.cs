@@ -25,8 +25,8 @@ public static class HazardRecipes
         (ground.kind, ground.glow) = (EffectKind.Stain, 0.35f);
         Cloud<Particles>(root, new()
         {
-            Kind = EffectKind.Shot, Rate = 46, Radius = 0.95f, FromDisc = true, Spread = 14, Speed = new(0.35f, 0.8f), Life = new(0.3f, 0.6f),
-            Size = new(0.06f, 0.13f), Grows = 0.4f, Stretch = -0.5f, Cover = 0.85f,
+            Kind = EffectKind.Shot, Rate = 46, Radius = 0.95f, FromDisc = true, Spread = 14, Speed = new(0.6f, 1.4f), Life = new(0.3f, 0.6f),
+            Size = new(0.13f, 0.25f), KeepsSize = true, Grows = 0.4f, Stretch = -0.5f, Cover = 0.85f,
         });
         Cloud<Smoke>(root, new()
         {
