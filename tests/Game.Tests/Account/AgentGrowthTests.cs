@@ -122,9 +122,13 @@ public sealed class AgentGrowthTests : IDisposable
         first.OnClicked();
         Assert.Equal(first.Skin!.id, tilda.selectedSkin);
 
-        cells.Find(static cell => cell.Skin?.unlockType == SkinUnlockType.CASH)!.OnClicked();
+        var coat = cells.Find(static cell => cell.Skin?.unlockType == SkinUnlockType.CASH)!;
+        coat.OnClicked();
         Panel.skinsCover.OnUnlockCashButton();
         Assert.Equal("Not enough cash", Message);
         Assert.Equal(first.Skin.id, tilda.selectedSkin);
+        CurrencyWallet.SetCash(coat.Skin!.unlockPrice + 5);
+        Panel.skinsCover.OnUnlockCashButton();
+        Assert.Equal((coat.Skin.id, 5), (tilda.selectedSkin, CurrencyWallet.GetCash()));
     }
 }

@@ -66,6 +66,15 @@ public sealed class ChestCellTests : IDisposable
         game.Tap(first);
         Assert.True(CurrencyWallet.GetCash() > cash);
         Assert.Equal(ChestQuality.UNSET, Chests.data.ownedChests[0].quality);
+
+        ChestInfoPopup.Open(second.data!);
+        foreach (var (course, left) in new[] { (HouseAds.Course.Fails, ChestQuality.GREEN), (HouseAds.Course.Pays, ChestQuality.UNSET) })
+        {
+            Ads.Provider = new HouseAds { course = course };
+            SceneReferences.UIDirector!.GetPopup<ChestInfoPopup>()!.OnSkipAdButton();
+            game.Run(2);
+            Assert.Equal(left, Chests.data.ownedChests[1].quality);
+        }
     }
 
     [Fact]

@@ -401,6 +401,11 @@ public sealed class CloudSaveTests : IDisposable
             batch.Craft();
         }
         Play(desk, () => line.Written.Contains("CURRENCIES_STORAGE"));
+
+        Play(desk, static () => !CloudController.IsDirtyOffline());
+        line.Written.Clear();
+        Assert.True(GemPayment.TryPay(SceneReferences.UIDirector!, 1, "test"));
+        Play(desk, () => line.Written.Contains("CURRENCIES_STORAGE"));
     }
 
     [Theory]

@@ -48,6 +48,8 @@ public sealed class OnlineScreenTests : IDisposable
     {
         bool? kept = null;
         Ask();
+        var question = (DataConflictPopup)ServiceCard.Shown!;
+        Assert.Equal(("3", "5"), (question.localDataView.levelText.Text, question.cloudDataView.levelText.Text));
         foreach (var key in (Key[])[side, side, Key.Enter])
         {
             game.Run(0.3f);
@@ -58,7 +60,9 @@ public sealed class OnlineScreenTests : IDisposable
         game.Run(0.3f);
         Assert.Equal(keepsLocal, kept);
 
-        async void Ask() => kept = await DataConflictPopup.Ask(DataConflictPopup.Question.TwoComputers, [], [], null, "Mara");
+        async void Ask() => kept = await DataConflictPopup.Ask(DataConflictPopup.Question.TwoComputers, Save(level: 3), Save(level: 5), null, "Mara");
+
+        static List<SaveEntry> Save(int level) => [new() { key = Account.KEY, data = $$"""{"level":{{level}}}""" }];
     }
 
     [Fact]

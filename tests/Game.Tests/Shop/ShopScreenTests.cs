@@ -205,6 +205,10 @@ public sealed class ShopScreenTests : IDisposable
         game.Press(Key.Enter);
         Assert.Equal((40, 300, weapons + 1),
             (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
+
+        CurrencyWallet.SetGems(1800);
+        Director.GetPopup<ShopChestInfoPopup>()!.OnOpenPaidX10Button();
+        Assert.Equal((0, weapons + 11), (CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
     }
 
     [Theory]
