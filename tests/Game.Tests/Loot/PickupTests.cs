@@ -46,6 +46,16 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void LootOnTheFloorHasALabel()
+    {
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(0, 1, 8));
+        game.Run(0.1f);
+        var labels = SceneReferences.WorldCanvas!.AllInChildren<DropLabel>().ConvertAll(static label => label.name.Text);
+        Assert.Contains("Shotgun scrap (3)", labels);
+        Assert.Equal(SomeLoot().loot.Select(static loot => loot.type).Except([LootType.CASH, LootType.GEMS]).Count(), labels.Distinct().Count());
+    }
+
+    [Fact]
     public void LootOfATallEnemyInACornerDoesNotFlyOverTheWalls()
     {
         var size = game.Stage.text.Size;

@@ -43,6 +43,7 @@ sealed record LootDropKind(float Size, Func<Sounds, (SoundEffect? Spawned, Sound
         {
             Streak = static _ => Color.Hex("#C8D0E8"),
             Model = static loot => GameModels.Get($"Scrap_{loot.scrapType}"),
+            Label = static (label, loot) => label.Show(WithAmount(loot), Rarity.COMMON),
         },
         [LootType.WEAPON_PARTS] = new(0.9f, sounds => (sounds.lootSpawnScrap, sounds.lootReachPlayerScrap, sounds.lootCollisionPlate))
         {
