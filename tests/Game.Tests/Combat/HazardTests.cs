@@ -94,6 +94,28 @@ public sealed class HazardTests : IDisposable
         Assert.Empty(hits);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7 * 24 * 3600)]
+    public void FireHurtsAsOftenWhenTheGameHasBeenOpenForAWeek(float seconds)
+    {
+        using var open = Quellmark.Start(seed: 1);
+        Time.Scale = 1 + seconds / GameProcess.UsualFrame;
+        open.Frame();
+        Time.Scale = 1;
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        open.EnterLevel();
+        open.Run(0.5f);
+        var (player, thrower, burns) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!.enemies[0], 0);
+        player.health = player.maxHealth = 1e6f;
+        player.OnHit += _ => burns++;
+        var fire = Wake(Build<WeaponDamagingZone>("CompanyBlaze"));
+        (fire.damageInterval, fire.Object.Position) = (0.25f, player.Object.Position);
+        fire.Setup(thrower, thrower.attackModule!.weaponInfo!, player.Object.Position, 0);
+        Assert.True(open.Until(() => !fire.Object.Active));
+        Assert.InRange(burns, 13, 14);
+    }
+
     [Fact]
     public void AnEnemysVolleyHitsTheAgentButNotOtherEnemies()
     {

@@ -31,11 +31,13 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     readonly List<Actor> struck = [];
     HazardLooks looks = null!;
     float baseRadius;
-    float spawnTime;
-    float lastDamageTime;
+
+    // These are counted up, because the game's time becomes too coarse when the game stays open for days.
+    float age, sinceDamage;
+
     bool destroyed;
 
-    public bool IsExpired() => stayAliveTime < Time.Now - spawnTime;
+    public bool IsExpired() => stayAliveTime < age;
 
     protected override void Created()
     {
@@ -53,8 +55,7 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
         Object.LocalScale = new(radius * effectScaleMultiplier);
         looks.Begin(radius * effectScaleMultiplier);
         if (visual != null) visual.Active = true;
-        lastDamageTime = float.NegativeInfinity;
-        spawnTime = Time.Now;
+        (age, sinceDamage) = (0, float.PositiveInfinity);
         destroyed = false;
     }
 
@@ -84,10 +85,12 @@ public sealed class WeaponDamagingZone : WeaponDamageEntity
     protected override void FixedStep()
     {
         if (destroyed) return;
-        if (Time.Now - lastDamageTime > damageInterval && !IsExpired())
+        age += Time.Delta;
+        sinceDamage += Time.Delta;
+        if (sinceDamage > damageInterval && !IsExpired())
         {
             DamageTick();
-            lastDamageTime = Time.Now;
+            sinceDamage = 0;
         }
         if (!destroyed && stayAliveTime > 0 && IsExpired()) Destroy(immediate: false);
     }
