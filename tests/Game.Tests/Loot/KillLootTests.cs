@@ -121,4 +121,16 @@ public sealed class KillLootTests : IDisposable
         var row = LootGenerator.GetDropConfigRow(level);
         Assert.Equal((level, common, uncommon), (row.lootLevel, row.itemWeights![0], row.itemWeights[1]));
     }
+    [Fact]
+    public void WithoutALootTableEnemiesDropNoWeaponsAndNoCash()
+    {
+        using var own = new ItemsGame(configure: static () => Corvane.gameConfig.loot_drop_table = "[]");
+        Prepare();
+        for (var kill = 0; kill < 200; kill++)
+        {
+            var loot = LootGenerator.RollEnemyDrop(20, elite: true);
+            Assert.Empty(loot.FindAllOfType(LootType.WEAPON));
+            Assert.Equal(0, loot.FindAllOfType(LootType.CASH).Sum(static pile => pile.amount));
+        }
+    }
 }

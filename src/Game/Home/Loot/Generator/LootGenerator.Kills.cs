@@ -42,7 +42,7 @@ public static partial class LootGenerator
             for (var pile = 0; pile < piles; pile++) list.AddCash(amount / 2);
         }
         if (gem) list.AddGems(1);
-        if (weapon) list.AddWeapon(GenerateItemWeapon(row, useGuaranteedOrder: true), skip: false);
+        if (weapon && row.itemWeights != null) list.AddWeapon(GenerateItemWeapon(row, useGuaranteedOrder: true), skip: false);
         if (scrap)
         {
             var category = scrapCategories.RandomElement(random);
