@@ -152,6 +152,31 @@ public sealed class UltimateTests
         Assert.False(teleport.active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheAgentDoesNotTeleportWhileTheGameIsPaused(bool choosesBefore)
+    {
+        var (game, teleport) = Charged<UltimateTeleport>();
+        using var _ = game;
+        game.Face();
+        var (start, screens) = (game.Player.Object.Position, SceneReferences.UIDirector!);
+        bool HasMoved() => Vector3.Distance(start, game.Player.Object.Position) > 1;
+        teleport.OnClick();
+        game.Run(0.6f);
+        var goal = SceneReferences.CameraController!.cam.WorldToScreen(start + new Vector3(2, 0, 1));
+        game.Point(PointerPhase.Down, new(goal.X, goal.Y));
+        if (choosesBefore) game.Point(PointerPhase.Up, new(goal.X, goal.Y));
+        screens.GetPanel<Gameplay>()!.OnPauseButton();
+        game.Run(0.1f);
+        if (!choosesBefore) game.Point(PointerPhase.Up, new(goal.X, goal.Y));
+        game.Run(1);
+        Assert.False(HasMoved());
+        screens.GetPanel<Pause>()!.OnResumeButton();
+        game.Run(0.5f);
+        Assert.Equal(choosesBefore, HasMoved());
+    }
+
     [Fact]
     public void TeleportAndDashCanBeAimedWithTheKeyboard()
     {

@@ -39,6 +39,8 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected abstract bool IsChoosing { get; }
 
+    bool MayChoose => IsChoosing && owner.alive && !GameUtils.IsPaused;
+
     protected abstract string Hint { get; }
 
     /// <summary>The mark starts from this place when the player begins to move it with keys.</summary>
@@ -53,7 +55,7 @@ public abstract class PlacedUltimate : UltimateBase
         input.OnFingerHoldWorld += ShowMarker;
         input.OnFingerUpWorld += point =>
         {
-            if (!IsChoosing || !owner.alive) return;
+            if (!MayChoose) return;
             HideMarker();
             Choose(point);
         };
@@ -67,7 +69,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected override void Frame()
     {
-        if (!IsChoosing || GameUtils.IsPaused) return;
+        if (!MayChoose) return;
         PointByKeys();
         if (steered == null) ShowHovered();
         placementTime += Time.RealDelta;
@@ -139,7 +141,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     void ShowMarker(Vector3 touched)
     {
-        if (!IsChoosing || !owner.alive) return;
+        if (!MayChoose) return;
         var isGood = TryGetPoint(touched, out var place);
         marker.Position = isGood ? place : touched;
         marker.Rotation = Quaternion.Identity;

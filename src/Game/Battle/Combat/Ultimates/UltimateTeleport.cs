@@ -68,6 +68,11 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     void Arrive(Vector3 place, Vector3 way)
     {
+        if (GameUtils.IsPaused)
+        {
+            AfterReal(FoldingTime, () => Arrive(place, way));
+            return;
+        }
         EndChoosing();
         Player.visual.ScaleTo(1, UnfoldingTime).With(Ease.OutBack).RealTime();
         if (!isFolding) return;
