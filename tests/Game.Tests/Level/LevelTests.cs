@@ -326,6 +326,7 @@ public class LevelTests
 
         // When the player has paused the game, a short absence does not end the pause.
         SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
+        Assert.Equal(("screen", "ingame pause screen"), (CorvaneEvents.Events.Last().Name, CorvaneEvents.Events.Last().Extra));
         Application.SetFocus(false);
         game.Run(1);
         Application.SetFocus(true);

@@ -12,6 +12,7 @@ public sealed partial class Pause : UIPanel
 
     public override void Show(bool withAnimation)
     {
+        Corvane.trackScreen("ingame pause screen");
         base.Show(withAnimation);
         director.ExitAllHeaders(withAnimation: true);
         Pace.SetPaused(true);
