@@ -6,6 +6,9 @@ public sealed class MinibossBar : Graphic
     const float BAR_DARKEN_STEP = 0.07f;
     const float Margin = 8;
 
+    /// <summary>The least width of the remaining health. It is visible even though the miniboss's face covers the beginning of the bar.</summary>
+    const float LeastHealthWidth = 55;
+
     static readonly Color top = Color.Hex("#FF8A6A"), foot = Color.Hex("#E2382E");
     static readonly Color shieldedTop = Color.Hex("#FFE9B8"), shieldedFoot = Color.Hex("#C9A468");
 
@@ -36,11 +39,12 @@ public sealed class MinibossBar : Graphic
         }
 
         var (light, dark) = isShielded ? (shieldedTop, shieldedFoot) : (top, foot);
-        Part(1 - fill, 1 - whiteFill, Color.White, Color.White);
+        var health = fill < 1 ? MathF.Max(1 - fill, LeastHealthWidth / inner.X) : 0;
+        Part(health, 1 - whiteFill, Color.White, Color.White);
         for (var i = 0; i < parts; i++)
         {
             var shade = 1 - BAR_DARKEN_STEP * (parts - 1 - i);
-            Part((float)i / parts, MathF.Min((i + 1f) / parts, 1 - fill), (light * shade).WithAlpha(1), (dark * shade).WithAlpha(1));
+            Part((float)i / parts, MathF.Min((i + 1f) / parts, health), (light * shade).WithAlpha(1), (dark * shade).WithAlpha(1));
         }
     }
 }
