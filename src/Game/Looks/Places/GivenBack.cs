@@ -51,9 +51,9 @@ public static class GivenBack
     public static void AddFriends(SceneObject root)
     {
         var friends = root.Add<RoofFriends>();
-        friends.Add(OfficeRoof.Friend(root, "SCIENTIST", "Cheer", new(-3.7f, 0, -4.1f), 155));
-        friends.Add(OfficeRoof.Friend(root, "COWBOY", "Cheer", new(2.9f, 0, -4.7f), 200));
-        friends.Add(OfficeRoof.Friend(root, "WINTER", "Cheer", new(4.3f, 0, -3.7f), 212));
+        friends.Add(OfficeRoof.Friend(root, "SCIENTIST", "Cheer", new(-4.1f, 0, -4.1f), 152));
+        friends.Add(OfficeRoof.Friend(root, "COWBOY", "Cheer", new(3.7f, 0, -4.4f), 205));
+        friends.Add(OfficeRoof.Friend(root, "WINTER", "Cheer", new(5, 0, -3.2f), 212));
         friends.Celebrate(true);
     }
 

@@ -6,6 +6,10 @@ public sealed partial class RunLoot
 
     const float LeftHeight = 440, TopMargin = 64, Margin = 40, ClaimHeight = 184;
 
+    // In a wide window, the card of the collected loot becomes wider if it has more rewards than this.
+    const int FewRewards = 5;
+    const float LeastWideWindow = 2800, WideWidth = 2600;
+
     const float CellsShare = 0.42f;
 
     public LayoutGameOver lootCurrencies;
@@ -28,9 +32,9 @@ public sealed partial class RunLoot
         var block = screen.Child(nameof(RunLoot)).Pin(Align.Top, 0, top).Wide(Theme.WindowMargin);
         block.Height = YoursHeight + BlockGap + LeftHeight;
         var loot = block.Object.Add<RunLoot>();
-        (loot.placement, loot.source) = (placement, source);
+        (loot.top, loot.placement, loot.source) = (top, placement, source);
 
-        loot.yours = block.Panel().Pin(Align.Top).Wide();
+        loot.yours = block.Panel();
         loot.yours.Height = YoursHeight;
         var shelf = AddShelf(loot.yours, 1);
         loot.lootCurrencies = LayoutGameOver.AddTo(shelf);
@@ -44,6 +48,14 @@ public sealed partial class RunLoot
         left.Chip(LocalizedUIText.GetString("loot_left_behind"));
         loot.AddButtons(left);
         return loot;
+    }
+
+    void PlaceYours()
+    {
+        var rewards = lootCurrencies.cells.Count + lootWeapons.cells.Count + lootNotPicked.cells.Count;
+        yours.FillsWindow = rewards > FewRewards && Screen.WindowSize.X >= LeastWideWindow;
+        if (yours.FillsWindow) yours.Pin(Align.Top, 0, top).Width = WideWidth;
+        else yours.Pin(Align.Top).Wide();
     }
 
     static LootShelf AddShelf(Rect card, float share)

@@ -14,11 +14,16 @@ public sealed partial class RunLoot : Component
     /// <summary>Raised when the player has taken or refused the loot that was left behind, and also if there was none.</summary>
     public event Action? OnDecided;
 
+    float top;
     string placement = "", source = "";
 
     static DropController Drops => SceneReferences.DropController!;
 
     Button[] Ways => [buttonLose, buttonClaim, buttonClaimVip, buttonClaimGems];
+
+    protected override void Enabled() => Screen.Resized += PlaceYours;
+
+    protected override void Disabled() => Screen.Resized -= PlaceYours;
 
     public void Show(float delay)
     {
@@ -28,6 +33,7 @@ public sealed partial class RunLoot : Component
         lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
         lootWeapons.Setup(Drops.Picked, LayoutGameOver.LayoutContent.ITEMS, lootCurrencies.totalDelay);
         ShowUncollectedLoot(lootWeapons.totalDelay);
+        PlaceYours();
     }
 
     void ShowUncollectedLoot(float delay)

@@ -6,7 +6,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class GamblePopup : DialogPopup
 {
-    const float CardWidth = 1300, Inside = 1200, PointerComes = 1.1f, ButtonSeconds = 0.275f;
+    const float LeastWideWindow = 2000, WideCard = 1820, NarrowCard = 1300, Margin = 50, PointerComes = 1.1f, ButtonSeconds = 0.275f;
 
     public OperationGamble gamble = null!;
     public Button spinButton = null!;
@@ -19,11 +19,13 @@ public sealed class GamblePopup : DialogPopup
     {
         // The player can click anywhere to speed up the wheel, so a click beside the card must not close the popup.
         popup.background.Object.Get<ClickBeside>()!.Remove();
+        card.Fit(LeastWideWindow, wide: static card => card.Sized(WideCard, 0), narrow: static card => card.Sized(NarrowCard, 0));
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
-        popup.gamble.Rect.Sized(Inside, OperationGamble.Height);
+        popup.gamble.Rect.Fit(LeastWideWindow, wide: static wheel => wheel.Sized(WideCard - 2 * Margin, OperationGamble.Height),
+            narrow: static wheel => wheel.Sized(NarrowCard - 2 * Margin, OperationGamble.Height));
         popup.gamble.clickableCells = true;
-        var foot = card.Child("Foot").Sized(Inside, SpinAgain.Height);
+        var foot = card.Child("Foot").Sized(NarrowCard - 2 * Margin, SpinAgain.Height);
         popup.spinButton = Go("spin", popup.OnSpinButton);
         popup.closeButton = Go("on_we_go", popup.OnCloseButton);
         popup.closeButton.Object.Add<AndroidBackButton>();
@@ -41,7 +43,7 @@ public sealed class GamblePopup : DialogPopup
             button.Rect.Sized(900, 210);
             return button;
         }
-    }, CardWidth);
+    });
 
     /// <param name="onClose">also called if the popup can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onFirstSpin, Action onClose)
