@@ -19,12 +19,10 @@ public sealed class GamblePopup : DialogPopup
     {
         // The player can click anywhere to speed up the wheel, so a click beside the card must not close the popup.
         popup.background.Object.Get<ClickBeside>()!.Remove();
-        card.Fit(LeastWideWindow, wide: static card => card.Sized(WideCard, 0), narrow: static card => card.Sized(NarrowCard, 0));
         card.Title("tower_wheel");
         popup.gamble = card.Part(OperationGamble.Template);
-        popup.gamble.Rect.Fit(LeastWideWindow, wide: static wheel => wheel.Sized(WideCard - 2 * Margin, OperationGamble.Height),
-            narrow: static wheel => wheel.Sized(NarrowCard - 2 * Margin, OperationGamble.Height));
         popup.gamble.clickableCells = true;
+        card.Fit(LeastWideWindow, wide: _ => popup.SetWidth(WideCard), narrow: _ => popup.SetWidth(NarrowCard));
         var foot = card.Child("Foot").Sized(NarrowCard - 2 * Margin, SpinAgain.Height);
         popup.spinButton = Go("spin", popup.OnSpinButton);
         popup.closeButton = Go("on_we_go", popup.OnCloseButton);
@@ -44,6 +42,12 @@ public sealed class GamblePopup : DialogPopup
             return button;
         }
     });
+
+    void SetWidth(float width)
+    {
+        popup.Sized(width, 0);
+        gamble.Rect.Sized(width - 2 * Margin, OperationGamble.Height);
+    }
 
     /// <param name="onClose">also called if the popup can't open</param>
     public static void OpenAppend(IEnumerable<GambleReward> rewards, Action onFirstSpin, Action onClose)
