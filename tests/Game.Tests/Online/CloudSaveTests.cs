@@ -78,15 +78,25 @@ public sealed class CloudSaveTests : IDisposable
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
-        var connected = BeginSignIn(laptop);
-        Answer(laptop, keepsLocal: false);
-        Assert.True(Wait(laptop, connected));
-        Play(laptop, IsHome);
-        Assert.Equal(9, Account.GetLevel());
+        var line = new CountingLine(GameServer.Provider);
+        GameServer.Provider = line;
+        foreach (var isCut in (bool[])[true, false])
+        {
+            // If the connection breaks before the laptop's save is kept, nothing is replaced.
+            var signIn = BeginSignIn(laptop);
+            Play(laptop, static () => ServiceCard.Shown is DataConflictPopup);
+            line.IsCut = isCut;
+            Answer(laptop, keepsLocal: false);
+            if (isCut) Assert.Throws<ServerException>(() => Wait(laptop, signIn));
+            else Assert.True(Wait(laptop, signIn));
+            Play(laptop, IsHome);
+            Assert.Equal(isCut ? 5 : 9, Account.GetLevel());
+            line.IsCut = false;
+        }
 
         // The replaced save is now in an account of its own.
         PlatformSignIn.SignOut();
-        connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
+        var connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
         Answer(laptop, keepsLocal: false);
         Assert.False(Wait(laptop, connected));
         Play(laptop, static () => IsHome() && Account.GetLevel() == 5);

@@ -150,27 +150,24 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Copies the save that the player does not keep into a backup account, before it is replaced.</summary>
+    /// <summary>
+    /// Copies the save that the player does not keep into a backup account, before it is replaced. If this fails, an exception stops the caller, so
+    /// that nothing is replaced.
+    /// </summary>
     static async Task KeepOther(bool keepsLocal, List<SaveEntry> cloudSave, Metadata? metadata, string username)
     {
         Func<List<SaveEntry>> collect = keepsLocal ? () => cloudSave : Implementation.CollectCloudSave;
         var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var name = username.Split(BackupMark)[0] + BackupMark + today;
-        try
+        if (!Implementation.HasBeenPlayed(collect())) return;
+        var session = await ServerController.CreateBackupAccount(name);
+        List<SaveEntry> save;
+        do
         {
-            List<SaveEntry> save;
-            do
-            {
-                save = collect();
-                if (!Implementation.HasBeenPlayed(save)) return;
-                var session = await ServerController.CreateBackupAccount(name);
-                await ServerController.SaveData(save, keepsLocal ? metadata ?? new() : Describe(), before: null, session);
-            }
-            while (!save.SequenceEqual(collect()));       // the player has gone on meanwhile
+            var before = await ServerController.LoadMetadata(session);
+            save = collect();
+            await ServerController.SaveData(save, keepsLocal ? metadata ?? new() : Describe(), before, session);
         }
-        catch (ServerException error)
-        {
-            Log.Warning($"The rejected save could not be copied into a backup account: {error.Message}");
-        }
+        while (!save.SequenceEqual(collect()));       // the player has gone on meanwhile
     }
 }
