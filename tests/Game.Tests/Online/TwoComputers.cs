@@ -90,11 +90,12 @@ sealed class TwoComputers : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Plays until the condition holds. The limit of two minutes is for busy machines, where a start alone can take half a minute.</summary>
     public static void Play(GameProcess game, Func<bool> until)
     {
         var watch = Stopwatch.StartNew();
         do game.Frame();
-        while (!until() && watch.Elapsed.TotalSeconds < 30);
+        while (!until() && watch.Elapsed.TotalMinutes < 2);
         Assert.True(until());
     }
 
