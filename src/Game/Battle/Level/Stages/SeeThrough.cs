@@ -5,10 +5,13 @@ public sealed class SeeThrough : Component
 {
     const float Seen = 0.5f, FadeSeconds = 0.2f;
 
-    const float HalfFighterHeight = 0.9f;
+    const float HalfFighterHeight = 0.9f, ShinHeight = 0.3f;
     const float Margin = 0.15f;
 
-    /// <summary>Things up to this height (in metres) stay opaque. They hide a fighter only up to the chest.</summary>
+    /// <summary>
+    /// Things up to this height (in metres) hide a fighter only up to the chest. They become transparent only if they stand before the feet of a
+    /// miniboss that is being introduced.
+    /// </summary>
     public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
@@ -18,7 +21,7 @@ public sealed class SeeThrough : Component
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
-    /// <summary>Collects the tall things of the stage, but not fighters and the gate, because they move.</summary>
+    /// <summary>Collects the things that stand in the stage, but not fighters and the gate, because they move.</summary>
     void LevelController_OnStageLoaded()
     {
         things.Clear();
@@ -26,8 +29,7 @@ public sealed class SeeThrough : Component
         {
             if (thing.Mesh == null || !thing.Look.CastsShadow || thing.GetInParents<Actor>() != null || thing.GetInParents<StageFinish>() != null)
                 continue;
-            var box = Bounds.Of(thing.Mesh).Transform(thing.Object.WorldMatrix);
-            if (box.Highest.Y > LeastHeight) things.Add((thing, box));
+            things.Add((thing, Bounds.Of(thing.Mesh).Transform(thing.Object.WorldMatrix)));
         }
     }
 
@@ -35,14 +37,21 @@ public sealed class SeeThrough : Component
     {
         Watch();
         var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
+        var introduced = FindIntroducedShins();
         foreach (var (thing, box) in things)
         {
             if (!thing.Exists()) continue;
-            var hides = false;
-            foreach (var place in watched) hides |= IsBetween(box, eye, place);
+            var hides = introduced is { } shins && IsBetween(box, eye, shins);
+            if (box.Highest.Y > LeastHeight)
+                foreach (var place in watched) hides |= IsBetween(box, eye, place);
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
+
+    /// <summary>Returns null while the camera introduces no miniboss.</summary>
+    static Vector3? FindIntroducedShins() =>
+        SceneReferences.CameraController is { alternativeTargetInMiddle: true, alternativeTarget: { } miniboss } && miniboss.Exists()
+            ? miniboss.Position + new Vector3(0, ShinHeight, 0) : null;
 
     void Watch()
     {
