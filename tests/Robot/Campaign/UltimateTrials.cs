@@ -7,8 +7,11 @@ static class UltimateTrials
 {
     const int CampaignLevel = 100;
 
-    const int Calls = 20;
-    const float MeasuredSeconds = 4;
+    const int Calls = 40;
+
+    /// <summary>As long as the longest ultimate lasts.</summary>
+    const float MeasuredSeconds = 8;
+
     const int Crowd = 5;
     const float Near = 10;
 
