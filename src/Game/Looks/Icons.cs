@@ -8,7 +8,10 @@ public static class Icons
     const float Detail = 2;
 
     static readonly ConcurrentDictionary<string, Icon> icons = new();
-    static readonly ConcurrentDictionary<(string, Rarity, float), Model> painted = new();
+    static readonly ConcurrentDictionary<(string, Rarity), Model> painted = new();
+
+    /// <summary>How white weapon parts are in icons. In their full colour, they would look like the ground of their cell.</summary>
+    const float PartWhiteness = 0.6f;
 
     // Turns a weapon so that its barrel points to the right, slightly up and slightly away from the camera.
     static readonly Quaternion Weapon = Rotations.Euler(0, 0, 24) * Turn(10, 68);
@@ -43,10 +46,10 @@ public static class Icons
 
         public static Icon Of(LootElement loot) => LootKind.Of(loot.type)!.Icon(loot);
 
-        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity);
+        public static Icon Of(GameUtils.WeaponPartIdentifier part) => InPaint(NameOf(part), part.rarity, PartWhiteness);
 
         /// <summary>Returns the general icon for weapon parts of this rarity. Each kind of part also has its own icon.</summary>
-        public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity);
+        public static Icon OfParts(Rarity rarity) => InPaint("Parts", rarity, PartWhiteness);
 
         public static Icon OfAgentCard(Rarity rarity) => InPaint("AgentCard", rarity);
 
@@ -84,16 +87,20 @@ public static class Icons
         return [new(piece.Build(), Matrix4x4.Identity, Color.White)];
     }
 
-    static Icon InPaint(string look, Rarity rarity) => Make($"{look} {rarity}", () => Whole(GetInPaint(look, rarity, Detail)), Front);
+    static Icon InPaint(string look, Rarity rarity, float whiteness = 0) =>
+        Make($"{look} {rarity}", () => Whole(Paint(look, rarity, Detail, whiteness)), Front);
 
     /// <summary>Returns the model in the rarity's colour.</summary>
-    public static Model GetInPaint(string look, Rarity rarity, float detail = 1) => painted.GetOrAdd((look, rarity, detail), static key =>
+    public static Model GetInPaint(string look, Rarity rarity) =>
+        painted.GetOrAdd((look, rarity), static key => Paint(key.Item1, key.Item2, detail: 1, whiteness: 0));
+
+    static Model Paint(string look, Rarity rarity, float detail, float whiteness)
     {
         // The model of an agent card contains one sign for each rarity. Only the sign of the given rarity is drawn.
-        var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == key.Item2 ? Color.White : (Color?)null);
-        paints["paint"] = ContentLibrary.Game.One<RarityReference>().GetColor(key.Item2);
-        return GameModels.All.Build(key.Item1, key.Item3, paints);
-    });
+        var paints = Enum.GetValues<Rarity>().ToDictionary(sign => sign.ToString(), sign => sign == rarity ? Color.White : (Color?)null);
+        paints["paint"] = Color.Lerp(ContentLibrary.Game.One<RarityReference>().GetColor(rarity), Color.White, whiteness);
+        return GameModels.All.Build(look, detail, paints);
+    }
 
     public static Model GetPart(GameUtils.WeaponPartIdentifier part) => GetInPaint(NameOf(part), part.rarity);
 
