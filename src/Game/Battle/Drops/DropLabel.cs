@@ -10,8 +10,9 @@ public sealed class DropLabel : Component
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
     const float Pace = 14;
-    const float OpacityOverAgent = 0.25f;
-    const float AgentHalfWidth = 0.35f, AgentHalfHeight = 0.7f, AgentMiddleHeight = 0.9f;
+
+    /// <summary>Equal things that lie at most this many metres apart have only one label.</summary>
+    const float Together = 4;
 
     static readonly PerProcess<List<DropLabel>> shown = new();
 
@@ -24,6 +25,10 @@ public sealed class DropLabel : Component
     public SceneObject weaponLine = null!;
 
     float since, raised;
+    Vector3 thing;
+
+    /// <summary>Whether an earlier label names an equal thing nearby. This label is hidden then.</summary>
+    bool isRepeated;
 
     /// <summary>The label's position along the camera's right and up axes, in metres.</summary>
     Vector2 place;
@@ -54,7 +59,7 @@ public sealed class DropLabel : Component
 
     protected override void Enabled()
     {
-        (since, raised) = (Time.Now, 0);
+        (since, raised, group.Alpha) = (Time.Now, 0, 0);
         Object.LocalScale = default;
         shown.Value.Add(this);
     }
@@ -80,6 +85,8 @@ public sealed class DropLabel : Component
         var eye = CameraController.Eye;
         var at = InPicture.Hold(drop + Vector3.UnitY * Height, drop, Size.X);
         place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
+        thing = drop;
+        isRepeated = IsRepeated();
         var lift = FindFreeHeight();
         var age = Time.Now - since - AppearsAfter;
         raised = age < 0 ? lift : raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1);
@@ -87,15 +94,18 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
-        group.Alpha += ((CoversAgent(eye) ? OpacityOverAgent : 1) - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
+        InPicture.ShowAgentBehind(group, Size, usual: isRepeated ? 0 : 1);
     }
 
-    bool CoversAgent(SceneObject eye)
+    bool IsRepeated()
     {
-        if (SceneReferences.Player is not { } player) return false;
-        var middle = player.Object.Position + Vector3.UnitY * AgentMiddleHeight;
-        var apart = new Vector2(Vector3.Dot(middle, eye.Right), Vector3.Dot(middle, eye.Up)) - place;
-        return MathF.Abs(apart.X) < Size.X / 2 + AgentHalfWidth && MathF.Abs(apart.Y) < Size.Y / 2 + AgentHalfHeight;
+        if (weaponLine.Active) return false;
+        foreach (var other in shown.Value)
+        {
+            if (other == this) break;
+            if (!other.isRepeated && other.name.Text == name.Text && Vector3.Distance(other.thing, thing) < Together) return true;
+        }
+        return false;
     }
 
     float FindFreeHeight()
@@ -107,6 +117,7 @@ public sealed class DropLabel : Component
             foreach (var other in shown.Value)
             {
                 if (other == this) break;
+                if (other.isRepeated) continue;
                 var (apart, room) = (other.place - place, (other.Size + Size) / 2);
                 if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y - lift) >= room.Y - Touching) continue;
                 (lift, isFree) = (apart.Y + room.Y, false);

@@ -24,7 +24,7 @@ public static class TeaOutside
         var root = new SceneObject("Tea outside");
         Pavement(root, PlaceLook.Of(world));
         Theirs(root, world);
-        Light(root, new(-1.25f, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
+        Light(root, new(-3, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
         Light(root, new(-0.4f, 2, -2), 0.0001f, "#FFCF9A", reach: 5.4f);
         Light(root, new(0.9f, 1.5f, -1.7f), 0.0001f, "#CCA67B", reach: 4);
         Ours(root, world, agent);
@@ -49,7 +49,8 @@ public static class TeaOutside
 
     static void Ours(SceneObject root, WorldType world, string agent)
     {
-        Place(root, PlaceModels.Get(world, "Lamp"), new(-1.75f, 0, 0.9f), 0);
+        // The lamp leaves the middle free for the title.
+        Place(root, PlaceModels.Get(world, "Lamp"), new(-3.5f, 0, 0.9f), 0);
         Place(root, PlaceModels.Get(world, "Bench"), new(0, 0, 0.25f), 180, 1.12f);
         var resting = OfficeRoof.Friend(root, agent, "SitMug", new(0, 0.06f, 0.05f), 178);
         Thing(resting.Bone(BodyBone.Chest), "Blanket", default);

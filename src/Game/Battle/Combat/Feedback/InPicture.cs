@@ -1,10 +1,31 @@
 namespace Game;
 
-/// <summary>Moves the labels of drops and gates sideways, so that the edge of the screen does not cut them off.</summary>
+/// <summary>Keeps the labels of drops and gates inside the picture, and lets the player see the agent behind them.</summary>
 static class InPicture
 {
     const float Margin = 0.01f;
 
+    const float OpacityOverAgent = 0.25f, Pace = 14;
+    const float AgentHalfWidth = 0.35f, AgentHalfHeight = 0.7f, AgentMiddleHeight = 0.9f;
+
+    /// <summary>Makes a label transparent while it covers the agent.</summary>
+    /// <param name="size">the label's size in metres</param>
+    /// <param name="usual">the label's opacity while it does not cover the agent</param>
+    public static void ShowAgentBehind(CanvasGroup label, Vector2 size, float usual = 1)
+    {
+        var opacity = usual > 0 && CoversAgent(label.Object.Position, size) ? OpacityOverAgent : usual;
+        label.Alpha += (opacity - label.Alpha) * Math.Min(Time.Delta * Pace, 1);
+    }
+
+    static bool CoversAgent(Vector3 label, Vector2 size)
+    {
+        if (SceneReferences.Player is not { } player) return false;
+        var (eye, apart) = (CameraController.Eye, player.Object.Position + Vector3.UnitY * AgentMiddleHeight - label);
+        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + AgentHalfWidth
+            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + AgentHalfHeight;
+    }
+
+    /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>
     public static Vector3 Hold(Vector3 signPlace, Vector3 thingPlace, float signWidth)
     {
         if (Camera.Main is not { } eye || eye.WorldToViewport(thingPlace).X is not (> 0 and < 1)) return signPlace;

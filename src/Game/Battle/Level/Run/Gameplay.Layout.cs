@@ -6,6 +6,7 @@ public sealed partial class Gameplay
 
     public WeaponSelection weaponSelection;
     public AgentPlate agentPlate;
+    public CanvasGroup ultimate;
     public Button pauseButton;
 
     // Two buttons for developers.
@@ -16,7 +17,7 @@ public sealed partial class Gameplay
     {
         root.FillsWindow = true;
         EnemyArrows.AddTo(root);
-        UltimateUI.AddTo(root);
+        hud.ultimate = UltimateUI.AddTo(root).Object.Add<CanvasGroup>();
         GivesWay.AddLayer(root, layer => (hud.agentPlate = AgentPlate.AddTo(layer)).Rect);
         GivesWay.AddLayer(root, layer => (hud.weaponSelection = WeaponSelection.AddTo(layer)).listTransform);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);

@@ -16,7 +16,7 @@ public sealed partial class Gameplay : UIPanel
 
     /// <summary>
     /// Shows the headers and buttons for the current stage.
-    /// While a miniboss is being introduced, the pause button, the weapons and the agent's health are hidden.
+    /// While a miniboss is being introduced, only the miniboss's header is visible.
     /// </summary>
     public void RefreshHeaders()
     {
@@ -36,7 +36,7 @@ public sealed partial class Gameplay : UIPanel
 
     void StepAside(bool aside)
     {
-        foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup])
+        foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup, ultimate])
         {
             Tween.Kill(group);
             if (aside) group.Alpha = 0;
