@@ -264,8 +264,8 @@ public sealed class WrongClockTests : IDisposable
 
         Sleep(Day);
         Assert.Equal(had, Possessions);
-        Assert.Equal(FullSupplies, SpendSupplies());
         Assert.Equal(tickets + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
+        Assert.Equal(FullSupplies, SpendSupplies());        // the daily gift can be a ticket too
 
         void Sleep(int seconds)
         {
