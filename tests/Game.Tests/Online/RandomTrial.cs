@@ -12,7 +12,7 @@ sealed class RandomTrial : IDisposable
     /// <summary>The key of the saved record that holds the deeds. The game copies it to and from the cloud, but never changes it.</summary>
     const string DeedsKey = "INVENTORY_DISPLAY_DATA_STORE";
 
-    const int ClockErrorHours = 40;
+    const int ClockErrorHours = 40, MostComputers = 4;
 
     static readonly DateTime today = new(2027, 1, 20, 12, 0, 0, DateTimeKind.Utc);
 
@@ -45,6 +45,11 @@ sealed class RandomTrial : IDisposable
         public ServiceCard? lastQuestion;
 
         public int stepsBeforeAnswer;
+
+        /// <summary>A backup of the saves, made by the player.</summary>
+        public Dictionary<string, byte[]>? backup;
+
+        public HashSet<string> deedsInBackup = [];
 
         public bool IsOwn(string deed) => deed.StartsWith(Owner, StringComparison.Ordinal);
     }
@@ -86,7 +91,7 @@ sealed class RandomTrial : IDisposable
         {
             var computer = computers[random.Next(computers.Count)];
             if (computer.stepsBeforeAnswer > 0) computer.stepsBeforeAnswer--;
-            switch (random.Next(12))
+            switch (random.Next(15))
             {
                 case < 7 when computer.game == null:
                     Begin(computer);
@@ -110,8 +115,18 @@ sealed class RandomTrial : IDisposable
                     Say($"The disk of {computer.Name} is {(isFull ? "full" : "free")}");
                     folder.Fill(computer.Name, isFull);
                     break;
-                default:
+                case 11:
                     if (computer.game != null) Run(computer, random.Next(200));
+                    break;
+                case 12:
+                    if (computer.backup != null) Restore(computer);
+                    else if (computer.starts > 0) BackUp(computer);
+                    break;
+                case 13:
+                    if (computers.Count < MostComputers && computer.starts > 0) CopySaves(computer);
+                    break;
+                default:
+                    if (folder.Damage(computer.Name) is { } file) Say($"{file} is damaged on {computer.Name}");
                     break;
             }
         }
@@ -152,6 +167,7 @@ sealed class RandomTrial : IDisposable
     {
         Say($"{computer.Name} starts");
         var clock = today.AddMinutes(allDeeds.Count).AddHours(playersAreSensible ? 0 : random.Next(-ClockErrorHours, ClockErrorHours));
+        folder.SetClock(computer.Name, clock);
         computer.game = Quellmark.Start(Path.Combine(root, computer.Name), seed: HashCode.Combine(random.Next(), computer.starts++), clock);
         if (computer.starts == 1)
         {
@@ -160,6 +176,8 @@ sealed class RandomTrial : IDisposable
             GameStorage.Save(new Account.Data { level = 4 });
             Write([]);
         }
+        // A copied save still names the folder of the old computer.
+        GameStorage.SetString(CloudFolder.ChosenKey, folder.PathOf(computer.Name));
         Scenes.Load(Quellmark.FirstScene);
         if (!playersAreSensible && random.Next(5) == 0) Run(computer, random.Next(60));
         else Until(computer, TwoComputers.IsHome);
@@ -176,6 +194,39 @@ sealed class RandomTrial : IDisposable
         if (isKilled) game.Kill();
         else game.Dispose();
         (computer.game, computer.stepsBeforeAnswer) = (null, 0);
+    }
+
+    string SavesOf(Computer computer) => Directory.CreateDirectory(Path.Combine(root, computer.Name)).FullName;
+
+    void BackUp(Computer computer)
+    {
+        End(computer, isKilled: random.Next(2) == 0);
+        Say($"{computer.Owner} makes a backup on {computer.Name}");
+        computer.backup = Directory.GetFiles(SavesOf(computer), "save.db*").ToDictionary(static file => file, File.ReadAllBytes);
+        computer.deedsInBackup = computer.deeds;
+    }
+
+    void Restore(Computer computer)
+    {
+        End(computer, isKilled: random.Next(2) == 0);
+        Say($"{computer.Owner} restores the backup of {computer.Name} with {List(computer.deedsInBackup)}");
+        foreach (var file in Directory.GetFiles(SavesOf(computer), "save.db*")) File.Delete(file);
+        foreach (var (file, content) in computer.backup!) File.WriteAllBytes(file, content);
+        var replaced = computer.deeds.Except(computer.deedsInBackup);
+        computer.deeds = computer.deedsInBackup;
+        // The backup replaces these deeds with the player's consent, unless another file still has them.
+        givenUp.UnionWith(replaced.Where(deed => !folder.Holds(deed) && !computers.Exists(other => other.deeds.Contains(deed))));
+    }
+
+    /// <summary>The player copies the saves to a new computer, and goes on playing on both.</summary>
+    void CopySaves(Computer computer)
+    {
+        End(computer, isKilled: random.Next(2) == 0);
+        var copy = new Computer($"copy {computers.Count}", computer.Owner) { starts = 1, deeds = computer.deeds };
+        copy.keptInOtherAccount.UnionWith(computer.keptInOtherAccount);
+        Say($"{computer.Owner} copies the saves of {computer.Name} to {copy.Name}");
+        foreach (var file in Directory.GetFiles(SavesOf(computer), "save.db*")) File.Copy(file, Path.Combine(SavesOf(copy), Path.GetFileName(file)));
+        computers.Add(copy);
     }
 
     void Do(Computer computer)
@@ -272,7 +323,7 @@ sealed class RandomTrial : IDisposable
             return;
         }
         var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == DeedsKey).data ?? ""));
-        var keepsLocal = playersAreSensible ? !leavesAccount && CountOwn(here) >= CountOwn(there) : random.Next(2) == 0;
+        var keepsLocal = playersAreSensible ? !leavesAccount && CountOwn(here) is > 0 and var own && own >= CountOwn(there) : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));

@@ -20,9 +20,14 @@ sealed class SyncedFolder(string root, Random random)
         public readonly Dictionary<string, string> Halves = [];
 
         public bool HasFullDisk;
+
+        /// <summary>The time by the computer's clock.</summary>
+        public DateTime Now;
     }
 
     public string PathOf(string computer) => Find(computer).Path;
+
+    public void SetClock(string computer, DateTime now) => Find(computer).Now = now;
 
     /// <summary>Copies some of the changed files to and from the computer. A few of them arrive only in part.</summary>
     public void CopySome(string computer) => Exchange(Find(computer), static random => random.Next(3) > 0, static random => random.Next(6) == 0);
@@ -34,7 +39,20 @@ sealed class SyncedFolder(string root, Random random)
             foreach (var copy in copies.Values) Exchange(copy, static _ => true, static _ => false);
     }
 
-    public bool Holds(string word) => server.Values.Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
+    /// <summary>Whether a file has this word, on the server or on one of the computers.</summary>
+    public bool Holds(string word) => copies.Values.SelectMany(static copy => FilesOf(copy).Select(file => Path.Combine(copy.Path, file)))
+        .Select(File.ReadAllText).Concat(server.Values).Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
+
+    /// <summary>Makes a file unreadable for good, and returns its name.</summary>
+    public string? Damage(string computer)
+    {
+        var copy = Find(computer);
+        string[] files = [.. FilesOf(copy).Order(StringComparer.Ordinal)];
+        if (files.Length == 0) return null;
+        var file = files[random.Next(files.Length)];
+        File.WriteAllText(Path.Combine(copy.Path, file), "?" + File.ReadAllText(Path.Combine(copy.Path, file)));
+        return file;
+    }
 
     /// <summary>Makes the computer's disk seem full, or free again.</summary>
     public void Fill(string computer, bool isFull)
@@ -42,13 +60,12 @@ sealed class SyncedFolder(string root, Random random)
         var copy = Find(computer);
         if (copy.HasFullDisk == isFull) return;
         copy.HasFullDisk = isFull;
-        foreach (var file in FilesOf(copy))
-        {
-            // To save a file, the game first writes FILE.new. This fails if a folder has that name.
-            var place = Path.Combine(copy.Path, file + ".new");
-            if (!isFull && Directory.Exists(place)) Directory.Delete(place);
-            else if (isFull && !File.Exists(place)) Directory.CreateDirectory(place);
-        }
+        // To save a file, the game first writes FILE.new. This fails if a folder has that name.
+        if (isFull)
+            foreach (var place in FilesOf(copy).Select(file => Path.Combine(copy.Path, file + ".new")).Where(static place => !File.Exists(place)))
+                Directory.CreateDirectory(place);
+        else
+            foreach (var place in Directory.GetDirectories(copy.Path, "*.new", SearchOption.AllDirectories)) Directory.Delete(place);
     }
 
     Copy Find(string computer)
@@ -88,6 +105,7 @@ sealed class SyncedFolder(string root, Random random)
             copy.Halves[file] = there!;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path, there![..(there!.Length / 2)]);
+            File.SetLastWriteTimeUtc(path, copy.Now);
         }
         else if (here == lastShared) Write(there!);
         else if (there == lastShared) copy.LastShared[file] = server[file] = here!;
