@@ -61,7 +61,7 @@ public static class GivenBack
 
     static void Cheer(SceneObject root, string look, Vector3 at, float facing, float from)
     {
-        var figure = OfficeRoof.Friend(root, look, "Wave", at, facing);
+        var figure = OfficeRoof.Friend(root, look, "Wave", at, facing, detail: 1.3f);
         figure.Object.Add<RepeatsClip>().share = from;
     }
 

@@ -24,7 +24,7 @@ public static class TeaOutside
         var root = new SceneObject("Tea outside");
         Pavement(root, PlaceLook.Of(world));
         Theirs(root, world);
-        Light(root, new(-3, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
+        Light(root, new(-3.4f, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
         Light(root, new(-0.4f, 2, -2), 0.0001f, "#FFCF9A", reach: 5.4f);
         Light(root, new(0.9f, 1.5f, -1.7f), 0.0001f, "#CCA67B", reach: 4);
         Ours(root, world, agent);
@@ -42,7 +42,7 @@ public static class TeaOutside
         for (var i = 0; i < winners.Length; i++)
         {
             var (look, at) = winners[i];
-            var winner = OfficeRoof.Friend(root, look, "Cheer", new(at.X, 0.25f, at.Y), 180 + at.X * 4);
+            var winner = OfficeRoof.Friend(root, look, "Cheer", new(at.X, 0.25f, at.Y), 180 + at.X * 4, detail: 1);
             winner.Object.Add<RepeatsClip>().share = i * 0.23f % 1;
         }
     }
@@ -50,7 +50,7 @@ public static class TeaOutside
     static void Ours(SceneObject root, WorldType world, string agent)
     {
         // The lamp leaves the middle free for the title.
-        Place(root, PlaceModels.Get(world, "Lamp"), new(-3.5f, 0, 0.9f), 0);
+        Place(root, PlaceModels.Get(world, "Lamp"), new(-3.9f, 0, 0.9f), 0);
         Place(root, PlaceModels.Get(world, "Bench"), new(0, 0, 0.25f), 180, 1.12f);
         var resting = OfficeRoof.Friend(root, agent, "SitMug", new(0, 0.06f, 0.05f), 178);
         Thing(resting.Bone(BodyBone.Chest), "Blanket", default);
