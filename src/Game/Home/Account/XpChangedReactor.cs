@@ -56,6 +56,7 @@ public sealed class XpChangedReactor : Component
         if (claims) ClaimLevelUpRewards(previous.lastLevelUpClaimed, current.level);
         current.lastLevelUpClaimed = current.level;
         if (current.lastCelebrated < current.level) LevelUpPopup.Open(current.lastCelebrated);
+        else current.lastCelebrated = current.level;
         state.Value.previous = current;
         GameStorage.Save(current);
         if (claims) CloudController.SetDirtyOffline(true);

@@ -86,6 +86,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     /// <summary>Subtracts these amounts from the cash and gems that the header shows, until <see cref="Release"/> is called.</summary>
     public void Withhold(int cash, int gems)
     {
+        // When a popup comes only at the next start, the player may have spent some of its rewards.
         (withheldCash, withheldGems) = (Math.Min(cash, CurrencyWallet.GetCash()), Math.Min(gems, CurrencyWallet.GetGems()));
         CurrencyWallet_OnCurrenciesChanged();
     }
