@@ -63,6 +63,7 @@ public sealed class KeyFocusTests : IDisposable
         Add("ten", 600, 0);
         PressForAMinute();
         Assert.Empty(heard);
+        Assert.Equal("Wait a moment: this has a price", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
         game.Run(GoKey.BeforePaying);
         Press(Key.Enter, Key.Enter);
         Assert.Equal(["one", "one"], heard);

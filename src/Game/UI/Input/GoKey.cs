@@ -45,14 +45,18 @@ public sealed class GoKey : Component
     {
         // While the player writes a text, the space bar only writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
-        if (Time.RealNow < lastPress + Calm || !button.IsUsable || !IsOnTop()
-            || GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button || !TakePress())
+        var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
+        var isCalm = Time.RealNow >= lastPress + Calm;
+        if (isMeant && isCalm && TakePress())
         {
-            lastPress = Time.RealNow;
+            UIButtonScaleAnim.Sound();
+            button.Click();
             return;
         }
-        UIButtonScaleAnim.Sound();
-        button.Click();
+        lastPress = Time.RealNow;
+        // A player who presses Enter again and again would otherwise never learn why nothing happens.
+        if (isMeant && !isCalm && Calm == BeforePaying && TakePress())
+            FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
 
     /// <summary>Call this when the arrow keys have led to the button: then the player means it, and it reacts at once.</summary>
