@@ -117,4 +117,20 @@ public sealed class TutorialTests : IDisposable
         game.Tap(Director.GetPopup<ChestInfoPopup>()!.buttonOpenNow);
         Assert.False(SceneReferences.ChestController!.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST));
     }
+
+    [Fact]
+    public void EnterStartsTheFirstChestAndOpensIt()
+    {
+        var chest = ChestController.ChestData.Create(ChestQuality.TUTORIAL_CHEST, level: 1);
+        chest.seen = true;
+        GameStorage.Save(new ChestController.Data { ownedChests = [chest] });
+        EnterMenu(TutorialStep.CHEST_TUTORIAL);
+        game.Tap(Menu.GetView<MenuViewStartGame>()!.chestCells[0]);
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(0.5f);
+        Assert.True(SceneReferences.ChestController!.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST));
+        game.Press(Key.Enter);
+        Assert.False(SceneReferences.ChestController.IsChestOfQualityOwned(ChestQuality.TUTORIAL_CHEST));
+    }
 }

@@ -114,7 +114,8 @@ public sealed partial class ChestInfoPopup
         buttonOpenNow = Add("open", OnOpenNowButton, ButtonLook.Gems, null);
         iconOpenNowPrice = buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         labelOpenNowPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
-        foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpenNowVip, buttonOpen, buttonElitePass]) next.Object.Add<GoKey>();
+        foreach (var next in (Button[])[buttonStart, buttonSkipFull, buttonOpenNowVip, buttonOpen, buttonElitePass, buttonOpenNow])
+            next.Object.Add<GoKey>();
 
         Button Add(string word, Action operation, ButtonLook look, Icon? picture)
         {

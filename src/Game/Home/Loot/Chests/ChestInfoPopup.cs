@@ -174,7 +174,8 @@ public sealed partial class ChestInfoPopup : DialogPopup
         }
         buttonSkipFull.Object.Active = OpensForAnAd(chest);
         buttonOpenNow.Object.Active = !buttonStart.Object.Active || !buttonSkipFull.Object.Active;
-        closeKey.IsEnabled = !buttonStart.Object.Active && !buttonSkipFull.Object.Active;
+        buttonOpenNow.Get<GoKey>()!.IsEnabled = price < 1;
+        closeKey.IsEnabled = price >= 1 && !buttonStart.Object.Active && !buttonSkipFull.Object.Active;
         if (!buttonSkipFull.Object.Active) return;
         // The Enter key must press the ad button, not the start button.
         buttonStart.SetLook(ButtonLook.Quiet);

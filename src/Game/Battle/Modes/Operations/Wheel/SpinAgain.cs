@@ -97,7 +97,7 @@ public sealed class SpinAgain : Component
         Corvane.trackClick(screen, "spinAgain_button");
         AdsHelper.ShowRewarded(placement, watched =>
         {
-            // The ad takes a moment to appear. If the player pays gems or declines in the meantime, the ad brings no spin.
+            // An ad may take a moment to appear. If the player pays gems or declines in the meantime, the ad brings no spin.
             if (watched && this.Exists() && Object.ActiveInTree) Spin();
         });
     }
