@@ -118,7 +118,7 @@ public sealed class ShopScreenTests : IDisposable
         Assert.Equal((4, 0), (DailyOffers.GetActiveOffers().Count, present.price));
         var cell = Shop.dailyOffers.cells.Object.Children[0].Get<ShopOfferCell>()!;
         game.Tap(cell);
-        game.Run(1.3f);
+        game.Run(1);
         game.Press(Key.Enter);
         game.Run(1);
         Assert.Equal((before + present.GetGoods().amount, true, false),

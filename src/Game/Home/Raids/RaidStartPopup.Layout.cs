@@ -211,7 +211,6 @@ public sealed partial class RaidStartPopup
     {
         labelTicketCount = row.Child("Tickets").Sized(330, FootHeight).Counter(Icon.Of("RaidTicket"), 300);
         startButton = row.GoButton("go_in", OnStartButton);
-        startButton.Pays();
         startButton.Rect.Sized(0, FootHeight).Grow();
         startButton.Get<RowLayout>()!.Gap = 44;
         paidBlockRaid = startButton.Rect.Row(gap: 16);

@@ -97,6 +97,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         paidBlockRaid.Object.Active = GetTicketCost() > 0;
         labelPriceRaid.Text = $"{GetTicketCost()}";
         startButton.GetInChildren<Label>()!.Text = LocalizedUIText.GetString(autoClearOn ? "off_you_go" : "go_in");
+        startButton.Pays(isFree: GetTicketCost() == 0);
         startButton.SetLook(GetTicketCost() > CurrencyWallet.GetRaidTickets() ? ButtonLook.Off : ButtonLook.Go);
     }
 

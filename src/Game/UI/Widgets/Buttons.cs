@@ -90,10 +90,11 @@ public static class Buttons
     }
 
     /// <summary>Lets Enter press a button that costs the player something, but only after <see cref="GoKey.BeforePaying"/> seconds of calm.</summary>
-    public static GoKey Pays(this Button button)
+    /// <param name="isFree">whether the button costs nothing now; then Enter presses it immediately</param>
+    public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
-        key.Calm = GoKey.BeforePaying;
+        key.Calm = isFree ? 0 : GoKey.BeforePaying;
         return key;
     }
 

@@ -33,7 +33,7 @@ public sealed partial class WeaponPopupBottom
         bottom.rankUpButton = Step("take_star", popup.OnRankUpButton, ButtonLook.Go);
         bottom.limitBreakButton = Step("raise_limit", popup.OnLimitBreakButton, ButtonLook.Go);
         // This button only opens the popup with the price.
-        bottom.limitBreakButton.Get<GoKey>()!.Calm = 0;
+        bottom.limitBreakButton.Pays(isFree: true);
         bottom.buyButton = Step("buy", popup.OnBuyButton, ButtonLook.Gems);
         bottom.buyLabel = bottom.buyButton.GetInChildren<Label>(inactiveToo: true)!;
         bottom.priceIcon = bottom.buyButton.Rect.Icon(Icon.Of("Gems"), 130);

@@ -29,6 +29,7 @@ public sealed partial class WeaponPopupBottom : Component
             step.Object.Active = false;
         buyButton.Object.Active = true;
         buyButton.SetLook(isCash || price < 1 ? ButtonLook.Pay : ButtonLook.Gems);
+        buyButton.Pays(isFree: price < 1);
         buyLabel.Text = LocalizedUIText.GetString(price < 1 ? "get" : "buy");
         buyPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : GameUtils.FormatGroupedNumber(price);
         priceIcon.Icon = Icon.Of(isCash ? "Cash" : "Gems");

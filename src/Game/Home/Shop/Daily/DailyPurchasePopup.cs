@@ -41,6 +41,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.title.AtMost(TitleWidth);
         popup.preview.Show(offer.GetGoods(), PictureSize);
         popup.price.Show(offer.priceType, offer.price);
+        popup.buyButton.Pays(isFree: offer.price < 1);
         popup.infoButton.Object.Active = offer.weapon != null;
         director.PrependPopup<DailyPurchasePopup>(withAnimation: true, hideOthers: true);
     }
