@@ -143,16 +143,17 @@ sealed class RandomTrial : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // In the first round, the game may ask players which of two saves to keep. In the second round, every computer gets the kept save.
+        // In the first two rounds, players may leave another player's account and choose which of two saves to keep. In the last round, every computer
+        // gets the kept save.
         Dictionary<Computer, string> accounts = [];
-        for (var round = 0; round < 2; round++)
+        for (var round = 0; round < 3; round++)
             foreach (var computer in computers)
             {
                 folder.CopyAll();
                 Begin(computer);
                 SignIn(computer, computer.Owner);
                 accounts[computer] = CloudController.GetUsername();
-                Until(computer, static () => !CloudController.IsDirtyOffline() || !CloudController.HaveAccountId());
+                UntilSent(computer);
                 End(computer, isKilled: false);
             }
         foreach (var same in accounts.GroupBy(static one => one.Value, static one => one.Key))
@@ -218,15 +219,33 @@ sealed class RandomTrial : IDisposable
         givenUp.UnionWith(replaced.Where(deed => !folder.Holds(deed) && !computers.Exists(other => other.deeds.Contains(deed))));
     }
 
-    /// <summary>The player copies the saves to a new computer, and goes on playing on both.</summary>
+    /// <summary>A player who is signed in copies the saves to a new computer, and goes on playing on both.</summary>
     void CopySaves(Computer computer)
     {
+        folder.Fill(computer.Name, isFull: false);
+        if (computer.game == null) Begin(computer);
+        SignIn(computer, computer.Owner);
+        PlayAndSend(computer);
         End(computer, isKilled: random.Next(2) == 0);
         var copy = new Computer($"copy {computers.Count}", computer.Owner) { starts = 1, deeds = computer.deeds };
         copy.keptInOtherAccount.UnionWith(computer.keptInOtherAccount);
         Say($"{computer.Owner} copies the saves of {computer.Name} to {copy.Name}");
         foreach (var file in Directory.GetFiles(SavesOf(computer), "save.db*")) File.Copy(file, Path.Combine(SavesOf(copy), Path.GetFileName(file)));
         computers.Add(copy);
+        folder.SetClock(copy.Name, today);
+        folder.CopyAll();
+        foreach (var one in (Computer[])[computer, copy])
+        {
+            Begin(one);
+            PlayAndSend(one);
+        }
+    }
+
+    void PlayAndSend(Computer computer)
+    {
+        const int framesToSend = 200;
+        Do(computer);
+        Run(computer, framesToSend);
     }
 
     void Do(Computer computer)
@@ -277,6 +296,8 @@ sealed class RandomTrial : IDisposable
         while (!holds() && computer.stepsBeforeAnswer == 0 && watch.Elapsed.TotalSeconds < 30);
         if (!holds() && computer.stepsBeforeAnswer == 0) Fail($"{computer.Name} still waits after 30 seconds");
     }
+
+    void UntilSent(Computer computer) => Until(computer, static () => !CloudController.IsDirtyOffline() || !CloudController.HaveAccountId());
 
     void Run(Computer computer, int frames)
     {
