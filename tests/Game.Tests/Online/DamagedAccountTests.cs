@@ -76,9 +76,10 @@ public sealed class DamagedAccountTests : IDisposable
         {
             Noted = "after the damage";
             Assert.False(Send(desk));       // the rest of the file may still arrive
+            Assert.True(CloudController.HasUnsentChanges());
             File.SetLastWriteTimeUtc(AccountFile, Clock.UtcNow.AddMinutes(-10));
             Assert.True(Send(desk));
-            Assert.True(SaveNotices.AreWaiting);
+            Assert.Equal((false, true), (CloudController.HasUnsentChanges(), SaveNotices.AreWaiting));
         }
         using var laptop = computers.StartAtHome("laptop", level: 1);
         Assert.True(SignIn(laptop));

@@ -39,11 +39,11 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
     public override IReadOnlyList<State> States =>
     [
         State.InMenu("in the menu", Open) with { Shapes = Shape.All },
-        State.InMenu("signed in, with an unfinished payment", static () =>
+        State.InMenu("signed in, with an unfinished payment and unsent changes", static () =>
         {
             GameStorage.Save(new PlayMoneyStore.Data { open = [new() { number = 1, product = ProductIds.CashPack }] });
             var data = CloudController.GetData();
-            (data.accountId, data.socialLoggedIn) = ("1", true);
+            (data.accountId, data.socialLoggedIn, data.dirtyOffline) = ("1", true, true);
             ServerController.OverrideSession(new("1", "brisk-4827", Clock.UtcNow.AddHours(1), ""));
             Open();
         }),

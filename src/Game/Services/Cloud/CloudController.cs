@@ -138,6 +138,9 @@ public static partial class CloudController
 
     public static bool IsDirtyOffline() => GetData().dirtyOffline;
 
+    /// <summary>Whether the last changes could not be sent to the cloud. They are sent after the next change, or at the next start.</summary>
+    public static bool HasUnsentChanges() => IsDirtyOffline() && state.Value.sendsAt == null && state.Value.turn.IsCompleted;
+
     /// <summary>Call this with <c>true</c> after an important change, so that the game soon sends the change to the cloud.</summary>
     public static void SetDirtyOffline(bool value)
     {

@@ -9,7 +9,8 @@ public sealed partial class SettingsPopup
         signInButton.Object.Active = !IsInLevel && !isSignedIn;
         signOutButton.Object.Active = !IsInLevel && isSignedIn;
         cloudIdButton.Object.Active = !IsInLevel && CloudController.HaveAccountId() && ServerController.IsLoggedIn();
-        cloudIdText.Text = LocalizedUIText.GetString("cloud_your_id", CloudController.GetUsername());
+        var saved = CloudController.HasUnsentChanges() ? "cloud_not_sent" : "cloud_your_id";
+        cloudIdText.Text = LocalizedUIText.GetString(saved, CloudController.GetUsername());
     }
 
     public void OnSocialButton() => SignIn().Forget();
