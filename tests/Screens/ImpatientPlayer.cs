@@ -5,7 +5,7 @@ namespace Screens;
 /// </summary>
 sealed class ImpatientPlayer
 {
-    const float Minute = 60, Held = 0.05f, BetweenClicks = 0.1f, AfterClicks = 1.5f;
+    const float Minute = 60, Held = 0.05f, BetweenClicks = 0.1f, WatchedFor = 1.8f;
 
     static readonly float[] rhythms = [0.25f, 0.5f, 1];
 
@@ -68,14 +68,15 @@ sealed class ImpatientPlayer
         var button = Scenes.Active.FindAll<Button>().Where(static button => button.IsUsable && IsOnTop(button)).ElementAtOrDefault(number);
         if (button == null) return "";
         var (name, middle) = (ScreenCheck.Name(button), MiddleOf(button));
-        for (; times > 0; times--)
+        for (var i = 0; i < times; i++)
         {
             Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, middle));
             game.Run(Held);
             Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, middle));
             game.Run(BetweenClicks);
         }
-        Wait(AfterClicks);
+        // The price of some buttons is paid later. So a single click is watched for as long as a double click.
+        Wait(WatchedFor - times * (Held + BetweenClicks));
         return name;
     }
 
