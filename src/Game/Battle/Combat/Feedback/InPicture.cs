@@ -11,13 +11,14 @@ static class InPicture
     /// <summary>Makes a label transparent while it covers the agent.</summary>
     /// <param name="size">the label's size in metres</param>
     /// <param name="usual">the label's opacity while it does not cover the agent</param>
-    public static void ShowAgentBehind(CanvasGroup label, Vector2 size, float usual = 1)
+    public static void ShowAgentBehind(CanvasGroup label, Vector2 size, float usual)
     {
         var opacity = usual > 0 && CoversAgent(label.Object.Position, size) ? OpacityOverAgent : usual;
         label.Alpha += (opacity - label.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 
-    static bool CoversAgent(Vector3 label, Vector2 size)
+    /// <param name="size">the label's size in metres</param>
+    public static bool CoversAgent(Vector3 label, Vector2 size)
     {
         if (SceneReferences.Player is not { } player) return false;
         var (eye, apart) = (CameraController.Eye, player.Object.Position + Vector3.UnitY * AgentMiddleHeight - label);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A sign beside the shut gate. It tells how many enemies are left, or that a box must be opened.</summary>
 public sealed class GateSign : Component
 {
-    const float Height = 62, Pop = 1.35f, PopTime = 0.25f;
+    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10;
 
     static readonly Vector3 besideGate = new(1.95f, 1.75f, -0.6f);
 
@@ -27,31 +27,39 @@ public sealed class GateSign : Component
     const int OnlyBox = -1;
 
     SceneObject sign = null!;
-    CanvasGroup group = null!;
     Rect card = null!;
     Label label = null!;
     int? left;
 
+    /// <summary>1 to the right of the gate, -1 to the left.</summary>
+    float side = 1;
+
     protected override void Created()
     {
         sign = template.Create(SceneReferences.WorldCanvas);
-        group = sign.Get<CanvasGroup>()!;
         label = sign.GetInChildren<Label>()!;
         card = label.Object.Parent!.Get<Rect>()!;
     }
 
     protected override void LateFrame()
     {
-        sign.Position = InPicture.Hold(Object.TransformPoint(besideGate), Object.Position, card.Width / DropLabel.UnitsPerMetre);
+        // The sign changes sides while it would cover the agent.
+        var mayStay = !InPicture.CoversAgent(Object.TransformPoint(besideGate), card.Size / DropLabel.UnitsPerMetre);
+        side += ((mayStay ? 1 : -1) - side) * Math.Min(Time.Delta * StepAsidePace, 1);
+        var place = Object.TransformPoint(besideGate with { X = side * besideGate.X });
+        sign.Position = InPicture.Hold(place, Object.Position, card.Width / DropLabel.UnitsPerMetre);
         sign.Active = !IsMinibossBeingIntroduced() && !IsBehindHeaders();
         sign.Rotation = CameraController.Eye.Rotation;
         var stage = SceneReferences.LevelController?.currentStage;
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
-        InPicture.ShowAgentBehind(group, card.Size / DropLabel.UnitsPerMetre, usual: count == 0 ? 0 : 1);
         if (count == left) return;
         var isNews = left != null;
         left = count;
-        if (count == 0) return;
+        if (count == 0)
+        {
+            sign.Get<CanvasGroup>()!.FadeTo(0, FadeTime);
+            return;
+        }
         label.Text = count == OnlyBox ? LocalizedUIText.GetString("gate_box") : string.Format(null, LocalizedUIText.GetString("gate_left"), count);
         if (!isNews) return;
         Tween.Kill(sign);
