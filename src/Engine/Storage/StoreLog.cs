@@ -36,16 +36,19 @@ static class StoreLog
     static (Dictionary<uint, ReadOnlyMemory<byte>> Pages, bool IsDamaged, bool IsForeign) Read(string path)
     {
         Dictionary<uint, ReadOnlyMemory<byte>> pages = [], uncommitted = [];
+        const int wholePage = PageHeaderBytes + StoreFile.PageBytes;
         var log = File.Exists(path + "-wal") ? File.ReadAllBytes(path + "-wal") : [];
-        var (isDamaged, hasGap) = (false, false);
-        for (var at = HeaderBytes; at + PageHeaderBytes + StoreFile.PageBytes <= log.Length; at += PageHeaderBytes + StoreFile.PageBytes)
+        if (log.Length < HeaderBytes + wholePage) return (pages, false, false);
+        var hasGap = Sum(log.AsSpan(0, HeaderBytes - SumBytes), default) != ReadSum(log, HeaderBytes - SumBytes);
+        // The log begins anew after each fold. Pages with other marks are older than that. If the header is damaged, the second page has the marks.
+        var marks = log.AsSpan(hasGap && log.Length >= HeaderBytes + 2 * wholePage ? HeaderBytes + wholePage + 8 : 16, 8);
+        var isDamaged = false;
+        for (var at = HeaderBytes; at + wholePage <= log.Length; at += wholePage)
         {
             var header = log.AsSpan(at, PageHeaderBytes);
             var page = log.AsMemory(at + PageHeaderBytes, StoreFile.PageBytes);
-            // The log begins anew after each fold. Pages with other marks are older than that.
-            var isPresent = header.Slice(8, 8).SequenceEqual(log.AsSpan(16, 8));
             var before = at == HeaderBytes ? HeaderBytes - SumBytes : at - StoreFile.PageBytes - SumBytes;
-            if (!isPresent || Sum(page.Span, Sum(header[..8], ReadSum(log, before))) != ReadSum(log, at + PageHeaderBytes - SumBytes))
+            if (!header.Slice(8, 8).SequenceEqual(marks) || Sum(page.Span, Sum(header[..8], ReadSum(log, before))) != ReadSum(log, at + PageHeaderBytes - SumBytes))
             {
                 hasGap = true;
                 continue;

@@ -78,12 +78,14 @@ public sealed class DamagedStoreTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ADamagedLogLosesOnlyItsDamagedPage()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1 / 3f)]
+    public void ADamagedLogLosesOnlyItsDamagedPage(float place)
     {
         const int purchases = 30;
         var log = KillGame(folder, purchases);
-        log.AsSpan(log.Length / 3, 50).Fill(7);
+        log.AsSpan((int)(log.Length * place), 50).Fill(7);
         File.WriteAllBytes(Path.Combine(folder, "save.db-wal"), log);
         using var next = Start();
         Assert.Equal((true, purchases), (next.Store.WasDamaged, next.Store.Keys.Count));
