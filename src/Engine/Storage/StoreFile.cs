@@ -51,7 +51,8 @@ sealed class StoreFile : IDisposable
             foreach (var (key, value) in ReadDamaged(aside, copied.Keys)) values[key] = value;
             var read = values.Count;
             foreach (var (key, value) in copied)
-                if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own)) values[key] = value;
+                if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own))
+                    values[key] = value;
             Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}. "
                 + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
             var file = new StoreFile(path, []);

@@ -35,8 +35,8 @@ static class StoreLog
     /// <summary>Returns the last undamaged version of each page.</summary>
     static (Dictionary<uint, ReadOnlyMemory<byte>> Pages, bool IsDamaged, bool IsForeign) Read(string path)
     {
-        Dictionary<uint, ReadOnlyMemory<byte>> pages = [], uncommitted = [];
         const int wholePage = PageHeaderBytes + StoreFile.PageBytes;
+        Dictionary<uint, ReadOnlyMemory<byte>> pages = [], uncommitted = [];
         var log = File.Exists(path + "-wal") ? File.ReadAllBytes(path + "-wal") : [];
         if (log.Length < HeaderBytes + wholePage) return (pages, false, false);
         var hasGap = Sum(log.AsSpan(0, HeaderBytes - SumBytes), default) != ReadSum(log, HeaderBytes - SumBytes);
@@ -47,8 +47,9 @@ static class StoreLog
         {
             var header = log.AsSpan(at, PageHeaderBytes);
             var page = log.AsMemory(at + PageHeaderBytes, StoreFile.PageBytes);
-            var before = at == HeaderBytes ? HeaderBytes - SumBytes : at - StoreFile.PageBytes - SumBytes;
-            if (!header.Slice(8, 8).SequenceEqual(marks) || Sum(page.Span, Sum(header[..8], ReadSum(log, before))) != ReadSum(log, at + PageHeaderBytes - SumBytes))
+            var sumBefore = ReadSum(log, at == HeaderBytes ? HeaderBytes - SumBytes : at - StoreFile.PageBytes - SumBytes);
+            var isSound = Sum(page.Span, Sum(header[..8], sumBefore)) == ReadSum(log, at + PageHeaderBytes - SumBytes);
+            if (!isSound || !header.Slice(8, 8).SequenceEqual(marks))
             {
                 hasGap = true;
                 continue;

@@ -41,7 +41,8 @@ public sealed class DamagedAccountTests : IDisposable
     {
         using var game = computers.Start("desk");
         var name = new string('M', 36);
-        foreach (var (typed, chosen) in (ReadOnlySpan<(string, string)>)[(name + "-bck-2026-12-31-2", name + "-bck-2026-12-31-2"), (name + "ara", name)])
+        var backup = name + "-bck-2026-12-31-2";
+        foreach (var (typed, chosen) in (ReadOnlySpan<(string, string)>)[(backup, backup), (name + "ara", name)])
         {
             var answer = SignInCard.Show([]);
             SayName(game, static () => ServiceCard.Shown != null, typed);

@@ -143,8 +143,8 @@ sealed class RandomTrial : IDisposable
             folder.Fill(computer.Name, isFull: false);
             End(computer, isKilled: false);
         }
-        // In the first two rounds, players may leave another player's account and choose which of two saves to keep. In the last round, every computer
-        // gets the kept save.
+        // In the first two rounds, players may leave another player's account, and choose which of two saves to keep. In the last round, every
+        // computer gets the kept save.
         Dictionary<Computer, string> accounts = [];
         for (var round = 0; round < 3; round++)
             foreach (var computer in computers)
