@@ -15,8 +15,6 @@ public sealed partial class MenuSelectedItem
     public UIItemGear gearPreview;
     public Label title;
 
-    /// <summary>Shows how strong the selected weapon would be after some upgrades.</summary>
-
     public Button buttonEquip, buttonUnequip, buttonInfo;
     public Label equipLabel, infoLabel;
     public GoKey infoKey;
