@@ -25,6 +25,16 @@ public sealed class LostRecordTests : IDisposable
     }
 
     [Fact]
+    public void APlayerWhoseFileIsGoneIsNoBeginnerAndIsTold()
+    {
+        using (var game = Quellmark.Start(folder)) GameStorage.Save(new Account.Data { level = 8 });
+        File.Delete(Path.Combine(folder, "save.db"));
+        using var next = Quellmark.Start(folder);
+        Assert.Equal(8, GameStorage.LoadOrNew<Account.Data>().level);
+        Assert.Equal(LocalizedUIText.GetString("notice_damaged_saves"), SaveNotices.Take());
+    }
+
+    [Fact]
     public void AWeaponWithAnUnknownValueIsNamedAndItsRecordIsKept()
     {
         const string weapons = """{"weapons":[{"rarity":1,"weaponID":1},{"rarity":77,"weaponID":1}]}""";
