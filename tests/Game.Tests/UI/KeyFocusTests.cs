@@ -83,6 +83,16 @@ public sealed class KeyFocusTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AGreyButtonSaysAtOnceWhyItCannotBePaid()
+    {
+        var dear = Add("not enough gems", 0, 0);
+        dear.Pays();
+        dear.SetLook(ButtonLook.Off);
+        Press(Key.Enter);
+        Assert.Equal(["not enough gems"], heard);
+    }
+
     /// <summary>Below a wheel, the price of another spin appears a moment before the button that declines.</summary>
     [Fact]
     public void EnterWaitsForAMainButtonThatIsStillAppearing()

@@ -46,7 +46,8 @@ public sealed class GoKey : Component
         // While the player writes a text, the space bar only writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
-        var isCalm = Time.RealNow >= lastPress + Calm;
+        // A grey button only says why it can't be used: the player need not wait for that.
+        var isCalm = Time.RealNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
         if (isMeant && isCalm && TakePress())
         {
             UIButtonScaleAnim.Sound();
