@@ -17,13 +17,14 @@ public sealed class MessageTests : IDisposable
     {
         var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
         cause.Anchor(0, 0.5f);
+        (cause.Size, cause.Pivot) = (new(200), default);
         var message = FloatingErrorText.Show(cause, "Not enough gems");
         var start = message.Rect.ToScreen().Y;
         game.Frame();
 
         var label = message.label!;
         Assert.True(message.Rect.ToScreen().X - label.PreferredWidth / 2 >= 0);
-        Assert.Equal(80, start - cause.ToScreen().Y, 0.5f);
+        Assert.Equal(80, start - cause.ToScreen(new(100)).Y, 0.5f);
         game.Run(1.5f);
         Assert.Equal((true, 1), (message.Rect.ToScreen().Y > start, label.Color.A));
         var longer = FloatingErrorText.Show(cause, "Finish this one first, then leave");

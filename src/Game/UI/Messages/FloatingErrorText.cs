@@ -60,7 +60,7 @@ public sealed partial class FloatingErrorText : Component
 
     public void PositionAbove(Rect target, float offset)
     {
-        Object.Position = target.Object.Position;
+        Object.Position = target.Center;
         this.Rect.AnchoredPosition += new Vector2(0, offset);
     }
 
