@@ -52,6 +52,10 @@ public sealed class ShopScreenTests : IDisposable
     public void APlayerWhoLacksGemsIsLedToTheShop()
     {
         GoHome(area: 1);
+        GoToShop();
+        game.Press(Key.Up);
+        game.Press(Key.Escape);
+        game.Run(1);
         Assert.False(GemPayment.TryPay(Menu, 10, "test"));
         Assert.True(Director.IsPopupFirst<GotoShopPopup>());
         game.Run(1);
@@ -59,6 +63,7 @@ public sealed class ShopScreenTests : IDisposable
         game.Run(1);
         Assert.Equal((0, Shop), (Director.GetOpenPopupCount(), Menu.GetCurrentView()));
         Assert.True(Shop.scroll.View.Rect.Contains(Shop.gemOffers.cells[0].Rect.ToScreen()));
+        Assert.Equal(Shop.gemOffers.cells[0].button, Director.Get<KeyFocus>()!.Chosen);
         game.Press(Key.Escape);
         Assert.IsType<MenuViewStartGame>(Menu.GetCurrentView());
     }

@@ -22,8 +22,10 @@ public abstract class ShopOffer : Component
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= InitPrice;
 
-    protected static void Nod(List<ShopOfferCell> cells)
+    /// <summary>Draws the player's eye to the cells. A player without a pointer can press the first of them at once.</summary>
+    protected void Nod(List<ShopOfferCell> cells)
     {
+        GetInParents<KeyFocus>()?.PointTo(cells[0].button);
         for (var i = 0; i < cells.Count; i++) cells[i].Nod(i * NodsApart);
     }
 
