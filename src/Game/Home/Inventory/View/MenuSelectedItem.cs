@@ -42,6 +42,7 @@ public sealed partial class MenuSelectedItem : Component
     {
         foreach (var one in (ReadOnlySpan<Button>)[buttonEquip, buttonUnequip, buttonInfo])
             if (one != button) one.Object.Active = false;
+        infoKey.IsEnabled = button == buttonInfo;
     }
 
     /// <param name="location">where the panel waits while the player chooses a slot</param>
