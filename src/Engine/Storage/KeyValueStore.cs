@@ -28,7 +28,7 @@ public sealed class KeyValueStore : IDisposable
     public KeyValueStore(DataFolder? folder, string name = "save.db")
     {
         (this.folder, copyName) = (folder, name + ".copy");
-        if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, () => LastCopy);
+        if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, ReadCopy);
     }
 
     /// <summary>Whether a damaged file was repaired at the start.</summary>
@@ -39,7 +39,21 @@ public sealed class KeyValueStore : IDisposable
 
     public IReadOnlyCollection<string> Keys => values.Keys;
 
-    Dictionary<string, object> LastCopy => copy ??= StoreCopy.Read(folder?.Read(copyName));
+    Dictionary<string, object> LastCopy
+    {
+        get
+        {
+            try
+            {
+                return copy ??= ReadCopy();
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error("The backup copy of the saves can't be read.", error);
+                return copy = [];
+            }
+        }
+    }
 
     public bool Has(string key) => values.ContainsKey(key);
 
@@ -117,6 +131,8 @@ public sealed class KeyValueStore : IDisposable
             tryAgainAt = now + SecondsToNextTry;
         }
     }
+
+    Dictionary<string, object> ReadCopy() => StoreCopy.Read(folder?.Read(copyName));
 
     void Copy()
     {

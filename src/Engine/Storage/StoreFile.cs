@@ -20,6 +20,9 @@ sealed class StoreFile : IDisposable
 
     const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
 
+    /// <summary>The endings of the files in which SQLite keeps a store: the store itself, its log, and the log's index.</summary>
+    static readonly string[] parts = ["", "-wal", "-shm"];
+
     readonly string path;
     readonly SqliteConnection connection;
     readonly sqlite3_stmt begin, commit, rollback, set, delete;
@@ -37,32 +40,44 @@ sealed class StoreFile : IDisposable
     {
         try
         {
-            if (IsEmpty(path) && copy().Count > 0) throw new InvalidDataException("The file is empty or missing.");
-            if (StoreLog.IsFaulty(path)) throw new InvalidDataException("The log of the latest changes is damaged, or belongs to another file.");
-            return (new(path, values), false);
-        }
-        catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
-        {
-            var aside = PutAside(path);
-            var copied = copy();
-            var isCopyNewer = File.GetLastWriteTimeUtc(path + ".copy") > File.GetLastWriteTimeUtc(aside);
-            if (StoreLog.Fold(aside)) isCopyNewer = false;
-            values.Clear();
-            foreach (var (key, value) in ReadDamaged(aside, copied.Keys)) values[key] = value;
-            var read = values.Count;
-            foreach (var (key, value) in copied)
-                if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own))
-                    values[key] = value;
-            Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}. "
-                + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
-            var file = new StoreFile(path, []);
-            file.Write(values.Keys, values);
-            return (file, true);
+            try
+            {
+                if (IsEmpty(path) && copy().Count > 0) throw new InvalidDataException("The file is empty or missing.");
+                if (StoreLog.IsFaulty(path)) throw new InvalidDataException("The log of the latest changes is damaged, or belongs to another file.");
+                return (new(path, values), false);
+            }
+            catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
+            {
+                Repair(path, copy(), error);
+                values.Clear();
+                return (new(path, values), true);
+            }
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             throw new DataUnavailableException(path, error);
         }
+    }
+
+    /// <summary>Replaces the damaged file when the new one is complete, so nothing is lost if the repair fails or the game is killed.</summary>
+    static void Repair(string path, Dictionary<string, object> copied, Exception error)
+    {
+        var isCopyNewer = File.GetLastWriteTimeUtc(path + ".copy") > File.GetLastWriteTimeUtc(path);
+        var aside = CopyAside(path);
+        if (StoreLog.Fold(aside)) isCopyNewer = false;
+        var values = ReadDamaged(aside, copied.Keys);
+        var read = values.Count;
+        foreach (var (key, value) in copied)
+            if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own))
+                values[key] = value;
+
+        var repaired = path + ".repaired";
+        foreach (var part in parts) File.Delete(repaired + part);
+        using (var file = new StoreFile(repaired, [])) file.Write(values.Keys, values);
+        File.Move(repaired, path, overwrite: true);
+        foreach (var part in parts[1..]) File.Delete(path + part);
+        Log.Error($"The saves were damaged. They are kept as {Path.GetFileName(aside)}. "
+            + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
     }
 
     static bool IsEmpty(string path) => !File.Exists(path) || new FileInfo(path).Length == 0;
@@ -289,15 +304,15 @@ sealed class StoreFile : IDisposable
         command.ExecuteNonQuery();
     }
 
-    static string PutAside(string path)
+    static string CopyAside(string path)
     {
         var folder = Path.GetDirectoryName(path)!;
         foreach (var old in Directory.GetFiles(folder, Path.GetFileName(path) + ".damaged-*").OrderByDescending(File.GetLastWriteTimeUtc)
             .Skip(MostDamagedFiles))
             File.Delete(old);
         var aside = NewName(path + ".damaged");
-        foreach (var part in (string[])["", "-wal", "-shm"])
-            if (File.Exists(path + part)) File.Move(path + part, aside + part, overwrite: true);
+        foreach (var part in parts[..2])
+            if (File.Exists(path + part)) File.Copy(path + part, aside + part, overwrite: true);
         return aside;
     }
 

@@ -52,14 +52,45 @@ public sealed class DamagedStoreTests : IDisposable
     [Fact]
     public void A_store_with_an_unknown_version_in_its_header_is_repaired()
     {
+        SaveWithUnknownVersion();
+        using var next = Start();
+        Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
+    }
+
+    [Fact]
+    public void ARepairThatFailsLosesNothing()
+    {
+        SaveWithUnknownVersion();
+        var copy = Path.Combine(folder, "save.db.copy");
+        File.WriteAllBytes(copy, []);
+        // Another program is reading the copy.
+        using (File.Open(copy, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.Throws<DataUnavailableException>(() => Start());
+        using var next = Start();
+        Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
+    }
+
+    [Fact]
+    public void ASoundStoreNeedsNoCopy()
+    {
+        using (var game = Start()) game.Store.Set("kept", 1);
+        using (File.Open(Path.Combine(folder, "save.db.copy"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (var game = Start())
+        {
+            Assert.Empty(game.Store.GetMissingTexts());
+            game.Store.Set("new", 1);
+        }
+        using var next = Start();
+        Assert.Equal(["kept", "new"], next.Store.Keys.Order());
+    }
+
+    void SaveWithUnknownVersion()
+    {
         const int writeVersion = 18;
         using (var game = Start()) game.Store.Set("kept", 1);
         var file = Path.Combine(folder, "save.db");
         var content = File.ReadAllBytes(file);
         content[writeVersion] = 200;
         File.WriteAllBytes(file, content);
-        using var next = Start();
-        Assert.Equal((true, 1), (next.Store.WasDamaged, next.Store.GetInt("kept")));
     }
 
     [Theory]
