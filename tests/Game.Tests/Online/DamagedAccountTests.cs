@@ -89,8 +89,10 @@ public sealed class DamagedAccountTests : IDisposable
     }
 
     /// <summary>Older versions of the game did not number the uploads. They only remembered the time of the last one.</summary>
-    [Fact]
-    public void ASaveOfAnOlderVersionIsNotReplacedByItsOwnUpload()
+    [Theory]
+    [InlineData("""{"timestamp":1000,"version":"1.3.1"}""", false)]
+    [InlineData("?", true)]
+    public void ASaveOfAnOlderVersionKnowsOnlyItsOwnUpload(string metadata, bool isAsked)
     {
         using (var desk = computers.StartAtHome("desk", level: 7))
         {
@@ -104,9 +106,12 @@ public sealed class DamagedAccountTests : IDisposable
             desk.Frame();
             desk.Kill();
         }
-        ChangeMetadata(static _ => """{"timestamp":1000,"version":"1.3.1"}""");
-        using (var desk = computers.StartAtHome("desk"))
+        ChangeMetadata(_ => metadata);
+        using (var desk = computers.Start("desk"))
         {
+            Scenes.Load(Quellmark.FirstScene);
+            if (isAsked) Answer(desk, keepsLocal: true);
+            Play(desk, IsHome);
             desk.Run(1);
             Assert.Contains("not sent yet", Noted);
             Assert.True(Send(desk));

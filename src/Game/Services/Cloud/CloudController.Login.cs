@@ -57,7 +57,11 @@ public static partial class CloudController
         var metadata = await ServerController.LoadMetadata();
         state.Value.metadata = metadata;
         // This device's save may come from an older version of the game.
-        if (GetData() is { uploads: null, saveTimestamp: > 0 } old && metadata?.timestamp <= old.saveTimestamp) old.uploads = new(metadata.uploads!);
+        if (GetData() is { uploads: null, saveTimestamp: > 0 } old)
+        {
+            if (metadata is { timestamp: > 0 } && metadata.timestamp <= old.saveTimestamp) old.uploads = new(metadata.uploads!);
+            SetSave(new() { device = "", number = old.saveTimestamp });
+        }
         // The last upload may have reached the server, although no confirmation came back.
         if (GetData().sent is { device: not null } sent && Has(metadata?.uploads, sent)) SetSave(sent);
 
