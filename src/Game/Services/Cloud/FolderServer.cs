@@ -145,28 +145,26 @@ public sealed class FolderServer : IGameServer
         catch (ServerException error) when (error.InnerException is DamagedAccountException damaged
             && (Clock.UtcNow - damaged.WrittenAt).Duration() > timeToArrive)
         {
-            var (player, ending) = (GameStorage.LoadOrNew<FolderSignIn.Data>().name, $".damaged {Clock.UtcNow:yyyy-MM-dd HH.mm.ss}");
-            if (await CloudFolder.Use(folder => BeginAnew(folder, damaged.Id, player, ending))) SaveNotices.Add("notice_damaged_account");
+            var player = GameStorage.LoadOrNew<FolderSignIn.Data>().name;
+            if (await CloudFolder.Use(folder => BeginAnew(folder, damaged.Id, player))) SaveNotices.Add("notice_damaged_account");
             return await Use(work);
         }
     }
 
     /// <returns>false if another computer has repaired the account meanwhile</returns>
-    static bool BeginAnew(string folder, string id, string? player, string ending)
+    static bool BeginAnew(string folder, string id, string? player)
     {
         if (TryRead(folder, id) != null) return false;
         var names = FolderSignIn.ReadAll(folder).Select(static known => known.name).Prepend(player ?? "");
         var username = names.FirstOrDefault(name => IdOf(name) == id) ?? id;
-        var (file, anew) = (AccountFile(folder, id), AccountFile(folder, id) + ".anew");
-        DataFolder.Swap(anew, Write(new() { id = id, username = username, hasPlatformLogin = true }));
-        File.Replace(anew, file, file + ending);
+        var file = AccountFile(folder, id);
+        File.Copy(file, $"{file}.damaged {File.GetLastWriteTimeUtc(file):yyyy-MM-dd HH.mm.ss}", overwrite: true);
+        Save(folder, new() { id = id, username = username, hasPlatformLogin = true });
         return true;
     }
 
     static void Save(string folder, Account account) =>
-        DataFolder.Swap(AccountFile(folder, account.id), Write(account));
-
-    static byte[] Write(Account account) => Encoding.UTF8.GetBytes(GameStorage.Serialize(account));
+        DataFolder.Swap(AccountFile(folder, account.id), Encoding.UTF8.GetBytes(GameStorage.Serialize(account)));
 
     /// <summary>Returns the path of an account's file. Throws for an id such as "../x", which would lead out of the folder.</summary>
     static string AccountFile(string folder, string id) =>
