@@ -73,7 +73,7 @@ public static class OfficeRoof
         var scales = new SceneObject("Scales") { Parent = root, LocalPosition = new(-3.06f, 0, -1.5f), LocalEulerAngles = new(0, 180, 0) };
         scales.Add<WeighingScales>().usual = [table, cat];
         Place(root, "Scooter", new(3.05f, 0, -2.1f), 76);
-        Place(root, "Cake", new(2.55f, 0, -4.2f), 0, size: 0.72f, outline: 0.7f).Add<CakeForLastWorld>();
+        Place(root, "Cake", new(2.3f, 0, -5.3f), 0, size: 0.6f, outline: 0.7f).Add<CakeForLastWorld>();
         var friends = root.Add<RoofFriends>();
         friends.Add(Friend(root, "SCIENTIST", "HandsFolded", new(-3.75f, 0, 0.15f), 200));
         friends.Add(Friend(root, "COWBOY", "HandsFolded", new(2.85f, 0, 0.6f), 168));
