@@ -47,13 +47,14 @@ public static class GivenBack
         return root;
     }
 
-    /// <summary>Adds three agents that celebrate together with the winner.</summary>
+    /// <summary>Adds agents that celebrate together with the winner. In a narrow window only the two beside the winner are seen.</summary>
     public static void AddFriends(SceneObject root)
     {
         var friends = root.Add<RoofFriends>();
-        friends.Add(OfficeRoof.Friend(root, "SCIENTIST", "Cheer", new(-4.1f, 0, -4.1f), 152));
-        friends.Add(OfficeRoof.Friend(root, "COWBOY", "Cheer", new(3.7f, 0, -4.4f), 205));
-        friends.Add(OfficeRoof.Friend(root, "WINTER", "Cheer", new(5, 0, -3.2f), 212));
+        friends.Add(OfficeRoof.Friend(root, "SCIENTIST", "Cheer", new(-4.65f, 0, -3.6f), 152));
+        friends.Add(OfficeRoof.Friend(root, "COWBOY", "Cheer", new(4.65f, 0, -3.6f), 208));
+        friends.Add(OfficeRoof.Friend(root, "ROBOT", "Cheer", new(-1.3f, 0, -0.5f), 172));
+        friends.Add(OfficeRoof.Friend(root, "WINTER", "Cheer", new(1.3f, 0, -0.5f), 188));
         friends.Celebrate(true);
     }
 

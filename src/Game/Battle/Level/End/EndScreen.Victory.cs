@@ -12,9 +12,12 @@ public abstract partial class EndScreen
 
     const float LeastWidthForComment = 1600;
 
-    static readonly TextLook pillText = TextLook.Small with { Size = 54 };
+    static readonly TextLook pillText = TextLook.Small with { Size = 54, LeastSize = 30 };
 
     public Image flash = null!;
+
+    string levelName = "";
+    string? worldComment;
 
     public Label labelPlayTitle = null!;
     public Label comment = null!;
@@ -39,9 +42,17 @@ public abstract partial class EndScreen
         labelPlayTitle = title.Pill(pillText);
         title.Text("victory_title", TextLook.ScreenTitle with { Size = 210 });
         comment = title.Label(TextLook.Small with { Size = 56, Wraps = true, Outline = 0.16f });
-        var said = comment.Object.Add<CanvasGroup>();
-        comment.Rect.Fit(LeastWidthForComment, wide: _ => said.Alpha = 1, narrow: _ => said.Alpha = 0);
+        comment.Object.Add<CanvasGroup>();
+        comment.Rect.Fit(LeastWidthForComment, wide: _ => ShowWords(), narrow: _ => ShowWords());
         AddExperience(root);
+    }
+
+    /// <summary>A narrow window has no room for a comment below the title. The comment on a won world then replaces the level's name.</summary>
+    void ShowWords()
+    {
+        var isWide = Screen.WindowSize.X >= LeastWidthForComment;
+        comment.Object.Get<CanvasGroup>()!.Alpha = isWide ? 1 : 0;
+        labelPlayTitle.Text = isWide ? levelName : worldComment ?? levelName;
     }
 
     void AddExperience(Rect root)
@@ -70,8 +81,9 @@ public abstract partial class EndScreen
         flash.FadeTo(0, FlashSeconds).RealTime();
         owner.director.ExitAllHeaders(withAnimation: true);
         ShowTitle();
-        labelPlayTitle.Text = $"{WorldController.GetWorldName(level.runData.worldType)} • {title}";
+        (levelName, worldComment) = ($"{WorldController.GetWorldName(level.runData.worldType)} • {title}", said);
         comment.Text = said ?? Comment("victory");
+        ShowWords();
         labelXpGained.Text = $"+{experience}";
         xpBlock.Object.Active = experience > 0 && Account.GetLevel() < Account.GetMaxLevel();
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
