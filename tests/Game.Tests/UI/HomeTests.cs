@@ -85,6 +85,7 @@ public sealed class HomeTests : IDisposable
             game.Run(1);
         }
         Assert.Equal([nameof(WorldUnlockPopup), nameof(ChestOpenPopup), nameof(LevelUpPopup)], seen);
+        Assert.True(Camera.OfScene != null, "The roof is still hidden.");
         Press(Key.Escape);
         Assert.True(director.IsPopupFirst<ExitPopup>());
         Press(Key.Escape);

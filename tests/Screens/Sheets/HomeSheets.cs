@@ -57,7 +57,7 @@ sealed class WorldUnlockPopupSheet : Sheet<WorldUnlockPopup>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("locked", after: 0.6f) with { Saved = Campaign.NewWorld },
+        State.InMenu("locked", after: 0.8f) with { Saved = Campaign.NewWorld },
         State.InMenu("open", after: 2.3f) with { Saved = Campaign.NewWorld },
         State.InMenu("flies to its place on the home page", after: 3.75f) with { Saved = Campaign.NewWorld },
         State.InMenu("an episode", after: 2.7f) with { Saved = Campaign.NewEpisode },

@@ -11,6 +11,9 @@ public sealed partial class WorldUnlockPopup : UIPopup
     Action onFinished = static () => { };
     bool waitsForRewards;
 
+    /// <summary>False while the background hides the roof, to save the computer the work.</summary>
+    static bool DrawsRoof { set => SceneReferences.PortraitView?.Get<Camera>()!.IsEnabled = value; }
+
     static Rect Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!.GetWorldIconTransform();
 
     public static void Open(Action onFinished)
@@ -39,7 +42,10 @@ public sealed partial class WorldUnlockPopup : UIPopup
     protected override void Frame()
     {
         if (waitsForRewards && !director.IsEarning) Begin();
+        DrawsRoof = background.Alpha < 1;
     }
+
+    protected override void Disabled() => DrawsRoof = true;
 
     void Begin()
     {
