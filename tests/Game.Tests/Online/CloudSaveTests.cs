@@ -107,6 +107,30 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void ANewComputerGoesOnFromABackup()
+    {
+        const string backup = "Mara-bck-2026-12-31";
+        using (var desk = computers.StartAtHome("desk", level: 9))
+        {
+            var session = Wait(desk, ServerController.CreateBackupAccount(backup));
+            Wait(desk, ServerController.SaveData(CloudController.Implementation.CollectCloudSave(), new(), before: null, session));
+        }
+        using var laptop = computers.Start("laptop");
+        Scenes.Load(Quellmark.FirstScene);
+        laptop.Frame();
+        Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
+        SayName(laptop, static () => ServiceCard.Shown != null, backup);
+        Play(laptop, IsHome);
+        Assert.Equal((9, false), (Account.GetLevel(), CloudController.HaveAccountId()));
+
+        // A player who looks at the backup again and keeps the present save needs no second backup.
+        var signIn = BeginSignIn(laptop, backup);
+        Answer(laptop, keepsLocal: true);
+        Assert.False(Wait(laptop, signIn));
+        Assert.Single(Directory.GetFiles(Path.Combine(computers.Shared, "accounts")));
+    }
+
+    [Fact]
     public void TheGameAsksBeforeSwitchingToAnotherAccount()
     {
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);

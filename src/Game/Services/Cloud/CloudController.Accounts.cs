@@ -92,7 +92,8 @@ public static partial class CloudController
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
-        if (hasProgress && !HaveAccountId()) await KeepOther(keepsLocal, save, metadata, session.Username);
+        var staysAsItIs = keepsLocal && IsBackup(session.Username);
+        if (hasProgress && !HaveAccountId() && !staysAsItIs) await KeepOther(keepsLocal, save, metadata, session.Username);
         // Nothing below is awaited: account and save must change in the same frame.
         if (!Implementation.MayInterrupt()) return false;
         if (!keepsLocal) Implementation.ApplyCloudSave(save);

@@ -32,10 +32,12 @@ public sealed partial class LoadingController
         (playButton.Interactable, signInButton.Interactable) = (true, true);
         if (!isAnswered) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_connection_error"));
         else if (connection == Connection.Unknown) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_unknown_player"));
-        if (connection != Connection.Connected) return;
+        // The player may have loaded the save of a backup account, without staying in that account.
+        if (connection != Connection.Connected && IsFirstStart) return;
 
         ShowFirstStartPanel(false);
         LoadNextScene();
+        if (connection != Connection.Connected) return;
         AnalyticsEvents.SendEvent_account_id(CloudController.GetAccountId());
         AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, "first_start");
     }
