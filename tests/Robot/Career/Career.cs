@@ -79,11 +79,26 @@ static class Career
                 + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
                     .Select(static fall => $"; died {fall.Value} times in stage {fall.Key.Stage} with {fall.Key.Weapons}")));
         }
+        WriteWeapons(played);
         foreach (var player in played.GroupBy(static level => level.Player).OrderBy(static player => player.Key))
             Console.WriteLine($"player {player.Key} has at the end: {player.MaxBy(static level => level.Number)!.Belongings}");
         var faults = played.SelectMany(static level => level.Faults.Select(fault => $"player {level.Player}, level {level.Number}: {fault}"))
             .ToList();
         foreach (var fault in faults) Console.WriteLine(fault);
         return faults.Count == 0;
+    }
+
+    /// <summary>Writes for each class of weapon how much health its players lose, compared with all players of the same levels.</summary>
+    static void WriteWeapons(IReadOnlyCollection<PlayedLevel> played)
+    {
+        var usual = played.GroupBy(static level => level.Number)
+            .ToDictionary(static level => level.Key, static level => level.Average(static one => one.LivesLost));
+        foreach (var carried in played.SelectMany(static level => level.Carried.Select(kind => (Kind: kind, Level: level)))
+            .GroupBy(static one => one.Kind, static one => one.Level).OrderBy(static carried => carried.Key))
+        {
+            var share = carried.Sum(static level => level.LivesLost) / carried.Sum(level => usual[level.Number]);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{carried.Key,-18} in {carried.Count(),4} levels, with {share:0.00} of the usual loss of health"));
+        }
     }
 }

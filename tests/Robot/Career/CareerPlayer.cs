@@ -27,6 +27,8 @@ sealed class PlayedLevel
     /// <summary>The health lost to each kind of enemy. 1 is the agent's whole health.</summary>
     public Dictionary<string, float> Harm { get; } = [];
 
+    public HashSet<WeaponCategory> Carried { get; } = [.. AtHome.Carried.Select(static weapon => weapon.GetCategory())];
+
     public List<(int Stage, string Weapons)> FellIn { get; } = [];
 
     // The loot of all tries, and of the chests that the player opened after them.

@@ -39,7 +39,7 @@ sealed class Search
     void Begin(Stage begun)
     {
         stage = begun;
-        var (columns, rows) = ((int)(begun.text.Size.X / PatchSize), (int)(begun.text.Size.Y / PatchSize));
+        var (columns, rows) = ((int)MathF.Ceiling(begun.text.Size.X / PatchSize), (int)MathF.Ceiling(begun.text.Size.Y / PatchSize));
         // Leaves out patches inside walls and outside the stage.
         patches = [.. from row in Enumerable.Range(0, rows)
                       from column in Enumerable.Range(0, columns)
