@@ -23,7 +23,7 @@ static class KnownAmounts
             [{"difficulty": 0, "multiplier": 3}, {"difficulty": 1, "multiplier": 4},
              {"difficulty": 2, "multiplier": 5}, {"difficulty": 3, "multiplier": 6}]
             """;
-        (balance.account_unlocklvl_workshop, balance.account_unlocklvl_operations) = (4, 5);
+        (balance.account_unlocklvl_shop_dailies, balance.account_unlocklvl_workshop, balance.account_unlocklvl_operations) = (1, 4, 5);
         (balance.account_unlocklvl_expeditions, balance.account_unlocklvl_raids) = (6, 7);
         balance.agent_level_bracket_prices_cards = "[100, 100, 100, 100, 100]";
         balance.agent_level_bracket_prices_cash = "[1000, 1000, 1000, 1000, 1000]";
