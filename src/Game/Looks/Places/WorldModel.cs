@@ -16,6 +16,9 @@ public sealed class WorldModel : Component
     /// <summary>The radius of the table, and how far its top lies below the ground, in metres of the world.</summary>
     const float TableRadius = 3.84f, TableTop = -0.5f;
 
+    /// <summary>How far the foot of the table lies below the middle of the picture, and how wide its shadow is, as shares of the width.</summary>
+    const float TableFoot = 0.65f, ShadowWidth = 0.6f;
+
     /// <summary>The scale of the people. They are smaller than usual, because the houses are small.</summary>
     const float PersonSize = 0.72f;
     const float PersonDetail = 0.7f;
@@ -39,6 +42,7 @@ public sealed class WorldModel : Component
     {
         Object.DestroyChildrenImmediate();
         parts.Clear();
+        this.Rect.Child().Pin(Align.Center, 0, -TableFoot * size).GroundShadow(ShadowWidth * size);
         var metre = size / Across;
         var plate = new SceneObject(world.ToString())
         {
