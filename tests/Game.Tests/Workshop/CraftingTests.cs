@@ -77,16 +77,17 @@ public sealed class CraftingTests : IDisposable
     [Fact]
     public void ABetterHatCanBeMadeWithTheKeyboard()
     {
-        Give(4, Rarity.COMMON);
+        Give(5, Rarity.COMMON);
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
-        game.Press(Key.Down);
-        for (var i = 0; i < 5; i++)
+        foreach (var key in (Key[])[Key.Down, Key.Left, Key.Left]) game.Press(key);
+        // The fifth hat has no room on the belt, so the fifth press leads to the button.
+        for (var i = 0; i < 6; i++)
         {
             game.Press(Key.Enter);
             game.Run(i < 3 ? 0.2f : 1.3f);
         }
         game.Run(UntilMade);
-        Assert.Equal([Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));
+        Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));
     }
 
     [Fact]

@@ -153,6 +153,8 @@ public sealed partial class WorkshopViewCrafting
 
     void SayEnough()
     {
+        // Otherwise a player without a pointer would press the same thing again and again.
+        if (buttonCraft.Interactable) GetInParents<KeyFocus>()?.PointTo(buttonCraft);
         Tween.Kill(labelSelected.Object);
         labelSelected.Object.LocalScale = new(1);
         labelSelected.Rect.PunchScale(EnoughSwell, EnoughSeconds, swingsPerSecond: 4).RealTime();
