@@ -129,7 +129,7 @@ public sealed partial class RaidStartPopup
         face.Corner = 40;
         face.TakesPointer = false;
         (face.Edge, face.EdgeWidth) = (look.Light, 5);
-        var pill = ground.Row(gap: 18).Fit(LeastWideWindow, wide: ScaledTo(1), narrow: ScaledTo(0.78f));
+        var pill = ground.Row(gap: 18).Fit(LeastWideWindow, wide: ScaledTo(1), narrow: ScaledTo(0.72f));
         pill.Icon(icon, 116);
         var number = pill.Label(TextLook.BigNumber with { Size = 80, Color = Theme.Power }).Object.Add<RollingNumber>();
         number.Format = static percent => $"+{percent}%";
