@@ -18,18 +18,12 @@ sealed class StoreFile : IDisposable
     /// <summary>Damaged saves are kept for support. Before another is added, the oldest files are deleted until this many remain.</summary>
     const int MostDamagedFiles = 6;
 
-    const string Fold = "PRAGMA wal_checkpoint(PASSIVE)";
-
     /// <summary>The endings of the files in which SQLite keeps a store: the store itself, its log, and the log's index.</summary>
     static readonly string[] parts = ["", "-wal", "-shm"];
 
     readonly string path;
     readonly SqliteConnection connection;
     readonly sqlite3_stmt begin, commit, rollback, set, delete;
-
-    // The first write after a fold is slow, because it waits for the disk. This small write follows each fold, so the game's own writes stay fast.
-    // It also writes the store's id into the new log.
-    readonly string restartLog;
 
     int logBytes;
     Task folding = Task.CompletedTask;
@@ -120,10 +114,8 @@ sealed class StoreFile : IDisposable
                 CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
                 """);
             Read(values);
-            restartLog = $"PRAGMA user_version = {ReadId() ?? RandomNumberGenerator.GetInt32(1, int.MaxValue)}";
-            Run(connection, restartLog);
-            Run(connection, Fold);
-            Run(connection, restartLog);
+            if (ReadId(connection) == 0) WriteId(connection, RandomNumberGenerator.GetInt32(1, int.MaxValue / 2));
+            Fold(connection);
 
             begin = Prepare("BEGIN IMMEDIATE");
             commit = Prepare("COMMIT");
@@ -194,13 +186,15 @@ sealed class StoreFile : IDisposable
         if (check.ExecuteScalar() is not "ok" and var fault) throw new InvalidDataException($"{fault}");
     }
 
-    /// <returns>null if the store has no id yet</returns>
-    long? ReadId()
+    /// <returns>0 if the store has no id yet</returns>
+    static long ReadId(SqliteConnection connection)
     {
         using var id = connection.CreateCommand();
         id.CommandText = "PRAGMA user_version";
-        return id.ExecuteScalar() is long and not 0 and var known ? known : null;
+        return (long)id.ExecuteScalar()!;
     }
+
+    static void WriteId(SqliteConnection connection, long id) => Run(connection, $"PRAGMA user_version = {id}");
 
     void Read(Dictionary<string, object> values)
     {
@@ -261,13 +255,26 @@ sealed class StoreFile : IDisposable
         try
         {
             using var own = Connect(path);
-            Run(own, Fold);
-            Run(own, restartLog);
+            Fold(own);
         }
         catch (SqliteException)
         {
             // Nothing is lost. The changes stay in the log, and the next fold tries again.
         }
+    }
+
+    /// <summary>Copies the log's changes into the file, and begins the log anew.</summary>
+    static void Fold(SqliteConnection connection)
+    {
+        using var fold = connection.CreateCommand();
+        fold.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
+        using var result = fold.ExecuteReader();
+        result.Read();
+        var (pages, copied) = (result.GetInt32(1), result.GetInt32(2));
+        result.Close();
+        // The first write after a fold is slow, because it waits for the disk. With this small write, the game's own writes stay fast. The log gets
+        // the file's id plus 1. So it can't be mistaken for the log of an older backup of the file.
+        WriteId(connection, ReadId(connection) + (copied == pages ? 1 : 0));
     }
 
     sqlite3_stmt Prepare(string text)

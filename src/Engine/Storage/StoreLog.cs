@@ -10,7 +10,9 @@ static class StoreLog
 {
     const int HeaderBytes = 32, PageHeaderBytes = 24, SumBytes = 8;
 
-    /// <summary>Where the first page of a store has its id, the user_version of SQLite.</summary>
+    /// <summary>
+    /// Where the first page of a store has its id, the user_version of SQLite. The id in the log is higher by 1, until the log is folded into the file.
+    /// </summary>
     const int IdPlace = 60;
 
     public static bool IsFaulty(string path) => Read(path) is { IsDamaged: true } or { IsForeign: true };
@@ -61,7 +63,8 @@ static class StoreLog
             foreach (var (number, last) in uncommitted) pages[number] = last;
             uncommitted.Clear();
         }
-        return (pages, isDamaged, pages.TryGetValue(1, out var first) && ReadId(path) is not 0 and var id && id != ReadId(first.Span));
+        var isForeign = pages.TryGetValue(1, out var first) && ReadId(path) is not 0 and var id && ReadId(first.Span) - id is not (0 or 1);
+        return (pages, isDamaged, isForeign);
     }
 
     static int ReadId(string path)

@@ -133,6 +133,29 @@ public sealed class DamagedStoreTests : IDisposable
         Assert.True(next.Store.WasDamaged);
     }
 
+    [Fact]
+    public void ARestoredBackupIsNotMixedWithALaterLog()
+    {
+        const int records = 60;
+        var file = Path.Combine(folder, "save.db");
+        byte[] backup = [], log = [];
+        for (var session = 0; session < 4; session++)
+        {
+            using (var game = Start())
+            {
+                for (var i = session; i < records; i += 1 + session * 5) game.Store.Set($"key {i}", Saver.RecordOf(i, $"session{session}"));
+                game.Frame();
+                log = File.ReadAllBytes(file + "-wal");
+            }
+            if (session == 0) backup = File.ReadAllBytes(file);
+        }
+        // The last session was killed, so its log is still there.
+        File.WriteAllBytes(file, backup);
+        File.WriteAllBytes(file + "-wal", log);
+        using var next = Start();
+        Assert.Equal(records, next.Store.Keys.Count(key => next.Store.GetText(key)!.Contains("session0")));
+    }
+
     /// <summary>Leaves the files as if the whole program had been killed.</summary>
     /// <returns>the log with the changes that are not in the store's file yet</returns>
     byte[] KillGame(string within, int purchases)
