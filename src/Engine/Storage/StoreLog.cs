@@ -11,7 +11,8 @@ static class StoreLog
     const int HeaderBytes = 32, PageHeaderBytes = 24, SumBytes = 8;
 
     /// <summary>
-    /// Where the first page of a store has its id, the user_version of SQLite. The id in the log is higher by 1, until the log is folded into the file.
+    /// Where the first page of a store has its id, the user_version of SQLite. In the log the id is higher by 1, until the log is folded into the
+    /// file.
     /// </summary>
     const int IdPlace = 60;
 
