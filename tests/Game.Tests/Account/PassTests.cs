@@ -187,6 +187,20 @@ public sealed class PassTests : IDisposable
         Assert.Equal((2, false), (PassController.GetLevel(), Director.IsPopupInQueue<PassSkipConfirmPopup>()));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void TheRightKeyLeadsToThePriceOfTheNextLevel(int row)
+    {
+        ReachLevel(1);
+        Open();
+        game.Press(Key.Up);
+        var focus = Director.Get<KeyFocus>()!;
+        focus.PointTo(Panel.listFree.cells[row].button);
+        game.Press(Key.Right);
+        Assert.Equal(Panel.listLevels.buyButton, focus.Chosen);
+    }
+
     [Fact]
     public void AWeaponRewardIsGivenOnceAndShown()
     {

@@ -6,7 +6,7 @@ public sealed partial class KeyFocus
     const float AsideWeight = 1.9f;
 
     /// <summary>Two controls are in the same row if they overlap vertically by at least this share of the smaller control's height.</summary>
-    const float SameRow = 0.4f;
+    const float SameRow = 0.35f;
 
     readonly List<Selectable> controls = [];
 
