@@ -104,6 +104,19 @@ public class LevelTests
     }
 
     [Fact]
+    public void TheArrowsStayInFrontOfTheGateIfNoWayLeadsThere()
+    {
+        using var game = StartLevel();
+        game.Run(1);
+        var (stage, finish) = (Level.currentStage!, Level.currentStage!.GetFinish()!);
+        var gate = finish.Object.Position;
+        finish.navigation.Cut(this, new((gate.ToXZ() + SceneReferences.Player!.Object.Position.ToXZ()) / 2, new(100, 1)));
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        Assert.All(finish.arrows.Object.Children, arrow => Assert.InRange(Vector3.Distance(arrow.Position, gate), 0, 4));
+    }
+
+    [Fact]
     public void AnAgentThatRunsAgainstTheWallBesideTheOpenGateIsLedToTheGate()
     {
         using var game = StartLevel();

@@ -39,8 +39,8 @@ public sealed class ExitArrows : Component
 
     public void Open(WalkPath way)
     {
-        for (var i = 0; i < Count && way.Corners.Count > 1; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);
-        if (way.Corners.Count > 2 && way.Length > Detour * Vector3.Distance(way.Corners[0], way.Corners[^1])) LeadRound(way);
+        // An agent between a wall and a chest may have no complete way. Then the arrows stay in front of the gate.
+        if (way.Corners.Count > 1 && way.Status == PathStatus.Complete) Follow(way);
         for (var i = 0; i < arrows.Count; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
         lights = Tween.Sequence(this);
         for (var i = 0; i < arrows.Count; i++)
@@ -49,6 +49,12 @@ public sealed class ExitArrows : Component
             lights.Call(() => LightUp(lit)).Wait(Step);
         }
         lights.Repeat().After(0.25f).RealTime();
+    }
+
+    void Follow(WalkPath way)
+    {
+        for (var i = 0; i < Count; i++) Place(arrows[i].Object, way.Corners, -FirstPlace - i * Apart);
+        if (way.Corners.Count > 2 && way.Length > Detour * Vector3.Distance(way.Corners[0], way.Corners[^1])) LeadRound(way);
     }
 
     void LeadRound(WalkPath way)
