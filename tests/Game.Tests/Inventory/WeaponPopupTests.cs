@@ -82,6 +82,8 @@ public sealed class WeaponPopupTests : IDisposable
         Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, button.Rect.ToScreen()));
         Input.Post(new KeyEvent(Key.Enter, IsDown: true));
         game.Frame();
+        game.Run(0.1f);
+        game.Tap(button);
 
         var after = Look(weapon);
         Assert.Equal((before.Cash - price.cashPrice, before.Tools - price.wrenchPrice, before.Scrap - price.scrapPrice, before.Parts,

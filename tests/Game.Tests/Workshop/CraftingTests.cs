@@ -68,6 +68,7 @@ public sealed class CraftingTests : IDisposable
         game.Tap(View.buttonCraft);
         Assert.True(View.blockCraft.Active);
         CurrencyWallet.SetCash(1000);
+        game.Run(0.5f);
         game.Tap(View.buttonCraft);
         game.Run(UntilMade);
         Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));

@@ -157,19 +157,20 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
-        if (IsMeantForEarlierControl(gesture)) gesture.Pressed = gesture.Clickable = null;
+        if (IsUnmeantSecondClick(gesture)) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
     }
 
     /// <summary>
-    /// Whether this press is the second half of a double click, whose first half has brought another control under the pointer.
+    /// Whether this press is the second half of a double click, whose first half has brought another control or a new price under the pointer.
     /// Such a press could buy something before the player has read the price.
     /// </summary>
-    static bool IsMeantForEarlierControl(PointerGesture gesture)
+    static bool IsUnmeantSecondClick(PointerGesture gesture)
     {
         var last = state.Value;
-        return gesture.Clickable != null && gesture.Clickable != last.clicked && last.clicked != null
+        return gesture.Clickable != null && last.clicked != null
+            && (gesture.Clickable != last.clicked || gesture.Clickable.Get<Button>() is { TakesDoubleClicks: false })
             && Time.RealNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
     }
 
