@@ -46,6 +46,11 @@ sealed class RandomTrial : IDisposable
 
         public int stepsBeforeAnswer;
 
+        /// <summary>
+        /// Whether the player has chosen the other save. Until it is there, the player can go on. These deeds must get into the backup account too.
+        /// </summary>
+        public bool waitsForOtherSave;
+
         /// <summary>A backup of the saves, made by the player.</summary>
         public Dictionary<string, byte[]>? backup;
 
@@ -194,7 +199,7 @@ sealed class RandomTrial : IDisposable
             Say($"    {computer.Name} {entry.Text} {entry.Error?.Message}");
         if (isKilled) game.Kill();
         else game.Dispose();
-        (computer.game, computer.stepsBeforeAnswer) = (null, 0);
+        (computer.game, computer.stepsBeforeAnswer, computer.waitsForOtherSave) = (null, 0, false);
     }
 
     string SavesOf(Computer computer) => Directory.CreateDirectory(Path.Combine(root, computer.Name)).FullName;
@@ -312,9 +317,10 @@ sealed class RandomTrial : IDisposable
             var now = Read(GameStorage.GetString(DeedsKey));
             if (now.SetEquals(computer.deeds)) continue;
             Say($"    {computer.Name} has {List(now)}");
-            var lost = computer.deeds.Except(now).Where(computer.IsOwn).Except(givenUp).Except(computer.keptInOtherAccount);
+            var lost = computer.deeds.Except(now).Where(computer.IsOwn).Except(givenUp).Except(computer.keptInOtherAccount)
+                .Where(deed => !computer.waitsForOtherSave || !folder.Holds(deed));
             if (lost.Any()) Fail($"{computer.Name} has lost {List(lost)}");
-            computer.deeds = now;
+            (computer.deeds, computer.waitsForOtherSave) = (now, false);
         }
     }
 
@@ -349,6 +355,7 @@ sealed class RandomTrial : IDisposable
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
         else if (!keepsLocal) computer.keptInOtherAccount.UnionWith(here);
+        computer.waitsForOtherSave = !keepsLocal;
         if (keepsLocal) question.OnButtonKeepLocal();
         else question.OnButtonUseCloud();
 
