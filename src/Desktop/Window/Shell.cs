@@ -48,7 +48,7 @@ static class Shell
         }
         catch (WindowException missing)
         {
-            Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message));
+            Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message.TrimEnd('.')));
             return 1;
         }
         // The system's language is known only after the window is created.
