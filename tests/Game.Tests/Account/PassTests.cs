@@ -164,21 +164,6 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void ATapOnALockedRewardTellsWhatItIs()
-    {
-        PassController.OnPassPurchased();
-        Open();
-        foreach (var cell in Panel.Cells.Where(static cell => cell.IsLocked).DistinctBy(static cell => cell.GetType()).ToList())
-        {
-            cell.OnClicked();
-            var opensCard = Director.GetOpenPopupCount() > 0;
-            Assert.True(Scenes.Active.FindFirst<FloatingErrorText>() != null != opensCard, $"{cell.GetType().Name} {cell.Index}");
-            if (opensCard) game.Press(Key.Escape);
-            game.Run(3);
-        }
-    }
-
-    [Fact]
     public void PassLevelsAndTheElitePassCanBeBought()
     {
         ReachLevel(1);

@@ -69,21 +69,20 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var cards = Math.Max(content.guaranteedAgent.count, 0);
         List<ChestContentLine.Content> lines =
         [
-            new(LootType.CASH, "cash", Icon.Of("Cash"), content.cashCount.min, content.cashCount.Most),
-            new(LootType.WEAPON, "tab_weapons", Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax()),
-            new(LootType.GEMS, "gems", Icon.Of("Gems"), content.gemCount.min, content.gemCount.Most),
-            new(LootType.WEAPON_SCRAP, "weapon_scrap", Icon.Of("ScrapHeap"), content.scrapCounts.min, content.scrapCounts.Most),
-            new(LootType.WEAPON_PARTS, "weapon_parts", Icon.OfParts(Rarity.COMMON), content.partCounts.min, content.partCounts.Most),
-            new(LootType.AGENT_CARDS, "agent_cards_shelf", Icon.OfAgentCard(Rarity.COMMON),
-                content.agentCoinCounts.min + cards, content.agentCoinCounts.Most + cards),
-            OneByChance(LootType.TOOLS, "tools", "Tools", content.toolsChance),
-            OneByChance(LootType.GEAR_FRAGMENTS, "gear_fragment", "GearFragments", Account.IsWorkshopUnlocked() ? content.gearMaterialChance : 0),
+            new(LootType.CASH, Icon.Of("Cash"), content.cashCount.min, content.cashCount.Most),
+            new(LootType.WEAPON, Icon.OfWeapon("AKM"), content.GetWeaponsMin(), content.GetWeaponsMax()),
+            new(LootType.GEMS, Icon.Of("Gems"), content.gemCount.min, content.gemCount.Most),
+            new(LootType.WEAPON_SCRAP, Icon.Of("ScrapHeap"), content.scrapCounts.min, content.scrapCounts.Most),
+            new(LootType.WEAPON_PARTS, Icon.OfParts(Rarity.COMMON), content.partCounts.min, content.partCounts.Most),
+            new(LootType.AGENT_CARDS, Icon.OfAgentCard(Rarity.COMMON), content.agentCoinCounts.min + cards, content.agentCoinCounts.Most + cards),
+            OneByChance(LootType.TOOLS, "Tools", content.toolsChance),
+            OneByChance(LootType.GEAR_FRAGMENTS, "GearFragments", Account.IsWorkshopUnlocked() ? content.gearMaterialChance : 0),
         ];
         lines.RemoveAll(static line => line.Most == 0);
         return lines;
 
-        static ChestContentLine.Content OneByChance(LootType type, string nameKey, string look, float chance) =>
-            new(type, nameKey, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
+        static ChestContentLine.Content OneByChance(LootType type, string look, float chance) =>
+            new(type, Icon.Of(look), chance >= 1 ? 1 : 0, chance > 0 ? 1 : 0);
     }
 
     void SetupSpecial(bool showBest)

@@ -42,6 +42,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.preview.Show(offer.GetGoods(), PictureSize);
         popup.price.Show(offer.priceType, offer.price);
         popup.buyButton.Pays(isFree: offer.price < 1);
+        popup.infoButton.Object.Active = offer.weapon != null;
         director.PrependPopup<DailyPurchasePopup>(withAnimation: true, hideOthers: true);
     }
 
@@ -57,11 +58,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         onBuy();
     }
 
-    public void OnInfoButton()
-    {
-        if (currentOffer.weapon is { } weapon) MenuItemPopup.OpenForPurchase(weapon, new(currentOffer.priceType, currentOffer.price, BuyFromInfo));
-        else PopupCurrencyInfo.OpenFor(currentOffer.GetGoods());
-    }
+    public void OnInfoButton() => MenuItemPopup.OpenForPurchase(currentOffer.weapon!, new(currentOffer.priceType, currentOffer.price, BuyFromInfo));
 
     void BuyFromInfo()
     {

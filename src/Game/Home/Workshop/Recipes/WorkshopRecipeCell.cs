@@ -89,6 +89,5 @@ public sealed class WorkshopRecipeCell : Component
     public void OnClick()
     {
         if (recipe!.IsUnlocked()) owner.OnCellClicked(recipe);
-        else FloatingErrorText.Show(this, LocalizedUIText.GetString("more_recipes"));
     }
 }

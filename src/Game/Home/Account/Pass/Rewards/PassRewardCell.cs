@@ -27,9 +27,6 @@ public abstract partial class PassRewardCell : Component
     /// <summary>The text beside the picture: a number, or at most two words.</summary>
     protected abstract string Words { get; }
 
-    /// <summary>What a tap on the locked reward says. Null if the tap opens a card instead.</summary>
-    protected virtual string? Title => null;
-
     protected abstract GoodsLook Look { get; }
 
     public static Template? GetTemplate(PassRewardType type) => type switch
@@ -84,11 +81,7 @@ public abstract partial class PassRewardCell : Component
             owner.OnPaidClicked(openPopup: reward.type != PassRewardType.CHEST);
             OnLockedClicked();
         }
-        else if (IsLocked)
-        {
-            OnLockedClicked();
-            if (Title is { } title) FloatingErrorText.Show(this, title);
-        }
+        else if (IsLocked) OnLockedClicked();
         else if (!IsClaimed) OnAttemptClaim();
     }
 

@@ -10,7 +10,6 @@ public sealed class PassRewardCellCurrency : PassRewardCell
     protected override PassRewardType Type => PassRewardType.LOOT;
     protected override Icon Picture => Icon.Of(reward.loot);
     protected override string Words => GameUtils.FormatGroupedNumber(reward.loot.amount);
-    protected override string Title => reward.loot.GetTitle();
     protected override GoodsLook Look => GoodsLook.Of(reward.loot.type)!;
 
     /// <summary>Claims every reward of this kind that is ready, not only the one that the player tapped.</summary>

@@ -8,7 +8,6 @@ public sealed class PassRewardCellSelectWeaponScrap : PassRewardCell
     protected override PassRewardType Type => PassRewardType.SELECT_SCRAP;
     protected override Icon Picture => Icon.Of("ScrapHeap");
     protected override string Words => LocalizedUIText.GetString("pick_n", reward.amount);
-    protected override string Title => LocalizedUIText.GetString("n_selected_scrap", reward.amount);
     protected override GoodsLook Look => GoodsLook.Scrap;
 
     protected override void OnAttemptClaim() => ScrapSelectPopup.Open(reward.amount,
@@ -26,8 +25,6 @@ public sealed class PassRewardCellSelectWeaponPart : PassRewardCell
 
     protected override string Words => LocalizedUIText.GetString(reward.amount < 2 ? "selected_part" : "selected_part_plural", reward.amount);
 
-    protected override string Title => LocalizedUIText.GetString(reward.amount < 2 ? "n_selected_part" : "n_selected_part_plural", reward.amount);
-
     protected override GoodsLook Look => new(RarityLook.Of(reward.rarity).Light, RarityLook.Of(reward.rarity).Deep);
 
     protected override void OnAttemptClaim() => WeaponPartSelectPopup.Open(reward.amount, reward.rarity,
@@ -42,7 +39,6 @@ public sealed class PassRewardCellSelectFragment : PassRewardCell
     protected override PassRewardType Type => PassRewardType.SELECT_SHARDS;
     protected override Icon Picture => Icon.Of("AgentShard");
     protected override string Words => LocalizedUIText.GetString("pick_n", reward.amount);
-    protected override string Title => $"{reward.amount} {LocalizedUIText.GetString("agent_shards")}";
     protected override GoodsLook Look => GoodsLook.Cards;
 
     protected override void OnAttemptClaim() => FragmentSelectPopup.OpenPrepend(reward.amount, AgentUtils.PickAgentIds(reward.agents),

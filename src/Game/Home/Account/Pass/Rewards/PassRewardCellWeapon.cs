@@ -14,7 +14,6 @@ public sealed class PassRewardCellWeapon : PassRewardCell
 
     protected override Icon Picture => Icon.OfWeapon("AKM", Rarity);
     protected override string Words => GameUtils.GetRarityName(Rarity);
-    protected override string Title => $"{Words} {LocalizedUIText.GetString("weapon")}";
     protected override GoodsLook Look => new(RarityLook.Of(Rarity).Light, RarityLook.Of(Rarity).Deep);
 
     protected override void OnAttemptClaim()
