@@ -123,7 +123,7 @@ public sealed class CloudSaveTests : IDisposable
         Play(laptop, IsHome);
         Assert.Equal((9, false), (Account.GetLevel(), CloudController.HaveAccountId()));
 
-        // A player who looks at the backup again and keeps the present save needs no second backup.
+        // If the player looks at the backup again and keeps the present save, no second backup is needed.
         var signIn = BeginSignIn(laptop, backup);
         Answer(laptop, keepsLocal: true);
         Assert.False(Wait(laptop, signIn));

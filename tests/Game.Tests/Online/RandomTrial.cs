@@ -224,7 +224,7 @@ sealed class RandomTrial : IDisposable
         givenUp.UnionWith(replaced.Where(deed => !folder.Holds(deed) && !computers.Exists(other => other.deeds.Contains(deed))));
     }
 
-    /// <summary>A player who is signed in copies the saves to a new computer, and goes on playing on both.</summary>
+    /// <summary>The signed-in player copies the saves to a new computer, and goes on playing on both.</summary>
     void CopySaves(Computer computer)
     {
         folder.Fill(computer.Name, isFull: false);

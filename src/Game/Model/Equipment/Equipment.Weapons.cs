@@ -120,7 +120,7 @@ public sealed partial class Equipment
     }
 
     /// <summary>
-    /// Moves the weapons for which the agent has no slot to free slots. Weapons that find no room return with the next agent who has room.
+    /// Moves the weapons for which the agent has no slot to free slots. Weapons that find no room return with the next agent that has room.
     /// </summary>
     public void ValidateWeaponSlots()
     {

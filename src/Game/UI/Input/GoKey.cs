@@ -55,7 +55,7 @@ public sealed class GoKey : Component
             return;
         }
         lastPress = Time.RealNow;
-        // A player who presses Enter again and again would otherwise never learn why nothing happens.
+        // Without this message, quick presses of Enter would do nothing, and the player would not learn why.
         if (isMeant && !isCalm && Calm == BeforePaying && TakePress())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
