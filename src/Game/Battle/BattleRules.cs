@@ -11,7 +11,7 @@ public class BattleRules
     static readonly BattleRules usual = new();
 
     /// <summary>The rules of the present scene. Don't keep this object, because the panel can replace it.</summary>
-    public static BattleRules Current => SceneReferences.Find<IHasBattleRules>()?.Rules ?? usual;
+    public static BattleRules Current => SceneReferences.DebugUI?.data ?? usual;
 
     // The stage and its look.
     public bool useMainListIndex;
@@ -69,10 +69,4 @@ public class BattleRules
     public bool forceHaveUltimate;
     public bool infiniteRevives;
     public bool debugButtonsVisible;
-}
-
-/// <summary>Marks the component that holds the rules of its scene.</summary>
-public interface IHasBattleRules : IFoundAsleep
-{
-    BattleRules Rules { get; }
 }

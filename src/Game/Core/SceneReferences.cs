@@ -32,13 +32,12 @@ public static partial class SceneReferences
         foreach (var component in Scenes.Active.FindAll<Component>())
             for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!) known.first.TryAdd(type, component);
         foreach (var root in Scenes.Active.Roots)
-            if (root.Get<IFoundAsleep>() is Component asleep)
-                foreach (var type in asleep.GetType().GetInterfaces().Append(asleep.GetType())) known.first[type] = asleep;
+            if (root.Get<IFoundAsleep>() is Component asleep) known.first[asleep.GetType()] = asleep;
         known.worldCanvas = Scenes.Active.Roots.LastOrDefault(root => root.Name == nameof(WorldCanvas));
     }
 
-    internal static T? Find<T>() where T : class =>
-        state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? found as T : null;
+    internal static T? Find<T>() where T : Component =>
+        state.Value.first.GetValueOrDefault(typeof(T)) is { IsDestroyed: false } found ? (T)found : null;
 }
 
 /// <summary>

@@ -11,4 +11,5 @@ public static partial class SceneReferences
     public static VisualController? VisualController => Find<VisualController>();
     public static SeeThrough? SeeThrough => Find<SeeThrough>();
     public static TimeScaleController? TimeScale => Find<TimeScaleController>();
+    public static DebugUI? DebugUI => Find<DebugUI>();
 }

@@ -59,11 +59,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         SavePrefs();
     }
 
-    static void StopTime(bool stop)
-    {
-        if (SceneReferences.TimeScale is { } pace) pace.SetPaused(stop);
-        else Time.Scale = stop ? 0 : 1;
-    }
+    protected virtual void StopTime(bool stop) => Time.Scale = stop ? 0 : 1;
 
     void Build()
     {
