@@ -11,7 +11,7 @@ static class Stages
     {
         using var game = Quellmark.Start();
         // As in the game, the loading screen comes first.
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         game.Frame();
         var ids = StageLibrary.Ids;
         var start = Stopwatch.GetTimestamp();

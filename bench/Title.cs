@@ -30,7 +30,7 @@ static class Title
     {
         using var game = Quellmark.Start();
         using var pictures = new PictureTaker();
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         while (!SceneLoader.IsShown) game.Frame();
         game.Frame();
         pictures.Draw();

@@ -14,10 +14,10 @@ return args switch
     ["--cloud", var folder] => Shell.Run("Quellmark", Quellmark.Settings(saves), () =>
     {
         if (!CloudFolder.Choose(folder)) Notice.Show("Quellmark", LocalizedUIText.GetString("notice_cloud_folder", folder));
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
     }),
     ["--photograph", var weapon] => WeaponScreenshotter.Run(weapon),
     ["--range"] => Shell.Run("Quellmark", TestGround.Settings(), () => Scenes.Load(GameUtils.GameSceneName)),
     ["--gallery"] => Shell.Run("Quellmark", Gallery.Settings(), () => Scenes.Load(Gallery.FirstPage)),
-    _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(Quellmark.FirstScene)),
+    _ => Shell.Run("Quellmark", Quellmark.Settings(saves), () => Scenes.Load(GameUtils.FirstSceneName)),
 };

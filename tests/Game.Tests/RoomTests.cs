@@ -11,6 +11,7 @@ public sealed partial class RoomTests
     [InlineData("Model", "UI Start")]
     [InlineData("UI", "Home Battle Start")]
     [InlineData("Battle", "Start")]
+    [InlineData("Home", "Start")]
     [InlineData("Looks", "Start")]
     [InlineData("Services", "Start")]
     public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)

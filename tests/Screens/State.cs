@@ -20,7 +20,7 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
     public IReadOnlyList<Shape> Shapes { get; init; } = Shape.Usual;
 
     public static State AtStart(string name, float after = 1.5f) =>
-        new(name, () => Scenes.Load(Quellmark.FirstScene), () => true, null, after);
+        new(name, () => Scenes.Load(GameUtils.FirstSceneName), () => true, null, after);
 
     public static State InMenu(string name, Action? open = null, float after = 1.5f) =>
         new(name, () => Scenes.Load(GameUtils.MenuSceneName), ShowsPanel, open, after);

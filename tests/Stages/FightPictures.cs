@@ -33,7 +33,7 @@ static class FightPictures
     {
         using var game = Quellmark.Start(seed: 7);
         Screen.Resize(Width, Height);
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         game.Frame();
         GameScene.PlayStage(id);
         game.Until(() => SceneReferences.LevelController is { stageLoaded: true, currentStage.state: StageState.STARTED }

@@ -2,6 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
+    public const string FirstSceneName = "Loading";
     public const string GameSceneName = "GameScene";
     public const string MenuSceneName = "MainMenu";
 

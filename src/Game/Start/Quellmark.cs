@@ -6,11 +6,9 @@ public static class Quellmark
     /// <summary>The version of the game. <see cref="Versioneer"/> updates the saves of older versions.</summary>
     public const string Version = "1.3.1";
 
-    public const string FirstScene = "Loading";
-
     static readonly IReadOnlyDictionary<string, Action<Scene>> scenes = new Dictionary<string, Action<Scene>>
     {
-        [FirstScene] = LoadingController.BuildScene,
+        [GameUtils.FirstSceneName] = LoadingController.BuildScene,
         [GameUtils.MenuSceneName] = MenuScene.Build,
         [GameUtils.GameSceneName] = GameScene.Build,
     };

@@ -220,7 +220,7 @@ public class LevelTests
         }
         using (var again = Quellmark.Start(saves))
         {
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             Assert.True(again.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
             Assert.Equal((level, 123), (CampaignProgress.GetGlobalLevelIndex(), CurrencyWallet.GetGems()));
             NewGamePreparation.PrepareNewGame(PlayType.STORY);

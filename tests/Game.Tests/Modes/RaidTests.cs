@@ -91,7 +91,7 @@ public sealed class RaidTests : IDisposable
         game.Kill();
         game = Quellmark.Start(saves, seed: 2);
         KnownAmounts.Use();
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         Assert.True(game.Until(static () => SceneReferences.LevelController is { stageLoaded: true }));
         Assert.Equal((stage, true), (SceneReferences.LevelController!.currentStage!.GetID(), RaidController.IsBonusLootActive()));
     }

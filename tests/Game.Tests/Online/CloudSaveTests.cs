@@ -19,7 +19,7 @@ public sealed class CloudSaveTests : IDisposable
         using (var laptop = computers.Start("laptop"))
         {
             // The connection breaks during the first attempt to sign in.
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             laptop.Frame();
             var first = Scenes.Active.FindFirst<LoadingController>()!;
             var line = new CountingLine(GameServer.Provider);
@@ -60,13 +60,13 @@ public sealed class CloudSaveTests : IDisposable
         {
             Noted = "desk";
             CloudController.SetDirtyOffline(true);
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             Answer(desk, keepsLocal);
             Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
             Assert.Contains(kept, Noted);
         }
         using var other = computers.Start("laptop");
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         // The cloud now has the chosen save. If the laptop has a different save, the game asks again.
         if (keepsLocal) Answer(other, keepsLocal: false);
         Play(other, IsHome);
@@ -116,7 +116,7 @@ public sealed class CloudSaveTests : IDisposable
             Wait(desk, ServerController.SaveData(CloudController.Implementation.CollectCloudSave(), new(), before: null, session));
         }
         using var laptop = computers.Start("laptop");
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         laptop.Frame();
         Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
         SayName(laptop, static () => ServiceCard.Shown != null, backup);
@@ -302,7 +302,7 @@ public sealed class CloudSaveTests : IDisposable
         foreach (var isAsked in (bool[])[true, false])
         {
             using var other = computers.Start(kept == "desk" ? "laptop" : "desk");
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             if (isAsked) Answer(other, keepsLocal: false);
             Play(other, static () => IsHome());
             Assert.Contains(kept, Noted);
@@ -329,12 +329,12 @@ public sealed class CloudSaveTests : IDisposable
         {
             Noted = "after the backup";
             CloudController.SetDirtyOffline(true);
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             Answer(desk, keepsLocal: true);
             Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
         }
         using var other = computers.Start("laptop");
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         Answer(other, keepsLocal: false);
         Play(other, static () => IsHome());
         Assert.Contains("after the backup", Noted);

@@ -58,7 +58,7 @@ public sealed class DamagedAccountTests : IDisposable
         using (var desk = computers.Start("desk"))
         {
             Noted = "after the damage";
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             Answer(desk, keepsLocal: true);
             Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
         }
@@ -109,7 +109,7 @@ public sealed class DamagedAccountTests : IDisposable
         ChangeMetadata(_ => metadata);
         using (var desk = computers.Start("desk"))
         {
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             if (isAsked) Answer(desk, keepsLocal: true);
             Play(desk, IsHome);
             desk.Run(1);

@@ -23,7 +23,7 @@ public sealed class NothingOldStaysTests : IDisposable
         }
         using (var desk = computers.Start("desk"))
         {
-            Scenes.Load(Quellmark.FirstScene);
+            Scenes.Load(GameUtils.FirstSceneName);
             onDesk = PlayAndReadRecords(desk);
         }
         Assert.Equal(onDesk.Keys.Order(), onLaptop.Keys.Order());

@@ -184,7 +184,7 @@ sealed class RandomTrial : IDisposable
         }
         // A copied save still names the folder of the old computer.
         GameStorage.SetString(CloudFolder.ChosenKey, folder.PathOf(computer.Name));
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         if (!playersAreSensible && random.Next(5) == 0) Run(computer, random.Next(60));
         else Until(computer, TwoComputers.IsHome);
     }

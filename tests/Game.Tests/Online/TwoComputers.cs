@@ -29,7 +29,7 @@ sealed class TwoComputers : IDisposable
             GameStorage.Save(new TutorialFlow.Data { step = TutorialStep.MAIN_COMPLETE });
             GameStorage.Save(new Account.Data { level = level });
         }
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         Play(game, IsHome);
         return game;
     }
@@ -107,7 +107,7 @@ sealed class TwoComputers : IDisposable
         Play(game, () => hasBegun && IsHome());
         Scenes.Loaded -= Look;
 
-        void Look(Scene scene) => hasBegun |= scene.Name == Quellmark.FirstScene;
+        void Look(Scene scene) => hasBegun |= scene.Name == GameUtils.FirstSceneName;
     }
 
     public void Dispose() => Assert.True(DeleteSaves(root));

@@ -13,7 +13,7 @@ public sealed class LoadingTests : IDisposable
         var play = Scenes.Active.FindFirst<Button>()!;
         Assert.Contains("LoadingController.OnPlayButton", play.Operations);
         game.Run(1);
-        Assert.True(Scenes.IsLoaded(Quellmark.FirstScene));
+        Assert.True(Scenes.IsLoaded(GameUtils.FirstSceneName));
 
         game.Tap(play);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName), within: 10));
@@ -79,7 +79,7 @@ public sealed class LoadingTests : IDisposable
 
     void Start()
     {
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         game.Frame();
         game.Frame();
     }

@@ -42,7 +42,7 @@ sealed class AroundGame
             : wanted.ServerTime == 0 ? new LocalTimeServer() : new SetServer(() => ServerTime);
         // The first call only asks the server for the time. The answer comes later.
         Marrowind.GetServerTime();
-        if (Scenes.IsLoaded(Quellmark.FirstScene)) return;
+        if (Scenes.IsLoaded(GameUtils.FirstSceneName)) return;
         if (session.Until(static () => Marrowind.GetServerTime() > 0, within: 1)) ServerClock.Sync();
     }
 

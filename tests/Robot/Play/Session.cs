@@ -45,7 +45,7 @@ sealed class Session : IDisposable
 
     public void Open()
     {
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         for (var frames = 0; frames < FramesOfFirstScreen; frames++) Frame();
     }
 

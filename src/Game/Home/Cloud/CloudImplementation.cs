@@ -102,7 +102,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public void ReloadGame()
     {
-        if (!Scenes.IsLoaded(Quellmark.FirstScene)) Scenes.Load(Quellmark.FirstScene);
+        if (!Scenes.IsLoaded(GameUtils.FirstSceneName)) Scenes.Load(GameUtils.FirstSceneName);
     }
 
     public int GetTimestamp() => Utils.GetLikelyTimestamp();

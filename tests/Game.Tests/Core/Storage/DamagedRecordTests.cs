@@ -104,12 +104,13 @@ public sealed class DamagedRecordTests
     /// <summary>Starts the game and a level. Returns the first fault, or null if the agent is ready to fight.</summary>
     static string? Play(GameProcess game)
     {
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         game.Frame();
         game.Frame();
-        if (Scenes.IsLoaded(Quellmark.FirstScene) && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first)
+        if (Scenes.IsLoaded(GameUtils.FirstSceneName)
+            && Scenes.Active.FindFirst<LoadingController>() is { firstStartPanel.Object.Active: true } first)
             first.OnPlayButton();
-        if (!game.Until(() => !Scenes.IsLoaded(Quellmark.FirstScene) && !SceneLoader.IsShown, within: 20))
+        if (!game.Until(() => !Scenes.IsLoaded(GameUtils.FirstSceneName) && !SceneLoader.IsShown, within: 20))
             return "the game never leaves the loading screen";
         if (Scenes.IsLoaded(GameUtils.MenuSceneName))
         {

@@ -77,7 +77,7 @@ public sealed class LostRecordTests : IDisposable
         GameStorage.Save(new Account.Data { level = 8 });
         GameStorage.SetString(TutorialFlow.KEY, """{"step":""");
         GameStorage.SetString("CURRENCIES_STORAGE", """{"gems":-2147483648}""");
-        Scenes.Load(Quellmark.FirstScene);
+        Scenes.Load(GameUtils.FirstSceneName);
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName)));
         Assert.True(TutorialFlow.IsMainComplete());
         Assert.InRange(CurrencyWallet.GetGems(), 0, int.MaxValue);
