@@ -1,21 +1,11 @@
 namespace Game;
 
-/// <summary>Keeps the labels of drops and gates inside the picture, and lets the player see the agent behind them.</summary>
+/// <summary>Keeps the labels of drops and gates inside the picture, and tells when they would cover the agent.</summary>
 static class InPicture
 {
     const float Margin = 0.01f;
 
-    const float OpacityOverAgent = 0.25f, Pace = 14;
     const float AgentHalfWidth = 0.35f, AgentHalfHeight = 0.7f, AgentMiddleHeight = 0.9f;
-
-    /// <summary>Makes a label transparent while it covers the agent.</summary>
-    /// <param name="size">the label's size in metres</param>
-    /// <param name="usual">the label's opacity while it does not cover the agent</param>
-    public static void ShowAgentBehind(CanvasGroup label, Vector2 size, float usual)
-    {
-        var opacity = usual > 0 && CoversAgent(label.Object.Position, size) ? OpacityOverAgent : usual;
-        label.Alpha += (opacity - label.Alpha) * Math.Min(Time.Delta * Pace, 1);
-    }
 
     /// <param name="size">the label's size in metres</param>
     public static bool CoversAgent(Vector3 label, Vector2 size)
