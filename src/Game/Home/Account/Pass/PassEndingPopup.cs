@@ -17,12 +17,11 @@ public sealed class PassEndingPopup : DialogPopup
         popup.seasonCard.timer.OnTimeUp += popup.OnCloseButton;
         popup.info = card.Label(TextLook.Text);
         popup.topRewards = card.Part(PassTopRewards.Template);
-        popup.getElitePassButton = card.GoButton("go_elite", popup.OnGetElitePassButton);
+        popup.getElitePassButton = card.Button("go_elite", popup.OnGetElitePassButton, ButtonLook.Go, TextLook.GoButton);
         popup.getElitePassButton.Rect.Sized(PassPopup.CardWidth - 200, PassPopup.ButtonHeight);
         var closeButton = card.CloseButton(popup.OnCloseButton);
         closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         // The popup opens by itself, so Enter closes it.
-        popup.getElitePassButton.Get<GoKey>()!.Remove();
         closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
     }, PassPopup.CardWidth);
