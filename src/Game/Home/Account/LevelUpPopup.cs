@@ -10,7 +10,7 @@ public sealed partial class LevelUpPopup : UIPopup
     const float AgentFeet = 0.545f, AgentHeight = 0.265f;
 
     int previousLevel;
-    UnlockedFeature? buttonFeature;
+    (string Key, Action<UIDirector> Open)? featureButton;
 
     bool isParty;
 
@@ -20,12 +20,11 @@ public sealed partial class LevelUpPopup : UIPopup
 
     HeaderMenuAll Header => director.GetHeader<HeaderMenuAll>()!;
 
-    public static bool Open(int previousLevel)
+    public static void Open(int previousLevel)
     {
-        if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return false;
+        if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return;
         popup.Setup(previousLevel);
         popup.director.AppendPopup<LevelUpPopup>(withAnimation: true, hideOthers: true);
-        return true;
     }
 
     void Setup(int since)
@@ -52,7 +51,7 @@ public sealed partial class LevelUpPopup : UIPopup
         gifts.ShowCells(given, UICurrencyElement.Template, static (cell, gift) => Show(cell, gift.type, gift.amount));
         gifts.Object.Active = given.Count > 0;
         currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;
-        buttonFeature = features.Find(static feature => feature.GoKey != null);
+        featureButton = features.Find(static feature => feature.Button != null)?.Button;
         hasNewCalls = features.Exists(static feature => feature.Look == "Calls");
         ShowButton();
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
@@ -60,9 +59,9 @@ public sealed partial class LevelUpPopup : UIPopup
 
     void ShowButton()
     {
-        var isOpen = buttonFeature != null && ServerClock.IsSynchronised;
+        var isOpen = featureButton != null && ServerClock.IsSynchronised;
         (buttonOk.Object.Active, buttonGo.Object.Active) = (!isOpen, isOpen);
-        if (isOpen) goLabel.Text = LocalizedUIText.GetString(buttonFeature!.GoKey!);
+        if (isOpen) goLabel.Text = LocalizedUIText.GetString(featureButton!.Value.Key);
     }
 
     public void OnExitButton()
@@ -74,7 +73,7 @@ public sealed partial class LevelUpPopup : UIPopup
     public void OnGoButton()
     {
         OnExitButton();
-        buttonFeature!.Go!(director);
+        featureButton!.Value.Open(director);
     }
 
     public override void ShowAnimation(bool withAnimation)

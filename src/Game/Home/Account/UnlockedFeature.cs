@@ -4,10 +4,8 @@ namespace Game;
 /// <param name="Key">the text key of the feature's name, such as "new_raids"; the description's key is then "new_raids_explanation"</param>
 public sealed record UnlockedFeature(string Look, string Key, Func<int, bool> IsNewSince)
 {
-    /// <summary>The text key of the button that opens the feature's screen. Null if there is no button.</summary>
-    public string? GoKey { get; init; }
-
-    public Action<UIDirector>? Go { get; init; }
+    /// <summary>The button that opens the feature's screen: the key of its text, and what it does. Null if there is no button.</summary>
+    public (string Key, Action<UIDirector> Open)? Button { get; init; }
 
     /// <summary>Creates a gift for trying out the feature, such as a raid ticket. Features without a gift leave this null.</summary>
     public Func<LootElement>? Gift { get; init; }
@@ -16,14 +14,14 @@ public sealed record UnlockedFeature(string Look, string Key, Func<int, bool> Is
     [
         new("Calls", "new_calls", AreOperationsNew)
         {
-            GoKey = "answer", Go = static director => director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: true),
+            Button = ("answer", static director => director.GetPanel<MenuViewer>()!.EnterView<MenuViewOperations>(animated: true)),
         },
         new("Calls", "new_harder_calls", AreOperationsHarder),
         new("EXPEDITION_LARGE", "new_tower", static level => !Account.IsExpeditionsUnlockedAtLevel(level) && Account.IsExpeditionsUnlocked()),
         new("Shop", "new_dailies", static level => !Account.IsShopDailiesUnlockedAtLevel(level) && Account.IsShopDailiesUnlocked()),
         new("Brewer", "new_workshop", static level => !Account.IsWorkshopUnlockedAtLevel(level) && Account.IsWorkshopUnlocked())
         {
-            GoKey = "build", Go = static director => director.EnterPanel<WorkshopPanel>(withAnimation: true),
+            Button = ("build", static director => director.EnterPanel<WorkshopPanel>(withAnimation: true)),
             Gift = static () => new() { type = LootType.GEAR_FRAGMENTS, amount = Account.GetWorkshopUnlockFragmentReward() },
         },
         new("Raid", "new_raids", static level => !Account.IsRaidsUnlockedAtLevel(level) && Account.IsRaidsUnlocked())
