@@ -54,25 +54,11 @@ public sealed class ChestTests : IDisposable
     }
 
     /// <summary>For VIPs the next chest starts to unlock when the previous one is unlocked, even while the game is closed.</summary>
-    [Fact]
-    public void VipChestsUnlockOneAfterTheOther()
-    {
-        Vip.Activate(VipPurchaseType.WEEK);
-        Chests.AddChest(ChestQuality.SILVER, 1);
-        Chests.AddChest(ChestQuality.SILVER, 1);
-        var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
-        Chests.OnChestUnlock(first);
-        game.PassTime(7300);
-        Application.SetFocus(false);
-        Application.SetFocus(true);
-        game.Frame();
-        Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
-    }
-
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AVipsNextChestStartsThoughAnotherChestIsWonOrOpenedFirst(bool isOpened)
+    [InlineData("returns to the game")]
+    [InlineData("opens the first chest")]
+    [InlineData("wins another chest")]
+    public void VipChestsUnlockOneAfterTheOther(string thenThePlayer)
     {
         Vip.Activate(VipPurchaseType.WEEK);
         Chests.AddChest(ChestQuality.SILVER, 1);
@@ -80,8 +66,14 @@ public sealed class ChestTests : IDisposable
         var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
         Chests.OnChestUnlock(first);
         game.PassTime(7300);
-        if (isOpened) Chests.OnChestOpened(first);
-        else Chests.AddChest(ChestQuality.GREEN, 1);
+        if (thenThePlayer == "opens the first chest") Chests.OnChestOpened(first);
+        else if (thenThePlayer == "wins another chest") Chests.AddChest(ChestQuality.GREEN, 1);
+        else
+        {
+            Application.SetFocus(false);
+            Application.SetFocus(true);
+            game.Frame();
+        }
         Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
     }
 

@@ -121,6 +121,7 @@ public sealed class KillLootTests : IDisposable
         var row = LootGenerator.GetDropConfigRow(level);
         Assert.Equal((level, common, uncommon), (row.lootLevel, row.itemWeights![0], row.itemWeights[1]));
     }
+
     [Fact]
     public void WithoutALootTableEnemiesDropNoWeaponsAndNoCash()
     {
