@@ -28,8 +28,6 @@ sealed class InterfaceGame : IDisposable
 
     public void Press(Component target) => Post(PointerPhase.Down, target.Rect.ToScreen());
 
-    public void Release(Component target) => Post(PointerPhase.Up, target.Rect.ToScreen());
-
     public void Tap(Component target) => game.Tap(target);
 
     public void Post(PointerPhase phase, Vector2 at) => game.Point(phase, at);
