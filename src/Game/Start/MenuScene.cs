@@ -30,6 +30,6 @@ public static class MenuScene
     static void BuildInterface(Scene scene)
     {
         UIDirector.Build<UIDirectorMenu>(scene, SceneKind.Menu).Object.Add<TutorialGuide>();
-        Music.PlayOn(scene.Roots.First(root => root.Tag == Camera.MainTag), Music.Home, MixerChannel.MenuMusic);
+        Music.PlayHome(scene.Roots.First(root => root.Tag == Camera.MainTag));
     }
 }

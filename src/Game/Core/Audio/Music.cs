@@ -34,18 +34,17 @@ public static class Music
         return music.present = Read(name, music.stoppedAt.GetValueOrDefault(name));
     }
 
-    /// <summary>Plays a piece of music in a loop. Pass the main camera: on other cameras the player's music volume has no effect.</summary>
-    public static AudioSource PlayOn(SceneObject camera, string name, MixerChannel channel)
+    /// <summary>Plays the menu's music in a loop. Pass the main camera: on other cameras the player's music volume has no effect.</summary>
+    public static void PlayHome(SceneObject camera)
     {
         var source = camera.Add<AudioSource>();
-        source.Clip = Get(name).Quiet;
-        source.Group = GameMixer.Group(channel);
+        source.Clip = Get(Home).Quiet;
+        source.Group = GameMixer.Group(MixerChannel.MenuMusic);
         source.Loop = true;
         source.Priority = 0;
         source.PlaysWhenEnabled = true;
         AudioManager.Instance?.ApplyMusicVolume();
         if (source.IsActive) source.Play();
-        return source;
     }
 
     /// <summary>Prepares all sound effects early, because a sound that is not ready yet cannot be heard.</summary>

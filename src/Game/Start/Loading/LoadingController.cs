@@ -22,8 +22,7 @@ public sealed partial class LoadingController : Component
         if (!IsFirstStart) LoginOrLoadLocal().Forget();
     }
 
-    protected override void Started() =>
-        After(SecondsBeforeMusic, static () => Music.PlayOn(Camera.Interface!.Object, Music.Home, MixerChannel.MenuMusic));
+    protected override void Started() => After(SecondsBeforeMusic, static () => Music.PlayHome(Camera.Interface!.Object));
 
     void ShowFirstStartPanel(bool show)
     {
