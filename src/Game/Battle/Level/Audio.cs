@@ -38,13 +38,13 @@ public sealed partial class Audio : Component
     public void MuffleGameplay()
     {
         gameplayMuffled = true;
-        TurnBoth(MuffledCutoff, MuffleSeconds, MuffledCutoff, MuffleSeconds);
+        TurnBoth(MuffledCutoff, MuffleSeconds);
     }
 
     public void UnmuffleGameplay()
     {
         gameplayMuffled = false;
-        TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds, Mixer.OpenCutoff, MuffleSeconds);
+        TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds);
     }
 
     public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
@@ -158,10 +158,10 @@ public sealed partial class Audio : Component
         loadingFade = Master.Turn(GameMixer.GamesceneVol, level, seconds).RealTime();
     }
 
-    void TurnBoth(float gameplayCutoff, float gameplaySeconds, float musicCutoff, float musicSeconds)
+    void TurnBoth(float cutoff, float gameplaySeconds)
     {
         muffleDipSequence.Kill();
-        Master.Turn(GameMixer.GamePlayCutoff, gameplayCutoff, gameplaySeconds).RealTime();
-        Master.Turn(GameMixer.MusicCutoff, musicCutoff, musicSeconds).RealTime();
+        Master.Turn(GameMixer.GamePlayCutoff, cutoff, gameplaySeconds).RealTime();
+        Master.Turn(GameMixer.MusicCutoff, cutoff, MuffleSeconds).RealTime();
     }
 }

@@ -44,7 +44,7 @@ public static class OfficeRoof
     public static SceneObject Build()
     {
         var root = new SceneObject("Office roof");
-        Show(root, "Floor", scenery.Value.Floor, outline: 0, castsShadow: false);
+        Show(root, "Floor", scenery.Value.Floor, outline: 0);
         AddTown(root);
         Lights(root);
         new SceneObject("Air") { Parent = root, LocalPosition = new(0, 1.4f, -1) }.Add<Particles>().Style =
@@ -83,7 +83,7 @@ public static class OfficeRoof
     public static SceneObject AddTown(SceneObject root)
     {
         var town = new SceneObject("Town") { Parent = root };
-        Show(town, "Houses", scenery.Value.Town, outline: 0, castsShadow: false);
+        Show(town, "Houses", scenery.Value.Town, outline: 0);
         foreach (var mast in scenery.Value.Masts) town.Mark(EffectKind.Glow, 0.35f, new(0.9f, 0.18f, 0.12f), mast);
         return town;
     }
@@ -111,12 +111,12 @@ public static class OfficeRoof
         return thing;
     }
 
-    static void Show(SceneObject root, string name, Mesh mesh, float outline, bool castsShadow)
+    static void Show(SceneObject root, string name, Mesh mesh, float outline)
     {
         var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
         drawable.Mesh = mesh;
         drawable.Look.Outline = outline;
-        drawable.Look.CastsShadow = castsShadow;
+        drawable.Look.CastsShadow = false;
     }
 
     static Mesh LayFloor()
@@ -183,7 +183,7 @@ public static class OfficeRoof
                 root.Mark(EffectKind.Glow, 0.34f, new(0.42f, 0.24f, 0.08f), lamp - new Vector3(0, 0, 0.1f));
             }
         }
-        Show(root, "Strings", strings.Build(), outline: 0.5f, castsShadow: false);
+        Show(root, "Strings", strings.Build(), outline: 0.5f);
     }
 
     /// <summary>Hides the cake until the player has won the last world. The roof is built before the player's records may be read.</summary>

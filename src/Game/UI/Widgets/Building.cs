@@ -95,11 +95,11 @@ public static class Building
         }
 
         /// <summary>Lets the element grow into the free room of its row or column.</summary>
-        public Rect Grow(float share = 1)
+        public Rect Grow()
         {
             var element = rect.Object.GetOrAdd<LayoutElement>();
-            if (rect.Parent?.Layout is ColumnLayout) element.FlexibleHeight = share;
-            else element.FlexibleWidth = share;
+            if (rect.Parent?.Layout is ColumnLayout) element.FlexibleHeight = 1;
+            else element.FlexibleWidth = 1;
             return rect;
         }
 

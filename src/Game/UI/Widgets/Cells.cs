@@ -58,8 +58,9 @@ public static class Cells
         }
 
         /// <summary>The red dot on a thing that is new, or that waits for the player.</summary>
-        public Rect Mark(float radius = 34)
+        public Rect Mark()
         {
+            const float radius = 34;
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
             var dot = mark.Object.Add<Image>();
             dot.Color = Theme.MarkTop;

@@ -3,15 +3,16 @@ namespace Game;
 /// <summary>The only button of a card. It appears late, so that the player does not close the card unread.</summary>
 public sealed class LateButton : Component
 {
+    const float Width = 700, Height = 200;
+
     const float DelaySeconds = 2, GrowSeconds = 0.35f, SpinnerSize = 110;
 
     public Button button = null!;
     public Image spinner = null!;
 
-    public static Template<LateButton> TemplateFor(string key, Action operation, float width = 700, float height = 200) =>
-        Recipe.Of<LateButton>((late, root) =>
+    public static Template<LateButton> TemplateFor(string key, Action operation) => Recipe.Of<LateButton>((late, root) =>
     {
-        root.Pin(Align.Center).Sized(width, height);
+        root.Pin(Align.Center).Sized(Width, Height);
         late.spinner = root.Child().Sized(SpinnerSize, SpinnerSize).Object.Add<Image>();
         late.spinner.Shape = QuadShape.Arc;
         late.spinner.Fill = ImageFill.Radial;
@@ -20,8 +21,8 @@ public sealed class LateButton : Component
         late.spinner.TakesPointer = false;
         var turning = late.spinner.Object.Add<ConstantRotation>();
         (turning.rotation, turning.useUnscaledDelta) = (new(0, 0, -300), true);
-        late.button = root.Button(key, operation, ButtonLook.Go, height: height);
-        late.button.Rect.Sized(width, height);
+        late.button = root.Button(key, operation, ButtonLook.Go, height: Height);
+        late.button.Rect.Sized(Width, Height);
         late.button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         late.button.Object.Add<GoKey>();
     });

@@ -100,8 +100,8 @@ public sealed class SpillLook : Visual
         var age = (Time.Now - born) / seconds;
         var seen = Math.Clamp((Time.Now - born) / Appears, 0, 1);
         var (middle, radius) = (Object.Position.WithY(0), Object.Scale.X);
-        void OnGround(EffectKind kind, float size, Color paint, float cover = 0) =>
-            drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Cover = cover, Seed = 0.3f });
+        void OnGround(EffectKind kind, float size, Color paint) =>
+            drawing.Add(new EffectMark { Kind = kind, Position = middle, Size = size, Color = paint, Seed = 0.3f });
 
         // An effect looks a little smaller than its size. So these sizes are a little larger than the pool's radius.
         OnGround(EffectKind.Puddle, radius * 1.36f, deep.WithAlpha(0.55f * seen));
