@@ -70,11 +70,6 @@ public sealed class MeshBuilder(float detail = 1)
         ? Turned([new(0, 0), new(radius, 0), new(radius, 0), new(0, length)], sides)
         : Turned([new(0, 0), new(radius, 0), new(radius, 0), new(topRadius, length), new(topRadius, length), new(0, length)], sides);
 
-    /// <summary>A part of an arm or a leg, which hangs down from the origin. Its round ends join other limbs at any angle.</summary>
-    /// <param name="top">the radius at the origin; <paramref name="middle"/> and <paramref name="end"/> are the radii further down</param>
-    public MeshBuilder Limb(float length, float top, float middle, float end, int sides = 6) => Turned(
-        [new(0, -length - end * 0.8f), new(end, -length), new(middle, -length * 0.45f), new(top, 0), new(0, top * 0.9f)], sides);
-
     /// <summary>A ring of round wire, which lies flat around the origin.</summary>
     public MeshBuilder Ring(float radius, float wireRadius, int sides = 12, int around = 5)
     {

@@ -8,8 +8,6 @@ public sealed class TextInput : Selectable
     string text = "";
     float writingSince;
 
-    public event Action<string>? Changed;
-
     /// <summary>Raised with the whole text when the player stops writing.</summary>
     public event Action<string>? Edited;
 
@@ -31,7 +29,6 @@ public sealed class TextInput : Selectable
             if (kept == text) return;
             text = kept;
             Show();
-            Changed?.Invoke(text);
         }
     }
 

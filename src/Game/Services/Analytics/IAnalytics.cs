@@ -26,9 +26,7 @@ public sealed class KeptAnalytics : IAnalytics
     /// <summary>The newest events, in the order in which they happened.</summary>
     public IReadOnlyCollection<KitEvent> Events => events;
 
-    public string ConfigVersion { get; private set; } = "";
-
-    public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) => ConfigVersion = configVersion;
+    public void init(string appKey, string kitVersion, string configVersion, int trackWaterfall) { }
 
     public void trackFull(in KitEvent happened) => events.Keep(happened, Most);
 }

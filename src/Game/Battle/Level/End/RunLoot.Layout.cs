@@ -6,7 +6,7 @@ public sealed partial class RunLoot
 
     const float LeftHeight = 440, TopMargin = 64, Margin = 40, ClaimHeight = 184;
 
-    // In a wide window, the card of the collected loot becomes wider if it has more rewards than this.
+    // In a wide window, the card of the collected loot becomes wider if more rewards than this are there or can still be taken.
     const int FewRewards = 5;
     const float LeastWideWindow = 2800, WideWidth = 2600;
 
