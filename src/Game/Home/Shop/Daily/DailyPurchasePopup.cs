@@ -23,7 +23,6 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.infoButton.Rect.Pin(Align.TopRight, -InfoSize / 3, -InfoSize / 3);
         popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, ButtonHeight);
         popup.buyButton.Rect.Sized(CellWidth, ButtonHeight);
-        popup.buyButton.Pays();
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
