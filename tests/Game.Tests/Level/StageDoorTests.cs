@@ -6,12 +6,18 @@ public class StageDoorTests
 
     const int WithRepulsor = 622;
 
+    static GameProcess Play(int stage, int seed)
+    {
+        var game = Quellmark.Start(seed: seed);
+        GameScene.PlayStage(stage);
+        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        return game;
+    }
+
     [Fact]
     public void ADoorStaysOpenWhileItsPlateIsPressedAndSomeSecondsLonger()
     {
-        using var game = Quellmark.Start(seed: 1);
-        GameScene.PlayStage(WithDoor);
-        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        using var game = Play(WithDoor, seed: 1);
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
@@ -36,9 +42,7 @@ public class StageDoorTests
     [Fact]
     public void ADoorDoesNotShutOnAFighter()
     {
-        using var game = Quellmark.Start(seed: 1);
-        GameScene.PlayStage(WithDoor);
-        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        using var game = Play(WithDoor, seed: 1);
         SceneReferences.DebugUI!.data.playerInvulnerable = true;
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         var door = stage.Object.AllInChildren<ActivatableMover>().Single();
@@ -56,9 +60,7 @@ public class StageDoorTests
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7), InlineData(8)]
     public void ARepulsorProtectsTheAgentFromGrenades(int seed)
     {
-        using var game = Quellmark.Start(seed: seed);
-        GameScene.PlayStage(WithRepulsor);
-        Assert.True(game.Until(() => SceneReferences.LevelController is { stageLoaded: true }, within: 10));
+        using var game = Play(WithRepulsor, seed);
         var (player, stage) = (SceneReferences.Player!, SceneReferences.LevelController!.currentStage!);
         foreach (var enemy in stage.enemies) enemy.Object.DestroyNow();
         stage.enemies.Clear();
