@@ -34,13 +34,14 @@ public sealed class LevelUpTests : IDisposable
             .Select(gift => gift.amount.Text));
         popup.ShowFeatures([.. UnlockedFeature.All]);
         Assert.Equal(2, popup.gifts.Object.AllInChildren<UICurrencyElement>().Count);
+        Assert.Equal(["new_calls", "new_workshop"], ShownButtons().Select(static shown => shown.Key.Key));
         foreach (var feature in UnlockedFeature.All)
         {
             popup.ShowFeatures([feature]);
-            Assert.Equal(feature.Key is "new_calls" or "new_workshop", popup.buttonGo.Object.Active);
+            Assert.Equal(feature.Button != null, !popup.buttonOk.Object.Active);
         }
         popup.ShowFeatures(UnlockedFeature.Since(workshop - 2));
-        game.Tap(popup.buttonGo);
+        game.Tap(ShownButtons().Single().Value);
         game.Run(3);
         Assert.True(SceneReferences.UIDirector!.GetPanel<WorkshopPanel>()!.IsInteractable);
         Assert.Equal((false, cash + won, gems + wonGems), (popup.IsVisible, Header.cashLabel.Value, Header.gemLabel.Value));
@@ -49,6 +50,8 @@ public sealed class LevelUpTests : IDisposable
         EnterMenu();
         game.Run(1);
         Assert.Equal((0, cash + won), (SceneReferences.UIDirector!.GetOpenPopupCount(), CurrencyWallet.GetCash()));
+
+        IEnumerable<KeyValuePair<UnlockedFeature, Button>> ShownButtons() => popup.goButtons.Where(static shown => shown.Value.Object.Active);
     }
 
     [Theory]

@@ -3,6 +3,7 @@ namespace Game;
 public sealed partial class LevelUpPopup
 {
     const float BadgeTop = 150, BadgeSize = 540, RewardsTop = 1346, FeaturesTop = 1692, ButtonTop = 2120, LoneRewardsTop = 1560;
+    const float ButtonWidth = 860, SmallButtonWidth = 640, ButtonHeight = 236;
 
     /// <summary>Darkens the scene behind the popup only a little, so that the player can see the agents celebrate.</summary>
     public CanvasGroup background;
@@ -21,8 +22,10 @@ public sealed partial class LevelUpPopup
 
     public Button buttonOk;
 
-    public Button buttonGo;
-    public Label goLabel;
+    public Rect goRow;
+
+    /// <summary>The buttons that open new features. They replace <see cref="buttonOk"/>.</summary>
+    public readonly Dictionary<UnlockedFeature, Button> goButtons = [];
 
     public static readonly Template<LevelUpPopup> Template = Recipe.Of<LevelUpPopup>((popup, root) =>
     {
@@ -52,9 +55,10 @@ public sealed partial class LevelUpPopup
         popup.featureBlocks = root.Row(Theme.CellGap).Pin(Align.Top, 0, FeaturesTop).Wide(Theme.WindowMargin);
 
         popup.buttonOk = root.GoButton("right", popup.OnExitButton);
-        popup.buttonGo = root.GoButton("right", popup.OnGoButton);
-        foreach (var button in (Button[])[popup.buttonOk, popup.buttonGo]) button.Rect.Sized(860, 236).Pin(Align.Top, 0, ButtonTop);
-        popup.goLabel = popup.buttonGo.GetInChildren<Label>()!;
+        popup.buttonOk.Rect.Sized(ButtonWidth, ButtonHeight).Pin(Align.Top, 0, ButtonTop);
+        popup.goRow = root.Row(gap: 40).Pin(Align.Top, 0, ButtonTop);
+        foreach (var feature in UnlockedFeature.All)
+            if (feature.Button is var (key, _)) popup.goButtons[feature] = popup.goRow.GoButton(key).Calls(popup.OnGoButton, feature);
         root.BackKey(popup.OnExitButton);
     });
 }

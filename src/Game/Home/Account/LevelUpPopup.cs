@@ -10,11 +10,9 @@ public sealed partial class LevelUpPopup : UIPopup
     const float AgentFeet = 0.545f, AgentHeight = 0.265f;
 
     int previousLevel;
-    (string Key, Action<UIDirector> Open)? featureButton;
+    List<UnlockedFeature> features = [];
 
     bool isParty;
-
-    bool hasNewCalls;
 
     MenuViewer Menu => director.GetPanel<MenuViewer>()!;
 
@@ -44,24 +42,24 @@ public sealed partial class LevelUpPopup : UIPopup
         block.Object.Active = amount > 0;
     }
 
-    public void ShowFeatures(List<UnlockedFeature> features)
+    public void ShowFeatures(List<UnlockedFeature> unlocked)
     {
+        features = unlocked;
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
         var given = features.Where(static feature => feature.Gift != null).Select(static feature => feature.Gift!()).ToList();
         gifts.ShowCells(given, UICurrencyElement.Template, static (cell, gift) => Show(cell, gift.type, gift.amount));
         gifts.Object.Active = given.Count > 0;
         currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;
-        featureButton = features.Find(static feature => feature.Button != null)?.Button;
-        hasNewCalls = features.Exists(static feature => feature.Look == "Calls");
-        ShowButton();
+        ShowButtons();
         currencyBlock.AnchoredPosition = new(0, features.Count > 0 ? -RewardsTop : -LoneRewardsTop);
     }
 
-    void ShowButton()
+    void ShowButtons()
     {
-        var isOpen = featureButton != null && ServerClock.IsSynchronised;
-        (buttonOk.Object.Active, buttonGo.Object.Active) = (!isOpen, isOpen);
-        if (isOpen) goLabel.Text = LocalizedUIText.GetString(featureButton!.Value.Key);
+        foreach (var (feature, button) in goButtons) button.Object.Active = ServerClock.IsSynchronised && features.Contains(feature);
+        var shown = goButtons.Values.Count(static button => button.Object.Active);
+        foreach (var button in goButtons.Values) button.Rect.Sized(shown > 1 ? SmallButtonWidth : ButtonWidth, ButtonHeight);
+        buttonOk.Object.Active = shown == 0;
     }
 
     public void OnExitButton()
@@ -70,10 +68,10 @@ public sealed partial class LevelUpPopup : UIPopup
         Hide(withAnimation: true);
     }
 
-    public void OnGoButton()
+    public void OnGoButton(UnlockedFeature feature)
     {
         OnExitButton();
-        featureButton!.Value.Open(director);
+        feature.Button!.Value.Open(director);
     }
 
     public override void ShowAnimation(bool withAnimation)
@@ -95,13 +93,13 @@ public sealed partial class LevelUpPopup : UIPopup
         OnHideFinished();
     }
 
-    Rect[] Parts => [badge, currencyBlock, featureBlocks, buttonOk.Rect, buttonGo.Rect];
+    Rect[] Parts => [badge, currencyBlock, featureBlocks, buttonOk.Rect, goRow];
 
     void KillTweens() => Tween.Kill([this, background, .. Parts]);
 
     void Celebrate()
     {
-        ShowButton();
+        ShowButtons();
         SetParty(true);
         confetti.IsEnabled = true;
         SceneReferences.MenuSounds.levelUpPupup?.Play();
@@ -110,6 +108,7 @@ public sealed partial class LevelUpPopup : UIPopup
         badge.ScaleTo(1, BadgeSeconds).With(Theme.Spring).RealTime();
         AfterReal(FlipAt, () => levelLabel.Text = $"{Account.GetLevel()}");
         // The telephone on the roof rings before the new features appear.
+        var hasNewCalls = features.Exists(static feature => feature.Look == "Calls");
         var ringSeconds = hasNewCalls ? RingSeconds : 0;
         if (hasNewCalls) AfterReal(RewardsAt, RingPhone);
         for (var i = 1; i < Parts.Length; i++)
