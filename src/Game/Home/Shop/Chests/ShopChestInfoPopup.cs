@@ -10,6 +10,8 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     /// <summary>Ten chests at once cost as much as nine single chests.</summary>
     const int ManyPaid = 9;
 
+    const string Source = "chest purchase";
+
     ShopChestOffers.ChestPurchaseData purchaseData;
     ChestController.ChestData chestData = null!;
 
@@ -118,9 +120,10 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         priceOpenSpecial.Show(Icon.Of("WeaponToken"), TokensNeeded);
     }
 
-    public void OnOpenPaidButton() => OpenForGems(buttonOpenPaid, purchaseData.price, 1, "open_x1");
+    public void OnOpenPaidButton() =>
+        OpenForGems(buttonOpenPaid, purchaseData.price, 1, "open_x1", $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase");
 
-    public void OnOpenPaidX10Button() => OpenForGems(buttonOpenX10Paid, ManyPaid * purchaseData.price, Many, "open_x10");
+    public void OnOpenPaidX10Button() => OpenForGems(buttonOpenX10Paid, ManyPaid * purchaseData.price, Many, "open_x10", Source);
 
     public void OnOpenSpecialWeaponChestButton()
     {
@@ -131,16 +134,15 @@ public sealed partial class ShopChestInfoPopup : CardPopup
 
     static void TakeTokens()
     {
-        AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income: false, TokensNeeded, "chest purchase");
+        AnalyticsEvents.SendEvent_resource_movement_weapon_chest_token(income: false, TokensNeeded, Source);
         CurrencyWallet.SetWeaponChestTokens(CurrencyWallet.GetWeaponChestTokens() - TokensNeeded);
         CurrencyWallet.Save(raiseEvent: true);
         if (!ShopController.IsWeaponChestFree()) ShopController.SetCurrentFeaturedWeaponNotSeen();
     }
 
-    void OpenForGems(Button button, int price, int count, string action)
+    void OpenForGems(Button button, int price, int count, string action, string source)
     {
-        if (GemPayment.HasEnough(button, price))
-            OpenChests(count, action, () => GemPayment.TryPay(button, price, $"{purchaseData.id.ToString().ToLowerInvariant()}_chest_purchase"));
+        if (GemPayment.HasEnough(button, price)) OpenChests(count, action, () => GemPayment.TryPay(button, price, source));
     }
 
     /// <summary>Takes the payment and gives the rewards in one frame, so that both are saved together.</summary>

@@ -53,7 +53,6 @@ public sealed partial class MenuViewShop : MenuView
 
     public override void OnEntered()
     {
-        Corvane.trackScreen("shop");
         var comes = !isEntered;
         isEntered = true;
         SceneReferences.RoofStage?.Show(BakersStall.Template).Greet();
@@ -89,6 +88,7 @@ public sealed partial class MenuViewShop : MenuView
 
     void Refresh()
     {
+        Corvane.trackScreen("shop");
         foreach (var offer in offers) offer.Recheck();
     }
 
