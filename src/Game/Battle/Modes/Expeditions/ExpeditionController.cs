@@ -16,19 +16,9 @@ public sealed partial class ExpeditionController : Component, IGameMode
         public bool menuOpensTower;
     }
 
-    static State Loaded
-    {
-        get
-        {
-            EnsureLoaded();
-            return state.Value;
-        }
-    }
-
     public static void EnsureLoaded()
     {
-        if (state.Value.data != null) return;
-        LoadData();
+        if (state.Value.data == null) LoadData();
     }
 
     /// <summary>Removes the tower's data from memory. The data is loaded again when it is next needed.</summary>
@@ -38,7 +28,11 @@ public sealed partial class ExpeditionController : Component, IGameMode
         balance.Clear();
     }
 
-    public static Data GetData() => Loaded.data!;
+    public static Data GetData()
+    {
+        EnsureLoaded();
+        return state.Value.data!;
+    }
 
     public static void SaveData() => GameStorage.Save(GetData());
 

@@ -67,7 +67,7 @@ public sealed partial class OperationController
             var most = Math.Clamp((int)MathF.Ceiling((rules.points - total) / (float)missing), 1, hardest);
             var isLast = missing == 1 && chosen.Count == rules.stagesMax - 1;
             chosen.Add(TakeStageOfTier(available, RandomSource.Range(isLast ? most : 1, most + 1)));
-            if (record) Loaded.data!.previousStages!.Add(chosen[^1].Id);
+            if (record) Loaded.previousStages!.Add(chosen[^1].Id);
         }
         return [.. chosen.OrderBy(static stage => stage.Tier).Select(static stage => stage.Id)];
     }
@@ -77,7 +77,7 @@ public sealed partial class OperationController
         var config = balance.Value.operation;
         int[][] tiers = [config.easyStages, config.mediumStages, config.hardStages];
         return [.. tiers.SelectMany(static (ids, index) => ids.Select(id => (index + 1, id)))
-            .Where(static stage => !Loaded.data!.previousStages!.Contains(stage.Item2))];
+            .Where(static stage => !Loaded.previousStages!.Contains(stage.Item2))];
     }
 
     /// <summary>Takes a random stage of this tier from the list. If none is left, it takes a stage of another tier.</summary>
@@ -98,7 +98,7 @@ public sealed partial class OperationController
 
     static void ForgetOldestStages(int countOfEachTier)
     {
-        var (config, used) = (balance.Value.operation, Loaded.data!.previousStages!);
+        var (config, used) = (balance.Value.operation, Loaded.previousStages!);
         foreach (var tier in (int[][])[config.easyStages, config.mediumStages, config.hardStages])
             foreach (var id in used.Where(tier.Contains).Take(countOfEachTier).ToList()) used.Remove(id);
     }

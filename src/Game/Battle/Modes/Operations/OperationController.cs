@@ -19,19 +19,18 @@ public sealed partial class OperationController : Component, IGameMode
         public readonly List<string> recentNames = [];
     }
 
-    static State Loaded
+    static Data Loaded
     {
         get
         {
             EnsureLoaded();
-            return state.Value;
+            return state.Value.data!;
         }
     }
 
     public static void EnsureLoaded()
     {
-        if (state.Value.data != null) return;
-        LoadData();
+        if (state.Value.data == null) LoadData();
     }
 
     public static void Clear()
@@ -40,7 +39,7 @@ public sealed partial class OperationController : Component, IGameMode
         balance.Clear();
     }
 
-    public static void SaveData() => GameStorage.Save(Loaded.data!);
+    public static void SaveData() => GameStorage.Save(Loaded);
 
     static void LoadData()
     {
@@ -68,12 +67,12 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static int GetOperationResetInterval() => Math.Max(Corvane.gameConfig.timers_operation_reset, 1) * Hour;
 
-    public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.data!.lastResetTimestamp);
+    public static int GetSecondsTillNextReset() => GetOperationResetInterval() - StoredTime.SecondsSince(Loaded.lastResetTimestamp);
 
     /// <summary>Generates new operations if the present ones have expired or are missing.</summary>
     public static void CheckGenerateNewOperations()
     {
-        var data = Loaded.data!;
+        var data = Loaded;
         // Without the chest controller, no prizes can be generated.
         if (!IsUnlocked() || !ServerClock.IsSynchronised || SceneReferences.LevelController != null || SceneReferences.ChestController == null)
             return;
@@ -84,11 +83,11 @@ public sealed partial class OperationController : Component, IGameMode
         SaveData();
     }
 
-    public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.data!.newOperations && ServerClock.IsSynchronised;
+    public static bool HasNewOperations() => GetAvailableOperations().Length > 0 && Loaded.newOperations && ServerClock.IsSynchronised;
 
     public static void SetNewOperationsSeen()
     {
-        Loaded.data!.newOperations = false;
+        Loaded.newOperations = false;
         SaveData();
     }
 
@@ -96,16 +95,16 @@ public sealed partial class OperationController : Component, IGameMode
     public static OperationData[] GetAvailableOperations()
     {
         // If the server's time was unknown when the data was loaded, the operations are generated here.
-        if (Loaded.data!.activeOperations == null) CheckGenerateNewOperations();
-        return Loaded.data!.activeOperations ?? [];
+        if (Loaded.activeOperations == null) CheckGenerateNewOperations();
+        return Loaded.activeOperations ?? [];
     }
 
     public static OperationData GetOperationId(string id) => Array.Find(GetAvailableOperations(), operation => operation.id == id);
 
     /// <summary>Chooses the operation for the next run. The caller must then call <see cref="SaveData"/>.</summary>
-    public static void SelectOperation(string id) => Loaded.data!.lastOperationCopy = GetOperationId(id);
+    public static void SelectOperation(string id) => Loaded.lastOperationCopy = GetOperationId(id);
 
-    public static OperationData GetCurrentOperation() => Loaded.data!.lastOperationCopy;
+    public static OperationData GetCurrentOperation() => Loaded.lastOperationCopy;
 
     public static int GetSpinAgainGemPrice() => balance.Value.spinagain_gem_price;
 
@@ -166,7 +165,7 @@ public sealed partial class OperationController : Component, IGameMode
 
     static void Store(OperationData operation)
     {
-        var data = Loaded.data!;
+        var data = Loaded;
         data.lastOperationCopy = operation;
         var place = Array.FindIndex(data.activeOperations ?? [], active => active.id == operation.id);
         if (place >= 0) data.activeOperations![place] = operation;

@@ -11,20 +11,14 @@ public sealed partial class RaidController : Component, IGameMode
         public Data? data;
     }
 
-    static State Loaded
+    public static Data GetData()
     {
-        get
-        {
-            if (state.Value.data == null)
-            {
-                KeepInside(state.Value.data = GameStorage.LoadOrNew<Data>());
-                Versioneer.RegisterUpdate(KEY, "1.0.6", MigrateRecord106);
-            }
-            return state.Value;
-        }
+        if (state.Value.data is { } known) return known;
+        var data = state.Value.data = GameStorage.LoadOrNew<Data>();
+        KeepInside(data);
+        Versioneer.RegisterUpdate(KEY, "1.0.6", MigrateRecord106);
+        return data;
     }
-
-    public static Data GetData() => Loaded.data!;
 
     public static Config GetConfig() => config.Value;
 
