@@ -59,12 +59,12 @@ public sealed class KeyFocusTests : IDisposable
     public void EnterPaysOnlyAfterSomeCalmOrWhereTheArrowKeysHaveLed(float rhythm)
     {
         var one = Add("one", 0, 0);
-        one.Pays();
+        var key = one.Pays();
         Add("ten", 600, 0);
         PressForAMinute();
         Assert.Empty(heard);
         Assert.Equal("Wait a moment: this has a price", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
-        game.Run(GoKey.BeforePaying);
+        game.Run(key.Calm);
         Press(Key.Enter, Key.Enter);
         Assert.Equal(["one", "one"], heard);
 

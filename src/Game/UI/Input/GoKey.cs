@@ -6,9 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
-    /// <summary>The <see cref="Calm"/> of buttons that cost the player something, so that the player reads the price first.</summary>
-    public const float BeforePaying = 1.2f;
-
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -22,6 +19,9 @@ public sealed class GoKey : Component
     /// press something else.
     /// </summary>
     public float Calm;
+
+    /// <summary>Whether the button costs the player something. If Enter comes too early, a message then asks the player to wait.</summary>
+    public bool Pays;
 
     Button button = null!;
     float lastPress;
@@ -56,7 +56,7 @@ public sealed class GoKey : Component
         }
         lastPress = Time.RealNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why.
-        if (isMeant && !isCalm && Calm == BeforePaying && TakePress())
+        if (isMeant && !isCalm && Pays && TakePress())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
 

@@ -90,14 +90,14 @@ public static class Buttons
     }
 
     /// <summary>
-    /// Lets Enter press a button that costs the player something, but only after <see cref="GoKey.BeforePaying"/> seconds of calm.
-    /// A double click on the button pays only once.
+    /// Lets Enter press a button that costs the player something, but only after a moment of calm, so that the player reads
+    /// the price first. A double click on the button pays only once.
     /// </summary>
     /// <param name="isFree">whether the button costs nothing now; then Enter presses it immediately</param>
     public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
-        key.Calm = isFree ? 0 : GoKey.BeforePaying;
+        (key.Pays, key.Calm) = isFree ? (false, 0) : (true, 1.2f);
         button.TakesDoubleClicks = isFree;
         return key;
     }
