@@ -13,7 +13,7 @@ public sealed partial class RoomTests
     [InlineData("Battle", "Start")]
     [InlineData("Home", "Start")]
     [InlineData("Looks", "Start")]
-    [InlineData("Services", "Start")]
+    [InlineData("Services", "Battle Start")]
     public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)
@@ -31,7 +31,7 @@ public sealed partial class RoomTests
                     let rooms = owners[word]
                     where rooms.Any() && !rooms.Contains(room) && rooms.All(other => forbidden?.Contains(other) ?? true)
                     // Skip a word that is the name of a member in this file, such as an enum value.
-                    where !Regex.IsMatch(file.Text, $@"\b{word}(,| =| \}}|\)|\(\) =>)")
+                    where !Regex.IsMatch(file.Text, $@"(class|void) {word}\b|\b{word}(,| =| \}}|\)|\(\) =>)")
                     select $"{file.Path} names {word} of {rooms.First()}";
         Assert.Empty(named);
     }

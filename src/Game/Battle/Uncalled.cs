@@ -199,3 +199,29 @@ public sealed class SfxOnEnable : Component
         SceneReferences.Audio?.MuffleDip(5000, Mixer.OpenCutoff, 0.1f, 0.75f);
     }
 }
+
+/// <summary>The rewards of an operation, for analytics.</summary>
+public struct OperationRewardMin
+{
+    public int gemCount;
+    public int cashCount;
+    public GameUtils.WeaponPart[] weaponParts;
+    public ChestRewardsMin.ItemWeaponMin[] weapons;
+    public GameUtils.AgentIdWithCount[] agents;
+
+    public static OperationRewardMin GetFrom(OperationController.OperationRewards first, OperationController.OperationRewards second)
+    {
+        var sum = new CurrencyData();
+        sum.Add(first.currencies);
+        sum.Add(second.currencies);
+        return new()
+        {
+            gemCount = sum.gems,
+            cashCount = sum.cash,
+            weaponParts = [.. sum.weaponParts.weaponParts ?? []],
+            weapons = [.. (first.weapons ?? []).Concat(second.weapons ?? []).Select(ChestRewardsMin.ItemWeaponMin.GetFrom)],
+            agents = [.. (second.agents ?? []).Concat(first.agents ?? []).GroupBy(static agent => agent.id)
+                .Select(static same => new GameUtils.AgentIdWithCount { id = same.Key, count = same.Sum(static agent => agent.count) })],
+        };
+    }
+}

@@ -1,4 +1,3 @@
-using ItemWeaponMin = Game.ChestRewardsMin.ItemWeaponMin;
 using Newtonsoft.Json;
 
 namespace Game;
@@ -199,32 +198,6 @@ public static partial class RemoteConfigManager
         var reply = await KitServers.Post("migrate", $"&config_version={Corvane.buildVersion}",
             $"{{\"source\": {JsonConvert.ToString(sourceVersion)}}}");
         if (reply.IsSuccess && KitServers.Read<ConfigMigrationResponseData>(reply)?.reloadConfig == 1) await Reload();
-    }
-}
-
-/// <summary>The rewards of an operation, for analytics.</summary>
-public struct OperationRewardMin
-{
-    public int gemCount;
-    public int cashCount;
-    public GameUtils.WeaponPart[] weaponParts;
-    public ItemWeaponMin[] weapons;
-    public GameUtils.AgentIdWithCount[] agents;
-
-    public static OperationRewardMin GetFrom(OperationController.OperationRewards first, OperationController.OperationRewards second)
-    {
-        var sum = new CurrencyData();
-        sum.Add(first.currencies);
-        sum.Add(second.currencies);
-        return new()
-        {
-            gemCount = sum.gems,
-            cashCount = sum.cash,
-            weaponParts = [.. sum.weaponParts.weaponParts ?? []],
-            weapons = [.. (first.weapons ?? []).Concat(second.weapons ?? []).Select(ItemWeaponMin.GetFrom)],
-            agents = [.. (second.agents ?? []).Concat(first.agents ?? []).GroupBy(static agent => agent.id)
-                .Select(static same => new GameUtils.AgentIdWithCount { id = same.Key, count = same.Sum(static agent => agent.count) })],
-        };
     }
 }
 

@@ -4,9 +4,6 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
-    /// <summary>Returns the name of the current level for analytics, such as "operation:2". Outside levels the name is empty.</summary>
-    public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
-
     public static void SendEvent_chest_obtained(string chest, string context) =>
         CorvaneEvents.trackEvent("chest_obtained", extra: chest.ToLowerInvariant(), tag2: context.ToLowerInvariant());
 

@@ -41,17 +41,6 @@ public static partial class AnalyticsEvents
     public static List<string> GetGearLettersOfRarity(Rarity rarity, IEnumerable<ItemGear> gear) =>
         [.. gear.Where(piece => piece.rarity == rarity).Select(piece => $"\"{Lower(GetCategory(piece))[0]}\"")];
 
-    public static string GetLoadoutJson(in LevelController.TrackingData level)
-    {
-        var number = 1;
-        var parts = (level.loadout ?? []).Where(static entry => Database.GetWeaponForId(entry.weaponId) != null)
-            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},"
-                + $"{(int)entry.rarity},{entry.itemLevel},"
-                + $"{entry.upgradeLevel},{entry.damageDone},{entry.enemiesKilled},{entry.elitesKilled}\"").ToList();
-        parts.Add(DescribeAgent(ItemController.Instance?.inventory.GetAgentForId(level.agentId)));
-        return $"{{{string.Join(",", parts)}}}";
-    }
-
     public static string DescribeAgent(Agent? agent) =>
         agent == null ? "\"agent\":\"\"" : $"\"agent\":\"{agent.agentId}, {agent.GetDisplayLevel()}\"";
 
@@ -91,15 +80,4 @@ public static partial class AnalyticsEvents
         };
         return string.Join(separator, [Lower(element.type), .. parts, .. withAmount ? [element.amount] : Array.Empty<object>()]);
     }
-
-    public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
-    {
-        ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",
-        ExpeditionRewardType.LOOT => DescribeLootElement(reward.loot, quoted: true),
-        ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_SHARDS => $"\"{Lower(reward.type)}\":{reward.amount}",
-        ExpeditionRewardType.RANDOM_WEAPON_PART => $"\"{Lower(reward.type)}_{Lower(reward.rarity)}\":{reward.amount}",
-        ExpeditionRewardType.RANDOM => $"\"{Lower(reward.randomType)}\":1",
-        ExpeditionRewardType.AGENT_CARDS => $"\"agent_cards_{Lower(reward.rarity)}\":{reward.amount}",
-        _ => "",
-    };
 }

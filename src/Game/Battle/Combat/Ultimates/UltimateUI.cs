@@ -52,8 +52,7 @@ public sealed partial class UltimateUI : Component
             return;
         }
         ultimate.OnClick();
-        AnalyticsEvents.SendEvent_ability_used(SceneReferences.Player!.GetActiveAgent(),
-            SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "");
+        AnalyticsEvents.SendEvent_ability_used(SceneReferences.Player!.GetActiveAgent(), AnalyticsEvents.GetAnalyticsContext());
     }
 
     public void Flash(float duration)

@@ -23,8 +23,6 @@ public sealed partial class WeaponSelectionItem : Selectable
     /// <summary>The player is found at the first use, because <see cref="Setup"/> can run before <c>Created</c>.</summary>
     Player Player => field ??= SceneReferences.Player!;
 
-    static string Context => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
-
     public bool IsEmptyItem() => weaponInfo == null;
 
     public bool ThisWeaponSelected() => weaponInfo != null && Player.GetSelectedWeaponInfo() == weaponInfo;
@@ -103,7 +101,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         }
         holdTime = -ExtraHoldAfterSelecting;
         Player.SelectWeapon(weaponInfo!);
-        AnalyticsEvents.SendEvent_weapon_selected(weaponInfo!.weapon!, slotIndex, Context);
+        AnalyticsEvents.SendEvent_weapon_selected(weaponInfo!.weapon!, slotIndex, AnalyticsEvents.GetAnalyticsContext());
         WeaponSelection.RaiseClicked(this);
     }
 
@@ -122,7 +120,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     {
         if (!CanReload()) return;
         Player.StartReloadingCurrentWeapon();
-        AnalyticsEvents.SendEvent_force_reload(weaponInfo!.weapon!.GetWeaponData()!, Context);
+        AnalyticsEvents.SendEvent_force_reload(weaponInfo!.weapon!.GetWeaponData()!, AnalyticsEvents.GetAnalyticsContext());
         SceneReferences.Sounds.forceReload?.Play(1);
     }
 

@@ -2,6 +2,9 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
+    /// <summary>Returns the name of the current level for analytics, such as "operation:2". Outside levels the name is empty.</summary>
+    public static string GetAnalyticsContext() => SceneReferences.LevelController?.GetCurrentAnalyticsContext() ?? "";
+
     public static void SendEvent_level_start_info(in LevelController.TrackingData level, string context, string tag = "") =>
         CorvaneEvents.trackEvent("level_start_info", level.playerCP, level.recommendedCP, GetLoadoutJson(level), tag1: tag, tag2: context);
 
@@ -53,4 +56,43 @@ public static partial class AnalyticsEvents
 
     public static void SendEvent_tutorial_step(TutorialStep step, int part, int seconds) =>
         CorvaneEvents.trackEvent("tutorial_step", seconds, extra: $"{(int)step:00}{part}_{Lower(step)}");
+
+    /// <param name="cp">the player's combat power</param>
+    /// <param name="rcp">the combat power that is recommended for the level</param>
+    public static void SendEvent_death(string context, string stage, EnemyType killer, AgentId agent, int cp, int rcp, int seconds) =>
+        CorvaneEvents.trackEvent("death", seconds, extra: stage,
+            tag1: $$"""{"killer":"{{killer}}", "agent":"{{agent}}", "cp":{{cp}},"rcp":{{rcp}} }""", tag2: context);
+
+    public static void SendEvent_weapon_selected(ItemWeapon weapon, int slot, string context) =>
+        CorvaneEvents.trackEvent("weapon_selected", slot, extra: weapon.weaponID.ToString(), tag1: weapon.GetCategory().ToString(), tag2: context);
+
+    public static void SendEvent_force_reload(WeaponData weapon, string context) =>
+        CorvaneEvents.trackEvent("force_reload", extra: weapon.id.ToString(), tag1: weapon.category.ToString(), tag2: context);
+
+    public static void SendEvent_ability_used(Agent agent, string context) =>
+        CorvaneEvents.trackEvent("ability_used", extra: agent.GetData()!.ultimateTitleKey, tag1: agent.agentId.ToString(), tag2: context);
+
+    public static void SendEvent_roulette(BoostType boost) => CorvaneEvents.trackEvent("roulette", extra: boost.ToString());
+
+    public static string GetLoadoutJson(in LevelController.TrackingData level)
+    {
+        var number = 1;
+        var parts = (level.loadout ?? []).Where(static entry => Database.GetWeaponForId(entry.weaponId) != null)
+            .Select(entry => $"\"w{number++}\":\"{entry.weaponId},{Database.GetWeaponForId(entry.weaponId)!.category},"
+                + $"{(int)entry.rarity},{entry.itemLevel},"
+                + $"{entry.upgradeLevel},{entry.damageDone},{entry.enemiesKilled},{entry.elitesKilled}\"").ToList();
+        parts.Add(DescribeAgent(ItemController.Instance?.inventory.GetAgentForId(level.agentId)));
+        return $"{{{string.Join(",", parts)}}}";
+    }
+
+    public static string DescribeExpeditionReward(ExpeditionData.ExpeditionRewardSingle reward) => reward.type switch
+    {
+        ExpeditionRewardType.CHEST => $"\"chest_{Lower(reward.chestId)}\":1",
+        ExpeditionRewardType.LOOT => DescribeLootElement(reward.loot, quoted: true),
+        ExpeditionRewardType.RANDOM_SCRAP or ExpeditionRewardType.RANDOM_SHARDS => $"\"{Lower(reward.type)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM_WEAPON_PART => $"\"{Lower(reward.type)}_{Lower(reward.rarity)}\":{reward.amount}",
+        ExpeditionRewardType.RANDOM => $"\"{Lower(reward.randomType)}\":1",
+        ExpeditionRewardType.AGENT_CARDS => $"\"agent_cards_{Lower(reward.rarity)}\":{reward.amount}",
+        _ => "",
+    };
 }
