@@ -76,6 +76,7 @@ public sealed class CloudSaveTests : IDisposable
     [Fact]
     public void AReplacedSaveIsKeptInAnotherAccountAndCanBeRestored()
     {
+        computers.StartsAt = new(2026, 12, 31, 12, 0, 0, DateTimeKind.Local);
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         using var laptop = computers.StartAtHome("laptop", level: 5);
         var line = new CountingLine(GameServer.Provider);
@@ -96,7 +97,7 @@ public sealed class CloudSaveTests : IDisposable
 
         // The replaced save is now in an account of its own.
         PlatformSignIn.SignOut();
-        var connected = BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}");
+        var connected = BeginSignIn(laptop, "Mara-bck-2026-12-31");
         Answer(laptop, keepsLocal: false);
         Assert.False(Wait(laptop, connected));
         Play(laptop, static () => IsHome() && Account.GetLevel() == 5);

@@ -16,6 +16,7 @@ public sealed class DamagedAccountTests : IDisposable
     [InlineData(true)]
     public void AllRejectedSavesOfADayAreKept(bool isKilled)
     {
+        computers.StartsAt = new(2026, 12, 31, 12, 0, 0, DateTimeKind.Local);
         using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
         foreach (var (computer, level) in (ReadOnlySpan<(string, int)>)[("laptop", 20), ("tablet", 12)])
         {
@@ -30,7 +31,7 @@ public sealed class DamagedAccountTests : IDisposable
         foreach (var (ending, level) in (ReadOnlySpan<(string, int)>)[("", 20), ("-2", 12)])
         {
             PlatformSignIn.SignOut();
-            BeginSignIn(laptop, $"Mara-bck-{Clock.UtcNow.ToLocalTime():yyyy-MM-dd}{ending}").Forget();
+            BeginSignIn(laptop, "Mara-bck-2026-12-31" + ending).Forget();
             Answer(laptop, keepsLocal: false);
             Play(laptop, () => IsHome() && Account.GetLevel() == level);
         }

@@ -10,13 +10,16 @@ sealed class TwoComputers : IDisposable
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
 
+    /// <summary>The time at which each game starts. Without it, the games use the real clock.</summary>
+    public DateTime? StartsAt { get; set; }
+
     public string Shared => Path.Combine(root, "shared");
 
     public string FolderOf(string computer) => Path.Combine(root, computer);
 
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
-        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: computer.Sum(static letter => letter)) with { Version = version });
+        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: computer.Sum(static letter => letter), StartsAt) with { Version = version });
         if (!CloudFolder.IsShared) CloudFolder.Choose(Shared);
         return game;
     }
