@@ -323,6 +323,49 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Contains("after the backup", Noted);
     }
 
+    /// <summary>Computers and shared folders are sometimes restored together, for example after a new installation.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void AfterTheSharedFolderIsRestoredTooNoProgressIsReplacedUnasked(int uploads)
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        var backup = Directory.GetFiles(computers.FolderOf("desk"), "save.db*")
+            .Concat(Directory.GetFiles(Path.Combine(computers.Shared, "accounts"))).ToDictionary(static file => file, File.ReadAllBytes);
+        PlayOnDesk("before", 2);
+        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+
+        foreach (var (file, content) in backup) File.WriteAllBytes(file, content);
+        PlayOnDesk("after the backup", uploads);
+        using var other = computers.Start("laptop");
+        Scenes.Load(GameUtils.FirstSceneName);
+        Answer(other, keepsLocal: false);
+        Play(other, static () => IsHome());
+        Assert.Contains("after the backup", Noted);
+
+        void PlayOnDesk(string note, int uploads)
+        {
+            using var desk = computers.StartAtHome("desk");
+            for (var upload = 0; upload < uploads; upload++)
+            {
+                Noted = $"{note} {upload}";
+                Assert.True(Send(desk));
+            }
+        }
+    }
+
+    [Fact]
+    public void OnlyTheLastUploadsAreRemembered()
+    {
+        using var desk = computers.StartAtHome("desk", level: 7);
+        SignIn(desk);
+        for (var number = 1; number <= 2 * CloudController.MostUploadersKnown; number++) CloudController.GetData().uploads![$"{number}"] = number;
+        Noted = "last";
+        Assert.True(Send(desk));
+        Assert.Equal(CloudController.MostUploadersKnown, CloudController.GetData().uploads!.Count);
+        Assert.Equal(2 * CloudController.MostUploadersKnown + 1, CloudController.GetData().save.number);
+    }
+
     [Fact]
     public void APlayerWhoseAccountIsGoneSignsInAnew()
     {

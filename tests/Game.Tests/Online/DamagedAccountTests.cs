@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using static Game.Tests.Online.TwoComputers;
 
 namespace Game.Tests.Online;
@@ -106,6 +107,22 @@ public sealed class DamagedAccountTests : IDisposable
             Play(desk, IsHome);
             Assert.Equal(10, Account.GetLevel());
         }
+    }
+
+    [Fact]
+    public void AnImpossibleUploadNumberHidesNoProgress()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        ChangeMetadata(static text => Regex.Replace(text, """(?<="uploads":{"\w+":)\d+""", $"{int.MaxValue}"));
+        foreach (var computer in (string[])["laptop", "tablet"])
+        {
+            using var game = computers.StartAtHome(computer, level: 1);
+            SignIn(game);
+            Play(game, static () => IsHome() && Account.GetLevel() == 7);
+            Noted = computer;
+            Assert.True(Send(game));
+        }
+        using (computers.StartAtHome("laptop")) Assert.Contains("tablet", Noted);
     }
 
     [Fact]

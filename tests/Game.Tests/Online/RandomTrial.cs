@@ -51,7 +51,7 @@ sealed class RandomTrial : IDisposable
         /// </summary>
         public bool waitsForOtherSave;
 
-        /// <summary>A backup of the saves, made by the player.</summary>
+        /// <summary>A backup of the saves, made by the player. Some backups include the shared folder.</summary>
         public Dictionary<string, byte[]>? backup;
 
         public HashSet<string> deedsInBackup = [];
@@ -207,8 +207,9 @@ sealed class RandomTrial : IDisposable
     void BackUp(Computer computer)
     {
         End(computer, isKilled: random.Next(2) == 0);
-        Say($"{computer.Owner} makes a backup on {computer.Name}");
-        computer.backup = Directory.GetFiles(SavesOf(computer), "save.db*").ToDictionary(static file => file, File.ReadAllBytes);
+        string[] shared = random.Next(2) == 0 ? folder.GetFiles(computer.Name) : [];
+        Say($"{computer.Owner} makes a backup on {computer.Name}{(shared.Length > 0 ? ", with the shared folder" : "")}");
+        computer.backup = Directory.GetFiles(SavesOf(computer), "save.db*").Concat(shared).ToDictionary(static file => file, File.ReadAllBytes);
         computer.deedsInBackup = computer.deeds;
     }
 
@@ -218,10 +219,15 @@ sealed class RandomTrial : IDisposable
         Say($"{computer.Owner} restores the backup of {computer.Name} with {List(computer.deedsInBackup)}");
         foreach (var file in Directory.GetFiles(SavesOf(computer), "save.db*")) File.Delete(file);
         foreach (var (file, content) in computer.backup!) File.WriteAllBytes(file, content);
-        var replaced = computer.deeds.Except(computer.deedsInBackup);
         computer.deeds = computer.deedsInBackup;
-        // The backup replaces these deeds with the player's consent, unless another file still has them.
-        givenUp.UnionWith(replaced.Where(deed => !folder.Holds(deed) && !computers.Exists(other => other.deeds.Contains(deed))));
+        // The backup replaces these deeds with the player's consent, unless another file still has them. An old shared folder will replace the
+        // newer one on all computers.
+        var isFolderOld = computer.backup.Keys.Any(file => file.StartsWith(folder.PathOf(computer.Name), StringComparison.Ordinal));
+        givenUp.UnionWith(allDeeds.Where(deed => (isFolderOld || !folder.Holds(deed)) && !computers.Exists(other => other.deeds.Contains(deed))));
+        if (!isFolderOld) return;
+        Begin(computer);
+        PlayAndSend(computer);
+        folder.CopyAll();
     }
 
     /// <summary>The signed-in player copies the saves to a new computer, and goes on playing on both.</summary>
@@ -350,7 +356,7 @@ sealed class RandomTrial : IDisposable
             return;
         }
         var (here, there) = (computer.deeds, Read(question.other.Find(static entry => entry.key == DeedsKey).data ?? ""));
-        var keepsLocal = playersAreSensible ? !leavesAccount && CountOwn(here) is > 0 and var own && own >= CountOwn(there) : random.Next(2) == 0;
+        var keepsLocal = playersAreSensible ? !leavesAccount && CountOwn(here) > 0 && Rank(here).CompareTo(Rank(there)) >= 0 : random.Next(2) == 0;
         var (kept, aside) = keepsLocal ? (here, there) : (there, here);
         Say($"    {computer.Owner} keeps {List(kept)}, not {List(aside)}");
         if (!leavesAccount || CloudController.GetUsername() != computer.Owner) givenUp.UnionWith(aside.Except(kept).Where(computer.IsOwn));
@@ -358,6 +364,9 @@ sealed class RandomTrial : IDisposable
         computer.waitsForOtherSave = !keepsLocal;
         if (keepsLocal) question.OnButtonKeepLocal();
         else question.OnButtonUseCloud();
+
+        // On all computers, the player prefers the same one of two saves.
+        (int, string) Rank(HashSet<string> deeds) => (CountOwn(deeds), List(deeds));
 
         int CountOwn(HashSet<string> deeds) => deeds.Except(givenUp).Count(computer.IsOwn);
     }

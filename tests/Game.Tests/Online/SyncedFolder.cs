@@ -43,6 +43,8 @@ sealed class SyncedFolder(string root, Random random)
     public bool Holds(string word) => copies.Values.SelectMany(static copy => FilesOf(copy).Select(file => Path.Combine(copy.Path, file)))
         .Select(File.ReadAllText).Concat(server.Values).Any(text => Regex.IsMatch(text, $@"\b{word}\b"));
 
+    public string[] GetFiles(string computer) => [.. FilesOf(Find(computer)).Select(file => Path.Combine(PathOf(computer), file))];
+
     /// <summary>Makes a file unreadable for good, and returns its name.</summary>
     public string? Damage(string computer)
     {

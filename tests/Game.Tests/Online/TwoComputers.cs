@@ -19,7 +19,8 @@ sealed class TwoComputers : IDisposable
 
     public GameProcess Start(string computer, string version = Quellmark.Version)
     {
-        var game = new GameProcess(Quellmark.Settings(FolderOf(computer), seed: computer.Sum(static letter => letter), StartsAt) with { Version = version });
+        var settings = Quellmark.Settings(FolderOf(computer), seed: computer.Sum(static letter => letter), StartsAt);
+        var game = new GameProcess(settings with { Version = version });
         if (!CloudFolder.IsShared) CloudFolder.Choose(Shared);
         return game;
     }

@@ -102,7 +102,8 @@ public static class GameStorage
         }
         if (RecordMender.Mend(record) is { Count: > 0 } corrected)
         {
-            KeepText(key, GetString(key), $"The record {key} had values that this version of the game does not know: {string.Join(", ", corrected)}.");
+            KeepText(key, GetString(key),
+                $"The record {key} had values that this version of the game does not know: {string.Join(", ", corrected)}.");
             SetString(key, Serialize((T)record));
         }
         return (T)record;

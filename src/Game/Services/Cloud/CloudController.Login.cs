@@ -142,10 +142,8 @@ public static partial class CloudController
         foreach (var (device, number) in uploads ?? []) Learn(GetData().refused ??= [], new() { device = device, number = number });
         // An upload number stands for all earlier uploads of that device too. The local save doesn't contain the rejected ones, so its next
         // upload needs a new device name.
-        UseNewDeviceName();
+        GetData().uploader = null;
     }
-
-    static void UseNewDeviceName() => GetData().uploader = null;
 
     /// <summary>The next upload sends all records, so that the cloud never mixes two saves.</summary>
     static void SendAll()
@@ -188,5 +186,6 @@ public static partial class CloudController
     static void Learn(Dictionary<string, int> known, UploadId upload)
     {
         if (upload.device != null) known[upload.device] = Math.Max(known.GetValueOrDefault(upload.device), upload.number);
+        while (known.Count > MostUploadersKnown) known.Remove(known.MinBy(static oldest => oldest.Value).Key);
     }
 }

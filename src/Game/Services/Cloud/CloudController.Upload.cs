@@ -55,10 +55,9 @@ public static partial class CloudController
         // The upload's number is saved before sending, so that this device recognises the upload even if the server's answer is lost.
         var data = GetData();
         Learn(data.uploads ??= [], data.sent);
-        var place = $"{Environment.MachineName} {GameProcess.Current.Data?.Path}";
-        if (data.place != place) UseNewDeviceName();
-        data.place = place;
         data.uploader ??= ServerController.NewName();
+        // Only a damaged file has this number. No upload could follow it, so the list begins anew.
+        if (data.uploads.ContainsValue(int.MaxValue)) data.uploads.Clear();
         data.sent = new() { device = data.uploader, number = data.uploads.Values.DefaultIfEmpty().Max() + 1 };
         SaveCloudData();
         await Wait.Frame();

@@ -9,6 +9,9 @@ public static partial class CloudController
     public const string KEY = "CLOUD_DATA";
     public const string SERVER_DATA_COLLECTION = "saves", METADATA_KEY = "metadata", METADATA_COLLECTION = "metadata";
 
+    /// <summary>How many entries a list of uploads may have. Each start of the game adds one if it uploads something.</summary>
+    public const int MostUploadersKnown = 500;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -39,11 +42,11 @@ public static partial class CloudController
         /// <summary>Logs this device into the account.</summary>
         public string? secret;
 
-        /// <summary>This device's name in <see cref="uploads"/>. If it is null, the next upload creates a new name.</summary>
-        public string? uploader;
-
-        /// <summary>The computer and folder to which <see cref="uploader"/> belongs. A copy of the saves elsewhere needs a name of its own.</summary>
-        public string? place;
+        /// <summary>
+        /// This device's name in <see cref="uploads"/>. If it is null, the next upload creates a new name. The name is not saved, because saves are
+        /// sometimes copied or restored from a backup. Under the same name, two different uploads would then get the same number.
+        /// </summary>
+        [NonSerialized] public string? uploader;
 
         /// <summary>
         /// The time of the last save that this device successfully sent to the server or loaded from it; -1 if there is none.
@@ -54,7 +57,7 @@ public static partial class CloudController
         /// <summary>The id of the last save that this device successfully sent to the server or loaded from it.</summary>
         public UploadId save;
 
-        /// <summary>The uploads whose progress the local save contains. For each device, only the number of the last one is kept.</summary>
+        /// <summary>The uploads whose progress the local save contains. For each uploader, only the number of the last one is kept.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>An upload that the server has not confirmed.</summary>
@@ -102,7 +105,7 @@ public static partial class CloudController
         /// <summary>The version of the game that wrote the save.</summary>
         public string? version;
 
-        /// <summary>The uploads whose progress this save contains. For each device, only the number of the last one is kept.</summary>
+        /// <summary>The uploads whose progress this save contains. For each uploader, only the number of the last one is kept.</summary>
         public Dictionary<string, int>? uploads;
 
         /// <summary>The name of the computer on which the save was last played.</summary>
