@@ -20,12 +20,14 @@ sealed partial class ScreenCheck
     static bool IsCut(in SeenPart text) =>
         text.Graphic.GetInParents<ScrollView>() == null && ReachesBeyond(text.Low, text.High, text.ClipLow, text.ClipHigh);
 
+    /// <summary>True if the text is too wide for its button, cell or card, or has too many lines for it.</summary>
     bool IsTooLong(in SeenPart text)
     {
         for (var at = text.Graphic.Object.Parent; at != null; at = at.Parent)
             foreach (var part in parts)
                 if (part.Graphic.Object == at && part.Alpha > LeastCoveringAlpha && part.Graphic is not Label)
-                    return text.Low.X < part.Low.X - Tolerance || text.High.X > part.High.X + Tolerance;
+                    return text.Low.X < part.Low.X - Tolerance || text.High.X > part.High.X + Tolerance
+                        || text.Graphic is Label { Wraps: true } && (text.Low.Y < part.Low.Y - Tolerance || text.High.Y > part.High.Y + Tolerance);
         return false;
     }
 

@@ -23,6 +23,8 @@ public sealed class CraftingTests : IDisposable
     static List<LootElementUICell> Owned =>
         [.. View.ownedLootElementsList.Object.AllInChildren<LootElementUICell>().Where(cell => cell.Object.ActiveInTree)];
 
+    static bool CanBuild => View.buttonCraft.Get<ButtonFace>()!.Look == ButtonLook.Pay;
+
     void Open(RecipeId id, int cash = 0)
     {
         CurrencyWallet.SetCash(cash);
@@ -51,7 +53,7 @@ public sealed class CraftingTests : IDisposable
         game.Press(Key.Enter);
         game.Run(UntilMade);
         Assert.Equal((1, 1, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), Panel.viewFinishedCraft.IsOpen));
-        Assert.Equal(("Free <color=#ffec1e>4/5</color>", false), (View.labelCashPrice.Text, View.buttonCraft.Interactable));
+        Assert.Equal(("Free <color=#ffec1e>4/5</color>", false), (View.labelCashPrice.Text, CanBuild));
     }
 
     [Fact]
@@ -62,7 +64,9 @@ public sealed class CraftingTests : IDisposable
         for (var i = 0; i < 4; i++) game.Tap(Owned[0].button);
         Assert.Single(Owned);
         game.Tap(View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>()[0]);
-        Assert.Equal((2, false), (Owned.Count, View.buttonCraft.Interactable));
+        Assert.Equal((2, false), (Owned.Count, CanBuild));
+        game.Tap(View.buttonCraft);
+        Assert.Equal("Choose what goes in", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
         game.Tap(Owned[0].button);
 
         game.Tap(View.buttonCraft);
@@ -80,7 +84,7 @@ public sealed class CraftingTests : IDisposable
     {
         Give(5, Rarity.COMMON);
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
-        foreach (var key in (Key[])[Key.Down, Key.Left, Key.Left]) game.Press(key);
+        foreach (var key in (Key[])[Key.Up, Key.Up]) game.Press(key);
         // The fifth hat has no room on the belt, so the fifth press leads to the button.
         for (var i = 0; i < 6; i++)
         {
@@ -100,12 +104,12 @@ public sealed class CraftingTests : IDisposable
         game.Run(1);
         foreach (var key in (Key[])[Key.Up, Key.Up, Key.Left, Key.Right, Key.Enter]) game.Press(key);
         game.Run(0.5f);
-        Assert.True(View.buttonCraft.Interactable);
+        Assert.True(CanBuild);
         game.Tap(Owned[0].button);
         game.Run(1);
         game.Press(Key.Escape);
         game.Run(0.5f);
-        Assert.True(View.buttonCraft.Interactable);
+        Assert.True(CanBuild);
     }
 
     [Fact]
@@ -131,7 +135,7 @@ public sealed class CraftingTests : IDisposable
         Open(RecipeId.AGENT_TAGS_UNCOMMON);
         game.Tap(Owned[0].button);
         Assert.Equal((added, true),
-            (View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>().Single().GetLootElement().amount, View.buttonCraft.Interactable));
+            (View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>().Single().GetLootElement().amount, CanBuild));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed partial class WorkshopViewCrafting
     // Distances from the canvas's top.
     const float RewardTop = 800, BeltTop = 1222, ListTop = 1496;
 
-    const float CardHeight = 300, RewardWidth = 380, RewardHeight = 384, InfoSize = 132;
+    const float RewardWidth = 380, RewardHeight = 384, InfoSize = 132;
     const float AddedGap = 28, BeltWidth = 1202, BeltHeight = 68;
     const float ListPadding = 36, OwnedStep = 270;
 
@@ -51,7 +51,7 @@ public sealed partial class WorkshopViewCrafting
 
     public static readonly Template<WorkshopViewCrafting> Template = Recipe.Of<WorkshopViewCrafting>((view, root) =>
     {
-        view.AddDescription(root.Panel());
+        view.AddDescription(root.Column().Padded(24, 20).Filled());
         view.rewardCell = root.Part(WorkshopRewardCell.Template);
         view.rewardCell.Rect.Pin(Align.Top, 0, RewardTop).Sized(RewardWidth, RewardHeight);
         view.AddBelt(root);
@@ -64,12 +64,10 @@ public sealed partial class WorkshopViewCrafting
 
     void AddDescription(Rect card)
     {
+        card.Object.Add<PanelFace>();
         card.Pin(Align.TopRight, Theme.WindowMargin, WorkshopPanel.CardsTop).Fit(WorkshopPanel.WideWindow,
-            wide: static rect => rect.Sized(WorkshopPanel.CardWidth, CardHeight), narrow: static rect =>
-            rect.Sized(WorkshopPanel.NarrowCardWidth, CardHeight));
-        labelDescription = card.Label(TextLook.Text with { LeastSize = 48 });
-        labelDescription.Get<ContentFit>()!.IsEnabled = false;
-        labelDescription.Rect.Stretch(24, 24, 16, 16);
+            wide: static rect => rect.Sized(WorkshopPanel.CardWidth, 0), narrow: static rect => rect.Sized(WorkshopPanel.NarrowCardWidth, 0));
+        labelDescription = card.Label(TextLook.Text);
         buttonInfo = card.LetterButton("%", OnInfoButton, ButtonLook.Quiet, InfoSize);
         buttonInfo.Rect.Pin(Align.BottomRight, 0, -InfoSize - Theme.CellGap).Loose();
     }
@@ -154,7 +152,7 @@ public sealed partial class WorkshopViewCrafting
     void SayEnough()
     {
         // Otherwise a player without a pointer would press the same thing again and again.
-        if (buttonCraft.Interactable) GetInParents<KeyFocus>()?.PointTo(buttonCraft);
+        if (fulfiller.IsFulfilled()) GetInParents<KeyFocus>()?.PointTo(buttonCraft);
         Tween.Kill(labelSelected.Object);
         labelSelected.Object.LocalScale = new(1);
         labelSelected.Rect.PunchScale(EnoughSwell, EnoughSeconds, swingsPerSecond: 4).RealTime();

@@ -94,7 +94,7 @@ public sealed partial class WorkshopViewCrafting : Component
         cashIcon.Object.Active = price > 0;
         labelCashPrice.Text = price > 0 ? GameUtils.FormatGroupedNumber(price) : LocalizedUIText.GetString("free")
             + $" {Paint(Highlight, $"{Workshop.GetFreeCraftCountLeft(recipe.id, 0)}/{Workshop.GetTotalFreeCraftCount(recipe.id)}")}";
-        buttonCraft.Interactable = isComplete;
+        buttonCraft.SetLook(isComplete ? ButtonLook.Pay : ButtonLook.Off);
     }
 
     static string Paint(string colour, object words) => $"<color={colour}>{words}</color>";
@@ -156,7 +156,11 @@ public sealed partial class WorkshopViewCrafting : Component
 
     public void OnCraftButton()
     {
-        if (!fulfiller.IsFulfilled()) return;
+        if (!fulfiller.IsFulfilled())
+        {
+            FloatingErrorText.Show(buttonCraft, labelNoItems.Object.Active ? labelNoItems.Text : LocalizedUIText.GetString("belt_is_empty"));
+            return;
+        }
         if (CurrencyWallet.GetCash() < fulfiller.GetCashPrice())
         {
             GotoShopPopup.Refuse(buttonCraft, PriceCurrency.CASH);
