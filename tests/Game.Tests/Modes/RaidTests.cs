@@ -97,6 +97,16 @@ public sealed class RaidTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ThePausedPlayerLearnsThatLeavingCostsThePaidTicket(bool boosted)
+    {
+        Begin(boosted);
+        SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
+        Assert.Equal(boosted, SceneReferences.UIDirector.GetPanel<Pause>()!.price.Object.ActiveInTree);
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(0.5f, false)]
     public void AMinibossComesInTheLastStageIfTheAgentIsHealthy(float health, bool comes)

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class Pause
 {
-    const float ButtonWidth = 960, BoostWidth = 825;
+    const float ButtonWidth = 960, BoostWidth = 825, PriceWidth = 1300;
 
     public Label title;
 
@@ -14,7 +14,7 @@ public sealed partial class Pause
     public Button resumeButton;
     public Button abandonButton;
 
-    /// <summary>Tells what the player loses by leaving. Shown only in the tower.</summary>
+    /// <summary>Tells what the player loses by leaving. Hidden if that is nothing that was paid for.</summary>
     public Label price;
     public Button completeButton;
     public Button settingsButton;
@@ -38,7 +38,8 @@ public sealed partial class Pause
         pause.completeButton.Rect.Sized(ButtonWidth, 170);
         pause.abandonButton = ways.Button("pause_abandon", pause.OnAbandonButton, ButtonLook.Quiet, height: 170);
         pause.abandonButton.Rect.Sized(ButtonWidth, 170);
-        pause.price = ways.Text("pause_costs_keycard", TextLook.Text with { Wraps = false });
+        pause.price = ways.Label(TextLook.Text);
+        pause.price.Rect.Sized(PriceWidth, 0);
         pause.resumeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         var window = root.Child("Window").Stretch();
         window.FillsWindow = true;

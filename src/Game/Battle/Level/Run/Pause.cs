@@ -20,9 +20,19 @@ public sealed partial class Pause : UIPanel
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
-        price.Object.Active = !mayComplete && GameController.GetData().playType == PlayType.EXPEDITION;
+        var costs = FindCosts();
+        price.Object.Active = !mayComplete && costs != null;
+        if (costs != null) price.Text = LocalizedUIText.GetString(costs);
         abandonButton.SetLook(AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off);
     }
+
+    /// <summary>Returns the key of the text that tells what the player loses by leaving, or null if it is nothing that was paid for.</summary>
+    static string? FindCosts() => GameController.GetData().playType switch
+    {
+        PlayType.EXPEDITION => "pause_costs_keycard",
+        PlayType.RAID when RaidController.IsBonusLootActive() => "pause_costs_ticket",
+        _ => null,
+    };
 
     void ShowBoosts()
     {
