@@ -4,7 +4,7 @@ public sealed partial class SettingsPopup
 {
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
-    const float LeastWindowWidth = 1600, WideCard = 1660, NarrowCard = 1290;
+    const float CardWidth = 1290;
 
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
         shelfTop = Color.Hex("#B9724A"), shelfFoot = Color.Hex("#A2603E");
@@ -29,7 +29,7 @@ public sealed partial class SettingsPopup
     public static readonly Template<SettingsPopup> Template = Recipe.Of<SettingsPopup>((settings, root) =>
     {
         root.Dim().Object.Add<ClickBeside>();
-        var card = root.Column(gap: 0).Filled();
+        var card = root.Column(gap: 0).Filled().Sized(CardWidth, 0);
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
@@ -45,15 +45,7 @@ public sealed partial class SettingsPopup
         settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
         settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        card.Fit(LeastWindowWidth, wide: card => settings.Fit(card, WideCard, hasKeys: true),
-            narrow: card => settings.Fit(card, NarrowCard, hasKeys: false));
     });
-
-    void Fit(Rect card, float width, bool hasKeys)
-    {
-        card.Sized(width, 0);
-        blockKeys.Object.Active = hasKeys;
-    }
 
     void AddFoot(Rect rows)
     {
@@ -132,28 +124,24 @@ public sealed partial class SettingsPopup
 
     static Rect Keys(Rect rows)
     {
-        var keys = rows.Row(gap: 84).Padded(20, 34);
+        var keys = rows.Column(gap: 30).Padded(20, 34);
         keys.Object.Add<WellFace>().Corner = Theme.PanelCorner;
-        Group(keys, "key_run", [Key.W], [Key.A, Key.S, Key.D]);
-        var middle = keys.Column(gap: 30);
-        Group(middle, "key_weapons", [Key.D1, Key.D2, Key.D3, Key.D4]);
-        Group(middle, "key_ultimate", [Key.Space]);
-        var right = keys.Column(gap: 30);
-        var top = right.Row(gap: 60);
-        Group(top, "key_reload", [Key.R]);
-        Group(top, "key_back", [Key.Escape]);
-        Group(right, "key_full_screen", [Key.F11]);
+        var top = keys.Row(gap: 84);
+        Group(top, "key_run", Key.W, Key.A, Key.S, Key.D);
+        Group(top, "key_weapons", Key.D1, Key.D2, Key.D3, Key.D4);
+        var foot = keys.Row(gap: 26);
+        Group(foot, "key_ultimate", Key.Space);
+        Group(foot, "key_reload", Key.R);
+        Group(foot, "key_back", Key.Escape);
+        Group(foot, "key_full_screen", Key.F11);
         return keys;
     }
 
-    static void Group(Rect place, string key, params ReadOnlySpan<Key[]> lines)
+    static void Group(Rect place, string key, params ReadOnlySpan<Key> caps)
     {
         var group = place.Column(gap: 28);
-        foreach (var line in lines)
-        {
-            var row = group.Row(gap: 16);
-            foreach (var cap in line) row.KeyCap(cap);
-        }
+        var row = group.Row(gap: 16);
+        foreach (var cap in caps) row.KeyCap(cap);
         group.Text(key, TextLook.Small with { Color = Theme.Quiet, Size = 54 });
     }
 }
