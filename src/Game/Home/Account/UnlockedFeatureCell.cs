@@ -22,7 +22,7 @@ public sealed class UnlockedFeatureCell : Component
         face.TakesPointer = false;
         cell.icon = root.Icon(null, IconSize);
         cell.icon.Rect.Pin(Align.Left, Gap, 0);
-        cell.title = root.Label(TextLook.Button with { Size = 130, LeastSize = 48, Align = Align.Left });
+        cell.title = root.Label(TextLook.Button with { Size = 130, LeastSize = 36, Align = Align.Left });
         cell.title.Get<ContentFit>()!.IsEnabled = false;
         cell.explanation = root.Label(TextLook.Text.Left);
         cell.explanation.Get<ContentFit>()!.IsEnabled = false;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows how many crumbs the player has. Crumbs are the shop's play money.</summary>
 public sealed class PurseLine : Component
 {
-    const float IconShare = 1.3f;
+    const float IconShare = 1.3f, MostTextWidth = 1060;
 
     Image money = null!;
     Label label = null!;
@@ -22,6 +22,7 @@ public sealed class PurseLine : Component
         money.Object.Active = store.Money != null;
         money.Icon = store.Money;
         label.Text = store.Purse;
+        label.AtMost(MostTextWidth);
     }
 
     protected override void Enabled()

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class RevivePanel
 {
-    const float ButtonHeight = 250, BadgeSize = 260;
+    const float ButtonHeight = 250, BadgeSize = 260, MostTextWidth = 480;
 
     const float IgnoresKeysFor = 0.7f;
 
@@ -46,7 +46,7 @@ public sealed partial class RevivePanel
         panel.reviveAdButton = ways.EmptyButton(ButtonLook.Go, panel.OnReviveButtonAd, ButtonHeight);
         panel.reviveAdButton.Rect.Icon(Icon.Of("Television"), 200);
         var words = panel.reviveAdButton.Rect.Column(gap: 0);
-        words.Text("get_up", TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Go.Line });
+        words.Text("get_up", TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Go.Line }).AtMost(MostTextWidth);
         panel.labelAdRevivesLeft = words.Label(TextLook.Small with { Color = ButtonLook.Go.Line, Outline = 0 });
         panel.adSpinner = AdFetchSpinner.AddTo(panel.reviveAdButton, AdPlacements.RewardedRevivePlayer);
 

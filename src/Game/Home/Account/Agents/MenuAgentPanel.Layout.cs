@@ -113,7 +113,7 @@ public sealed partial class MenuAgentPanel
         labelHP = AddValue("Heart", "stat_health", size: 92);
         labelDamage = AddValue("Better", "stat_damage", size: 72);
         labelDamage.Format = static thousandths => $"+{thousandths / 10f:0.0}%";
-        dataLockedBlock = left.Column(gap: 14).Filled().Padded(18, 8);
+        dataLockedBlock = left.Column(gap: 14).Filled().Padded(18, 14);
         dataLockedBlock.Object.Add<PanelFace>().Corner = Theme.CellCorner;
         var shards = dataLockedBlock.Child().Sized(0, 2 * ValueHeight - 20);
         shardUnlockIcon = shards.Icon(Icon.Of("AgentShard"), 170);
@@ -121,9 +121,7 @@ public sealed partial class MenuAgentPanel
         shardUnlockLabel = shards.Label(TextLook.BigNumber with { Size = 92 });
         shardUnlockLabel.Rect.Pin(Align.Bottom, 0, 54);
         shards.Text("agent_shards", TextLook.QuietText with { Size = 50 }).Rect.Pin(Align.Bottom, 0, 10);
-        var origin = dataLockedBlock.Child().Sized(SideWidth - 36, 176).Text("shards_come_from", TextLook.Text with { Size = 48 });
-        origin.Get<ContentFit>()!.IsEnabled = false;
-        origin.Rect.Stretch();
+        dataLockedBlock.Text("shards_come_from", TextLook.Text with { Size = 48 }).Rect.Sized(SideWidth - 36, 0);
         skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Outfits"), height: DoorHeight);
         skinsButton.Rect.Sized(SideWidth, DoorHeight).Padded(18, 0);
 

@@ -5,7 +5,7 @@ public sealed partial class PassPanel
     // Distances from the canvas's top.
     const float CardTop = 190, ListTop = 706;
 
-    const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10;
+    const float Sides = 24, Inset = 26, BarHeight = 84, BadgeSize = 150, BelowHeads = 42, ListPadding = 10, MostTextWidth = 760;
 
     internal const float LevelsWidth = 236;
 

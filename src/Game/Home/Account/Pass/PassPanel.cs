@@ -99,6 +99,7 @@ public sealed partial class PassPanel : DoorPanel
         buyKey.IsEnabled = next is not { IsClaimable: true };
         completedBlock.Text = LocalizedUIText.GetString(
             next is { IsClaimable: true } ? "season_waits" : PassController.IsPassPurchased() ? "season_done" : "season_half_done");
+        completedBlock.AtMost(MostTextWidth);
     }
 
     /// <summary>The first reward that the player can take now. If there is none, the free reward of the current level.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows one of the two weapons that the player compares. The stronger one stands higher.</summary>
 public sealed class CompareStand : Component
 {
-    const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110;
+    const float Sides = 24, Rim = 7, StandHeight = 330, NameHeight = 116, RowHeight = 84, IconSize = 560, IconSinks = 110, MostTextWidth = 210;
     const float FlightSeconds = 0.45f, RiseSeconds = 0.35f, DropHeight = 260, DropSeconds = 0.25f, Higher = 80, SignSize = 44;
 
     public RarityGround background = null!;
@@ -57,7 +57,7 @@ public sealed class CompareStand : Component
         (Label, SignMark) Row(string key)
         {
             var row = side.differences.Child().Sized(0, RowHeight);
-            row.Text(key, TextLook.QuietText with { Size = 46 }).Rect.Pin(Align.Left);
+            row.Text(key, TextLook.QuietText with { Size = 46 }).AtMost(MostTextWidth).Rect.Pin(Align.Left);
             var value = row.Row(gap: 10).Pin(Align.Right);
             return (value.Label(TextLook.Number with { Size = 54 }), value.Sign(Sign.Up, SignSize));
         }

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuLimitBreakPopup
 {
-    const float Sides = 36, Gap = 24, ArrowSize = 110, BeamsSize = 1500, ButtonHeight = 200, BarHeight = 56;
+    const float Sides = 36, TitleSides = 140, Gap = 24, ArrowSize = 110, BeamsSize = 1500, ButtonHeight = 200, BarHeight = 56;
 
     public CanvasGroup viewLimitBreaks;
     public Label title;
@@ -83,7 +83,7 @@ public sealed partial class MenuLimitBreakPopup
         flash.TakesPointer = false;
 
         title = stage.Text("raise_limit", TextLook.PopupTitle);
-        title.Rect.Pin(Align.Top, 0, 44);
+        title.Rect.Pin(Align.Top, 0, 44).Wide(TitleSides);
         var stand = stage.Child().Stretch(2 * ArrowSize, 2 * ArrowSize, 230, 60);
         weaponFitRect = stand.Object.Add<WeaponStand>();
         weaponFitRect.holder = weaponParentForAnim = stand.Child("Weapon").Sized(1, 1);

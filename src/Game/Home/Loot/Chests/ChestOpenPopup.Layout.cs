@@ -5,7 +5,7 @@ public sealed partial class ChestOpenPopup
     // Distances from the top of the canvas.
     const float TitleTop = 60, CardMiddle = 745, ChestFoot = 1790, ChestMouth = 1330, TrayTop = 1880;
 
-    const float TrayHeight = 420, HintBottom = 44;
+    const float TrayHeight = 420, HintBottom = 44, MostTextWidth = 660;
 
     // When all cards are face up:
     const float TableTop = 330, TableHeight = 1640, ButtonsBottom = 90, ButtonsHeight = 230, OkWidth = 500, BoostWidth = 740;

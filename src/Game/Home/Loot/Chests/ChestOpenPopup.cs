@@ -190,6 +190,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         running = cardDrop.Play(reward, new(0, CardMiddle - ChestMouth), isSpecial);
         skipButton.Object.Active = cardsLeft > 0;
         hint.Text = LocalizedUIText.GetString(cardsLeft > 0 ? "next_card" : "last_card");
+        hint.AtMost(MostTextWidth);
     }
 
     /// <summary>Moves the large card to its place on the table.</summary>

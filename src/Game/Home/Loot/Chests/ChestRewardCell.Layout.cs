@@ -5,6 +5,7 @@ public sealed partial class ChestRewardCell
     public const float Height = 326;
 
     const float ChestSize = 264, OpenChestSize = 344, ChestAbove = 58, RaysSize = 740, PlateHeight = 88, PlateMargin = 20, WordWidth = 190;
+    const float MostTextWidth = 330;
 
     static readonly TextLook plateText = TextLook.Button with { Size = 58, LeastSize = 36 };
 

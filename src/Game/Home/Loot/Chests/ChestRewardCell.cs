@@ -157,6 +157,7 @@ public sealed partial class ChestRewardCell : Component
         regularStateCanOpen.Object.Active = canStart && !regularStateAd.Object.Active;
         regularStateCantOpen.Object.Active = !canStart && !regularStateAd.Object.Active;
         startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
+        startLabel.AtMost(MostTextWidth);
         var price = ChestController.IsGiftChest(chest.quality)
             ? LocalizedUIText.GetString("free")
             : $"{Chests.GetInstantUnlockPrice(chest, useDiscount: false)}";

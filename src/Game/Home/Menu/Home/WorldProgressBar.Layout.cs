@@ -5,6 +5,7 @@ public sealed partial class WorldProgressBar
     public const float Height = 174;
 
     const float MarkSize = 88, CurrentSize = 124, BossSize = 148, ActiveBossSize = 188, WayHeight = 16, ArrowSize = 120, GlowSeconds = 0.9f;
+    const float MostTextWidth = 760;
 
     static readonly Color bossTop = Color.Hex("#A8336E"), bossFoot = Color.Hex("#5A2468");
 

@@ -22,6 +22,7 @@ public sealed partial class WorldProgressBar : Component
                 WorldController.GetConfig().worlds.Length);
         levelText.Text =
             $"{part} • {LocalizedUIText.GetString("area_of_areas", CampaignProgress.GetCurrentArea() + 1, CampaignProgress.GetNumAreas())}";
+        levelText.AtMost(MostTextWidth);
         barSkull.Object.Active = area.HasMiniboss();
         ShowMarks(area.levels.Length, current);
         if (area.HasMiniboss()) skullImage.Icon = Icon.OfFace(area.miniboss!.type.ToString());
@@ -34,6 +35,7 @@ public sealed partial class WorldProgressBar : Component
         var power = Utils.GetNumberExpression(area.GetRecommendedCP(level));
         recommendedCPText.Text = LocalizedUIText.GetString("rec_cp_n",
             $"<color={GameUtils.GetComparisonColor(share)}>{power}</color>", Utils.GetNumberExpression(GameUtils.GetCombatPower()));
+        recommendedCPText.AtMost(MostTextWidth);
         skull.Object.Active = share <= TooWeak;
     }
 

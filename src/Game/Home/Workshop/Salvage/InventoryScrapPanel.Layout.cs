@@ -4,10 +4,10 @@ public sealed partial class InventoryScrapPanel
 {
     const float ShredderFeet = 0.472f, ShredderHeight = 0.3f;
 
-    const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1050;
+    const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1046;
 
     const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
-    const float ReasonSides = 130, ReasonHeight = 200, WideWindow = 1600;
+    const float ReasonSides = 130, ReasonHeight = 250, WideWindow = 1600;
 
     public ScrapRewardList rewardList;
 
@@ -44,7 +44,7 @@ public sealed partial class InventoryScrapPanel
             .Height = ScrapRewardCell.Height + ScrapRewardList.Above;
         panel.AddReason(root.Well(Theme.PanelCorner));
         panel.flavorLabel = root.Label(TextLook.Small with { Size = 54, LeastSize = 30 });
-        panel.flavorLabel.Rect.Pin(Align.Top, 0, WordsTop);
+        panel.flavorLabel.Rect.Pin(Align.Top, 0, WordsTop).Wide(Sides);
 
         panel.tabsParent = root.Row(FilterGap).Filled();
         for (var category = WeaponCategory.PISTOL; category <= WeaponCategory.LIGHT_MACHINE_GUN; category++) panel.AddTab(category);

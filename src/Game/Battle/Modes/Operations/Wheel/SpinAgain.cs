@@ -5,7 +5,7 @@ public sealed class SpinAgain : Component
 {
     public const float Height = ButtonHeight + Gap + Theme.LeastButton;
 
-    const float ButtonHeight = 154, Gap = 18, EnoughWidth = 700, FreeWidth = 960;
+    const float ButtonHeight = 154, Gap = 18, EnoughWidth = 700, FreeWidth = 960, MostTextWidth = 600;
     const float AdComes = 0.15f, EnoughComes = 0.3f, Seconds = 0.275f;
 
     public Button buttonAd = null!;
@@ -38,7 +38,7 @@ public sealed class SpinAgain : Component
         root.Pin(Align.Center).Sized(0, Height);
         var row = root.Row(gap: 32).Pin(Align.Top);
         again.buttonAd = Button(again.OnAdButton, ButtonLook.Pay, "Television");
-        again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line });
+        again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line }).AtMost(MostTextWidth);
         again.buttonGems = Button(again.OnGemsButton, ButtonLook.Gems, "Gems");
         again.buttonVip = row.Button("spin_again", again.OnVipButton, ButtonLook.Go, height: ButtonHeight);
         again.buttonVip.Rect.Sized(FreeWidth, ButtonHeight);

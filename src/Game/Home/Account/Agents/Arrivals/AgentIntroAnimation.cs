@@ -11,7 +11,7 @@ public sealed class AgentIntroAnimation : Component
 
     const float DarkSeconds = 0.5f, FallsAt = 0.75f, FallSeconds = 0.2f, FallsFrom = 4, LightSeconds = 0.25f, Squash = 0.25f, SquashSeconds = 0.5f;
     const float WordSeconds = 0.5f, WordsApart = 0.35f;
-    const float TitleTop = 168, SubtitleTop = 384, SentenceTop = 1626;
+    const float TitleTop = 168, SubtitleTop = 384, SentenceTop = 1626, MostTextWidth = 1200;
 
     public Label titleLabel = null!;
     public Label subtitleLabel = null!;
@@ -45,6 +45,7 @@ public sealed class AgentIntroAnimation : Component
         titleLabel.Text = title ?? data.title;
         subtitleLabel.Text = subtitle ?? LocalizedUIText.GetString(data.introSubtitle);
         sentenceLabel.Text = LocalizedUIText.GetString(data.greetingKey);
+        sentenceLabel.AtMost(MostTextWidth);
         guestBefore = Podium?.Guest;
         Podium?.Invite(newcomer);
         SceneReferences.PortraitView?.ShowForNow(FeetTop, AgentHeight);
