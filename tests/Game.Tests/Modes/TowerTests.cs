@@ -44,6 +44,24 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void TheRewardsOfAFloorComeBeforeTheCelebrationOfANewLevel()
+    {
+        var saves = Directory.CreateTempSubdirectory("tower").FullName;
+        using (var game = Enter(saves))
+        {
+            ExpeditionController.Test_FinishLevel();
+            GameStorage.Save(new XpChangedReactor.Data { level = Level - 1, lastLevelUpClaimed = Level - 1 });
+            game.EnterMenu();
+            game.Run(1);
+            var director = SceneReferences.UIDirector!;
+            Assert.Equal((true, 0), (director.GetPanel<ExpeditionPanel>()!.IsInteractable, director.GetOpenPopupCount()));
+            director.EnterPanel<MenuViewer>(withAnimation: true);
+            Assert.True(director.IsPopupFirst<LevelUpPopup>());
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
     public void AWheelHasTheSamePrizesWhenThePlayerOpensItAgain()
     {
         var saves = Directory.CreateTempSubdirectory("tower").FullName;

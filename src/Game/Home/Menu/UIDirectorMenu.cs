@@ -53,15 +53,11 @@ public sealed class UIDirectorMenu : UIDirector
         base.Started();
         // Turn saving on before panels give rewards.
         GameController.SetSavingDisabled(false);
+        var leadsToTower = ExpeditionController.ShouldEnterExpeditionPanel() || ExpeditionController.HasUnclaimedFloors();
         if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
-        else
-        {
-            EnterPanel<MenuViewer>(withAnimation: true);
-            var leadsToTower = ExpeditionController.ShouldEnterExpeditionPanel() || ExpeditionController.HasUnclaimedFloors();
-            if (leadsToTower && ExpeditionController.CanEnterTower() && GetOpenPopupCount() == 0)
-                EnterPanel<ExpeditionPanel>(withAnimation: true);
-            ExpeditionController.OnEnterExpeditionPanel();
-        }
+        else if (leadsToTower && ExpeditionController.CanEnterTower()) EnterPanel<ExpeditionPanel>(withAnimation: true);
+        else EnterPanel<MenuViewer>(withAnimation: true);
+        ExpeditionController.OnEnterExpeditionPanel();
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();
         PassEndingPopup.ShowIfDue().Forget();
