@@ -96,5 +96,6 @@ sealed class ImpatientPlayer
     [
         ("gems", CurrencyWallet.GetGems()), ("cash", CurrencyWallet.GetCash()), ("raid tickets", CurrencyWallet.GetRaidTickets()),
         ("tokens", CurrencyWallet.GetWeaponChestTokens()), ("crumbs", -GameStorage.LoadOrNew<PlayMoneyStore.Data>().lastNumber),
+        ("keycards", ExpeditionController.GetAttemptsLeft()),
     ];
 }

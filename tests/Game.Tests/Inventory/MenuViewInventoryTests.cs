@@ -103,6 +103,23 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal([owned[0], null], Carried);
     }
 
+    [Fact]
+    public void WhenAllSlotsAreFullTheKeyboardFocusGoesToThem()
+    {
+        for (var slot = 0; slot < 3; slot++) Kit.Equip(owned[slot]!, slot);
+        Choose(Cell(owned[3]).Get<InventoryCell>()!);
+        Press(Key.Enter);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        game.Run(0.2f);
+        // This is the second press of a player who presses twice. It must not choose the slot.
+        Press(Key.Enter);
+        Assert.Equal(owned[..3], Carried);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal([owned[3], owned[1], owned[2]], Carried);
+    }
+
     /// <summary>The improved weapon moves forward in the bag, where weapons of the same rarity are sorted by power.</summary>
     [Fact]
     public void TheKeyboardFocusFollowsAnImprovedWeapon()

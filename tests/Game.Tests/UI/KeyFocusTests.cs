@@ -128,8 +128,29 @@ public sealed class KeyFocusTests : IDisposable
 
         card.Object.Active = false;
         game.Run(0.2f);
+        // A player who presses twice must not open the card again.
+        Press(Key.Enter);
+        Assert.Equal(["door", "answer"], heard);
+        game.Run(0.5f);
         Press(Key.Enter);
         Assert.Equal(["door", "answer", "door"], heard);
+    }
+
+    [Fact]
+    public void TheFocusDoesNotReturnToAControlThatThePlayerHasLeft()
+    {
+        var gems = Add("gems", -600, 0);
+        var offer = Add("offer", 0, 0);
+        var door = Add("door", 600, 0);
+        Press(Key.Left, Key.Left);
+        game.Root.Get<KeyFocus>()!.PointTo(offer);
+        Press(Key.Right);
+        offer.Object.Active = door.Object.Active = false;
+        Add("train", 0, -500).Object.Add<GoKey>();
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.True(gems.IsUsable);
+        Assert.Equal(["train"], heard);
     }
 
     /// <summary>When the agent dies and the revive screen opens, the player may still be holding an arrow key.</summary>

@@ -74,7 +74,7 @@ public sealed partial class ExpeditionPanel
         var button = cellsParent.EmptyButton(ButtonLook.Go, OnStartButton, GoHeight);
         button.Rect.Sized(GoWidth, GoHeight).Pin(Align.BottomRight, GoSide);
         (button.Get<ButtonFace>()!.Striped, button.Get<ButtonFace>()!.Corner) = (true, Theme.GoCorner);
-        button.Object.Add<GoKey>();
+        button.Pays();
         var words = button.Rect.Column(gap: -18);
         words.Text("lift_go_in", TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
         var price = words.Row(gap: 10);

@@ -13,9 +13,10 @@ public sealed partial class KeyFocus : Component
     const float PauseAfterFight = 0.5f;
 
     /// <summary>
-    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing.
+    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing,
+    /// and the player may have pressed twice.
     /// </summary>
-    const float PauseAfterMove = 0.5f;
+    public const float PauseAfterMove = 0.5f;
 
     const float TitleHeight = 60;
 
@@ -112,8 +113,8 @@ public sealed partial class KeyFocus : Component
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
         // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.RealNow >= movedAt + PauseAfterMove)
-            && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && Time.RealNow >= movedAt + PauseAfterMove && IsReachable(Chosen)
+            && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
     }
 
     protected override void LateFrame()
@@ -186,9 +187,7 @@ public sealed partial class KeyFocus : Component
         else if (!IsReachable(Chosen) || !IsMain(Chosen!))
         {
             if (searchesFromTop) framePlace = new(0, Screen.Height);
-            var found = FindMain();
-            if (found != Chosen) movedAt = Time.RealNow;
-            Choose(found);
+            Choose(FindMain());
         }
     }
 
@@ -209,19 +208,22 @@ public sealed partial class KeyFocus : Component
         {
             CheckChosen();
             if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
-            movedAt = float.NegativeInfinity;
         }
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
+            // The player goes on from here, so the frame need not return to other controls of this page.
+            earlier.RemoveAll(IsReachable);
             Choose(next);
             next.Get<GoKey>()?.Expect();
             isSettled = true;
         }
+        movedAt = float.NegativeInfinity;
     }
 
     void Choose(Selectable? next)
     {
+        if (next != Chosen) movedAt = Time.RealNow;
         Chosen = next;
         if (next == null) return;
         if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);

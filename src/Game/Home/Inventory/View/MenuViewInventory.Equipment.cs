@@ -112,6 +112,7 @@ public sealed partial class MenuViewInventory
         }
         inventoryHardCover.Alpha = 1;
         menuSelectedItem.LockToLocation(lockLocationEquipMode);
+        GetInParents<KeyFocus>()?.PointTo(equipmentCells[0].Get<Button>()!);
         SceneReferences.MenuSounds.equipModeIn?.Play();
     }
 
