@@ -158,7 +158,7 @@ public sealed class FolderServer : IGameServer
         var names = FolderSignIn.ReadAll(folder).Select(static known => known.name).Prepend(player ?? "");
         var username = names.FirstOrDefault(name => IdOf(name) == id) ?? id;
         var file = AccountFile(folder, id);
-        File.Copy(file, $"{file}.damaged {File.GetLastWriteTimeUtc(file):yyyy-MM-dd HH.mm.ss}", overwrite: true);
+        DataFolder.Swap($"{file}.damaged {File.GetLastWriteTimeUtc(file):yyyy-MM-dd HH.mm.ss}", File.ReadAllBytes(file));
         Save(folder, new() { id = id, username = username, hasPlatformLogin = true });
         return true;
     }
