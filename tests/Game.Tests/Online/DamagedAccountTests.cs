@@ -96,7 +96,7 @@ public sealed class DamagedAccountTests : IDisposable
             Play(laptop, static () => IsHome() && SaveNotices.AreWaiting);
             Assert.Equal(9, Account.GetLevel());
             Assert.Contains("desk", Noted);
-            Assert.True(Send(laptop));
+            Play(laptop, static () => !CloudController.IsDirtyOffline());
         }
         using (computers.StartAtHome("laptop")) Assert.False(SaveNotices.AreWaiting);
         using (var desk = computers.Start("desk"))

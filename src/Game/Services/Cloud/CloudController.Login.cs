@@ -171,6 +171,7 @@ public static partial class CloudController
             // Another computer may still have the damaged records whole. So the player must be asked there before this save replaces them.
             (data.save, data.uploads) = (default, []);
             RefuseCloudSave(metadata);
+            SendSoon().Forget();
         }
         SaveCloudData();
         state.Value.origin = metadata?.computer;
