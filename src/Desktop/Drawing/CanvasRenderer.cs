@@ -29,7 +29,6 @@ sealed unsafe class CanvasRenderer
         public Vector4 Mask;            // middle, half size
         public float MaskCorner;
         public uint Top, Foot, Edge;
-        public float Shape;
     }
 
     public CanvasRenderer(GL gl, MeshRenderer meshes, EffectRenderer effects)
@@ -38,11 +37,11 @@ sealed unsafe class CanvasRenderer
         models = new(gl, meshes, effects);
         glyphs = new(gl);
         icons = new(gl, meshes);
-        programs = [.. Enum.GetValues<QuadGroup>()
-            .Select(group => new ShaderProgram(gl, CanvasShaders.Vertex, CanvasShaders.Fragment(group)))];
+        programs = [.. Enum.GetValues<QuadShape>()
+            .Select(shape => new ShaderProgram(gl, CanvasShaders.Vertex(shape), CanvasShaders.Fragment(shape)))];
         (array, buffer) = (gl.GenVertexArray(), gl.GenBuffer());
         gl.BindVertexArray(array);
-        for (uint input = 0; input < 11; input++)
+        for (uint input = 0; input < 10; input++)
         {
             gl.EnableVertexAttribArray(input);
             gl.VertexAttribDivisor(input, 1);
@@ -80,7 +79,7 @@ sealed unsafe class CanvasRenderer
         for (var i = 0; i < drawing.Visuals.Count;)
         {
             var (_, before, mask, alpha) = drawing.Visuals[i];
-            DrawQuads(drawn, drawn = before, width, height);
+            DrawQuads(drawing.Quads, drawn, drawn = before, width, height);
             models.Drawing.Begin(camera?.Object.Position ?? default);
             for (; i < drawing.Visuals.Count && drawing.Visuals[i] is var next && next.QuadsBefore == before && next.Mask == mask
                 && next.Alpha == alpha; i++)
@@ -90,10 +89,10 @@ sealed unsafe class CanvasRenderer
             models.Draw(camera, new(lowest.X, height - lowest.Y, highest.X - lowest.X, lowest.Y - highest.Y), alpha, width, height, fineness,
                 useTarget);
         }
-        DrawQuads(drawn, drawing.Quads.Length, width, height);
+        DrawQuads(drawing.Quads, drawn, drawing.Quads.Length, width, height);
     }
 
-    void DrawQuads(int from, int to, int width, int height)
+    void DrawQuads(ReadOnlySpan<Quad> quads, int from, int to, int width, int height)
     {
         if (to == from) return;
         gl.Disable(EnableCap.DepthTest);
@@ -106,13 +105,13 @@ sealed unsafe class CanvasRenderer
         gl.BindTexture(TextureTarget.Texture2D, glyphs.Texture);
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        // Successive quads with the same shader are drawn in one call. The order must stay, because later quads cover earlier ones.
+        // Successive quads of the same shape are drawn in one call. The order must stay, because later quads cover earlier ones.
         for (var start = from; start < to;)
         {
-            var group = GroupOf(packed[start].Shape);
+            var shape = quads[start].Shape;
             var end = start + 1;
-            while (end < to && GroupOf(packed[end].Shape) == group) end++;
-            var program = programs[(int)group];
+            while (end < to && quads[end].Shape == shape) end++;
+            var program = programs[(int)shape];
             program.Use();
             program.Set("window", new Vector2(width, height));
             program.Set("letters", 0);
@@ -124,22 +123,14 @@ sealed unsafe class CanvasRenderer
         gl.Disable(EnableCap.Blend);
     }
 
-    static QuadGroup GroupOf(float shape) => (QuadShape)shape switch
-    {
-        QuadShape.Box or QuadShape.Letter => QuadGroup.BoxesAndLetters,
-        QuadShape.Icon => QuadGroup.Icons,
-        QuadShape.Glow => QuadGroup.Glows,
-        _ => QuadGroup.Signs,
-    };
-
     void DescribeInputs(int first)
     {
         var size = (uint)sizeof(Packed);
         var at = (byte*)((nint)first * sizeof(Packed));
-        for (uint input = 0; input < 11; input++)
+        for (uint input = 0; input < 10; input++)
         {
             if (input < 6) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.Float, false, size, at + input * 16);
-            else if (input is > 6 and < 10) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 72 + input * 4);
+            else if (input > 6) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 72 + input * 4);
             else gl.VertexAttribPointer(input, 1, VertexAttribPointerType.Float, false, size, at + 72 + input * 4);
         }
     }
@@ -152,7 +143,7 @@ sealed unsafe class CanvasRenderer
         float wide = right.Length(), high = up.Length(), scale = MathF.Min(wide, high) * pixels;
         if (!IsSeen(quad, mask, wide, high))
         {
-            to = new() { Shape = (float)quad.Shape };
+            to = default;
             return;
         }
         var middle = quad.Place.Translation;
@@ -183,7 +174,6 @@ sealed unsafe class CanvasRenderer
         to.Top = quad.Top.Pack();
         to.Foot = quad.Foot.Pack();
         to.Edge = quad.Edge.Pack();
-        to.Shape = (float)quad.Shape;
     }
 
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)

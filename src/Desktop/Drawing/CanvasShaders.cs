@@ -3,10 +3,7 @@ namespace Desktop;
 /// <summary>The shaders that draw quads. The struct <c>Packed</c> in <see cref="CanvasRenderer"/> explains their inputs.</summary>
 static class CanvasShaders
 {
-    static readonly string names = string.Concat(Enum.GetValues<QuadShape>().Select(shape => $"const int {shape} = {(int)shape};\n"))
-        + $"const float Reach = {GlyphField.Reach * 2 * 255 / 254f:0.000};\n";
-
-    public static readonly string Vertex = names + """
+    public static string Vertex(QuadShape shape) => $"const bool isLetter = {(shape == QuadShape.Letter ? "true" : "false")};\n" + """
         layout(location = 0) in vec4 axes;
         layout(location = 1) in vec4 middleAndHalf;
         layout(location = 2) in vec4 numbers;
@@ -17,24 +14,21 @@ static class CanvasShaders
         layout(location = 7) in vec4 top;
         layout(location = 8) in vec4 foot;
         layout(location = 9) in vec4 edge;
-        layout(location = 10) in float shape;
         uniform vec2 window;
         out vec2 at, sheet, pixel;                  // at: the place, relative to the quad's middle
         out float down;                             // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
         flat out float maskRound;
-        flat out int kind;
 
         void main() {
-            kind = int(shape + .5);
             vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
             half_ = middleAndHalf.zw;
             // room for soft edges
-            float room = kind == Letter ? 0. : kind == Box ? max(numbers.z, 1.) : 1.;
+            float room = isLetter ? 0. : max(numbers.z, 1.);
             at = (corner * 2. - 1.) * (half_ + room);
             sheet = mix(onSheet.xy, onSheet.zw, corner);
-            down = kind == Letter ? (corner.y - more.x) / max(more.w - more.x, .001) : at.y / max(half_.y, .5) * .5 + .5;
+            down = isLetter ? (corner.y - more.x) / max(more.w - more.x, .001) : at.y / max(half_.y, .5) * .5 + .5;
             pixel = middleAndHalf.xy + axes.xy * at.x + axes.zw * at.y;
             Numbers = numbers;
             More = more;
@@ -47,12 +41,19 @@ static class CanvasShaders
         }
         """;
 
-    public static string Fragment(QuadGroup group) => names + Common + group switch
+    /// <summary>Each shape has its own shader. Without a graphics card, several small shaders are faster than a large one.</summary>
+    public static string Fragment(QuadShape shape) => Common + shape switch
     {
-        QuadGroup.BoxesAndLetters => BoxesAndLetters,
-        QuadGroup.Icons => Icons,
-        QuadGroup.Glows => Glows,
-        _ => Signs,
+        QuadShape.Box => Box,
+        QuadShape.Letter => Letter,
+        QuadShape.Icon => Icon,
+        QuadShape.Star => Star,
+        QuadShape.Sign => Sign,
+        QuadShape.Rays => Rays,
+        QuadShape.Arc => Arc,
+        QuadShape.Stripes => Stripes,
+        QuadShape.Glow => Glow,
+        _ => Shine,
     } + End;
 
     const string Common = """
@@ -63,7 +64,6 @@ static class CanvasShaders
         flat in vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat in vec2 half_;
         flat in float maskRound;
-        flat in int kind;
         out vec4 color;
 
         // box, star and sign_ return the distance to the edge, which is negative inside.
@@ -108,62 +108,71 @@ static class CanvasShaders
 
         """;
 
-    const string BoxesAndLetters = """
-            if (kind == Box) {
-                float d = box(at, half_, Numbers.x);
-                c = framed(c, d);
-                c.a *= Numbers.z > 1. ? 1. - smoothstep(-Numbers.z, Numbers.z, d) : cover(d);
-            }
-            else c.a *= clamp((texture(letters, sheet).r - .502) * Reach * Numbers.x + Numbers.z + .5, 0., 1.);
+    const string Box = """
+            float d = box(at, half_, Numbers.x);
+            c = framed(c, d);
+            c.a *= Numbers.z > 1. ? 1. - smoothstep(-Numbers.z, Numbers.z, d) : cover(d);
 
         """;
 
-    const string Icons = """
-            {
-                vec4 picture = texture(icons, vec3(at / half_ * vec2(.5, -.5) + .5, More.w));
-                float grey = dot(picture.rgb, vec3(.3, .6, .1));
-                picture.rgb = mix(picture.rgb, grey * vec3(.62, .67, .8), More.y);
-                c = vec4(mix(picture.rgb * c.rgb, c.rgb, More.z), picture.a * c.a);
-            }
+    static readonly string Letter = $"""
+            const float reach = {GlyphField.Reach * 2 * 255 / 254f:0.000};
+            c.a *= clamp((texture(letters, sheet).r - .502) * reach * Numbers.x + Numbers.z + .5, 0., 1.);
 
         """;
 
-    const string Glows = """
+    const string Icon = """
+            vec4 picture = texture(icons, vec3(at / half_ * vec2(.5, -.5) + .5, More.w));
+            float grey = dot(picture.rgb, vec3(.3, .6, .1));
+            picture.rgb = mix(picture.rgb, grey * vec3(.62, .67, .8), More.y);
+            c = vec4(mix(picture.rgb * c.rgb, c.rgb, More.z), picture.a * c.a);
+
+        """;
+
+    const string Star = """
+            float d = star(vec2(at.x, -at.y), half_.x * .86, .52) - half_.x * .1;
+            c = framed(c, d);
+            c.a *= cover(d);
+
+        """;
+
+    const string Sign = """
+            float d = sign_(vec2(at.x, -at.y), Numbers.w, half_.x);
+            c = framed(c, d);
+            c.a *= cover(d);
+
+        """;
+
+    const string Rays = """
+            float ray = abs(fract(atan(at.y, at.x) / 6.2831853 * Numbers.w) - .5) * 2.;
+            float soft = .9 / (1. + away * .12);
+            c.a *= smoothstep(1. - More.x - soft, 1. - More.x + soft, ray) * pow(max(1. - away / half_.x, 0.), 1.3);
+
+        """;
+
+    const string Arc = """
+            float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
+            float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
+            // The arc's end is as smooth as its rim.
+            c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
+
+        """;
+
+    const string Stripes = """
+            float stripe = abs(fract((at.x + at.y) / Numbers.w) - .5) * Numbers.w;
+            c.a *= cover(box(at, half_, Numbers.x)) * clamp(stripe - Numbers.w * .25 + .5, 0., 1.);
+
+        """;
+
+    const string Glow = """
             float near = max(1. - away / half_.x, 0.);
             c.a *= near * near * (3. - 2. * near);
 
         """;
 
-    const string Signs = """
-            if (kind == Star) {
-                float d = star(vec2(at.x, -at.y), half_.x * .86, .52) - half_.x * .1;
-                c = framed(c, d);
-                c.a *= cover(d);
-            }
-            else if (kind == Sign) {
-                float d = sign_(vec2(at.x, -at.y), Numbers.w, half_.x);
-                c = framed(c, d);
-                c.a *= cover(d);
-            }
-            else if (kind == Rays) {
-                float ray = abs(fract(atan(at.y, at.x) / 6.2831853 * Numbers.w) - .5) * 2.;
-                float soft = .9 / (1. + away * .12);
-                c.a *= smoothstep(1. - More.x - soft, 1. - More.x + soft, ray) * pow(max(1. - away / half_.x, 0.), 1.3);
-            }
-            else if (kind == Arc) {
-                float thick = min(Numbers.w, half_.x), d = abs(away - half_.x + thick * .5) - thick * .5;
-                float turn = fract(atan(at.x, -at.y) / 6.2831853 + 1.);
-                // The arc's end is as smooth as its rim.
-                c.a *= cover(d) * (More.x >= 1. ? 1. : clamp((More.x - turn) * 6.2831853 * away + .5, 0., 1.) * step(.0001, More.x));
-            }
-            else if (kind == Stripes) {
-                float stripe = abs(fract((at.x + at.y) / Numbers.w) - .5) * Numbers.w;
-                c.a *= cover(box(at, half_, Numbers.x)) * clamp(stripe - Numbers.w * .25 + .5, 0., 1.);
-            }
-            else {
-                float way = mix(-half_.x * 1.4, half_.x * 1.4, More.x), band = abs(at.x + at.y * .4 - way) / (half_.y * .5);
-                c.a *= cover(box(at, half_, Numbers.x)) * smoothstep(1., .2, band);
-            }
+    const string Shine = """
+            float way = mix(-half_.x * 1.4, half_.x * 1.4, More.x), band = abs(at.x + at.y * .4 - way) / (half_.y * .5);
+            c.a *= cover(box(at, half_, Numbers.x)) * smoothstep(1., .2, band);
 
         """;
 
@@ -173,6 +182,3 @@ static class CanvasShaders
         }
         """;
 }
-
-/// <summary>Each group of shapes has its own shader. Without a graphics card, several small shaders are faster than a large one.</summary>
-enum QuadGroup : byte { BoxesAndLetters, Icons, Glows, Signs }
