@@ -40,6 +40,21 @@ public sealed class PlayerTests
     }
 
     [Theory]
+    [InlineData(-3.5f)]
+    [InlineData(3.5f)]
+    public void WordsAboveAnAgentAtTheEdgeOfANarrowWindowStayInside(float aside)
+    {
+        using var game = new PlayerGame();
+        Screen.Resize(720, 1280);
+        game.Face();
+        var camera = SceneReferences.CameraController!;
+        SceneReferences.FloatingTexts!.Show(camera.Object.Position + new Vector3(aside, 2, 0), "No clear shot");
+        var label = SceneReferences.WorldCanvas!.AllInChildren<Label>().Single(static label => label.Text == "No clear shot");
+        foreach (var end in (float[])[-0.5f, 0.5f])
+            Assert.InRange(camera.cam.WorldToViewport(label.Object.TransformPoint(new(end * label.PreferredWidth, 0, 0))).X, -0.001f, 1.001f);
+    }
+
+    [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 1)]
     public void AWeaponWithTooLittleRangeIsKeptOnlyIfThePlayerChoseIt(bool chosen, int selected)

@@ -25,8 +25,17 @@ public sealed class FloatingTextController : Component
         shown.Parent = SceneReferences.WorldCanvas;
         shown.LocalScale = Vector3.One;
         shown.Rotation = CameraController.Eye.Rotation;
-        shown.Position = position;
+        shown.Position = KeepInWindow(position, label.PreferredWidth * shown.Scale.X / 2);
         shown.MoveBy(new(0, Rise, 0), RiseTime);
         label.FadeTo(0, FadeTime).After(RiseTime - FadeTime).Then(() => shown.Active = false);
+    }
+
+    /// <summary>Moves the middle of a text to the side if the text would reach beyond the window's edge.</summary>
+    static Vector3 KeepInWindow(Vector3 middle, float halfWidth)
+    {
+        var eye = CameraController.Eye;
+        var seen = eye.InverseTransformPoint(middle);
+        var mostAside = MathF.Max(seen.Z * Camera.Main!.Reach.X - halfWidth, 0);
+        return eye.TransformPoint(seen with { X = Math.Clamp(seen.X, -mostAside, mostAside) });
     }
 }
