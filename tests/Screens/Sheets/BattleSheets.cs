@@ -169,6 +169,7 @@ sealed class GameLoseSheet : Sheet<GameLose>
         State.InLevel("the player takes the loot that was left behind", Battle.LoseAndTake, after: 10) with { Shapes = [Shape.Wide] },
         State.InLevel("a weapon can be upgraded", Battle.Lose, after: 9) with { Saved = Battle.Savings },
         State.InLevel("without loot", static () => SceneReferences.Player!.LostAllHealth(), after: 6),
+        State.InLevel("the player has left the level", Battle.Leave, after: 3),
         State.InLevel("a call", Battle.Lose, after: 18) with { Saved = Helping.InStage(1) },
         State.InLevel("the tower", () => Battle.LoseAs(GameLoseInternalExpeditions.Template), after: 7),
     ];
@@ -270,6 +271,12 @@ static class Battle
         Lose(leftBehind: true);
         await Wait.RealSeconds(9.4f);
         ((GameLoseInternalRegular)SceneReferences.UIDirector!.GetPanel<GameLose>()!.activeInternal!).loot.OnClaimButtonVip();
+    }
+
+    public static void Leave()
+    {
+        RecordLoot(leftBehind: false);
+        SceneReferences.GameController!.AbandonWorld();
     }
 
     public static void LoseAs(Template screen)

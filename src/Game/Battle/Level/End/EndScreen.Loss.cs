@@ -3,7 +3,7 @@ namespace Game;
 // What all end screens of a loss have in common.
 public abstract partial class EndScreen
 {
-    const float LeastWideWindow = 1600;
+    const float LeastWideWindow = 1600, PillHeight = 90;
 
     Rect defeatPill = null!;
 
@@ -18,9 +18,10 @@ public abstract partial class EndScreen
             wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();
-        var word = title.Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close);
+        // The line stays if the pill is hidden, because in a narrow window the money stands beside it.
+        var word = title.Child().Sized(0, PillHeight).Pill(TextLook.Small with { Size = 58 }, ButtonLook.Close);
         word.Text = LocalizedUIText.GetString("defeat_title");
-        defeatPill = word.Rect.Parent!;
+        defeatPill = word.Rect.Parent!.Pin(Align.Center);
         kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 50 });
         kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
     }
