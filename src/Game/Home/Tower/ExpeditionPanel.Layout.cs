@@ -37,6 +37,7 @@ public sealed partial class ExpeditionPanel
     {
         var view = root.Child("View").Stretch();
         view.FillsWindow = true;
+        view.SizeChanged += panel.ShowAgentAgain;
         view.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         panel.scroll = view.Object.Add<ScrollView>();
         panel.cellsParent = panel.scroll.Content = view.Child().Pin(Align.Bottom);

@@ -167,6 +167,12 @@ public sealed partial class ExpeditionPanel : DoorPanel
         Place();
     }
 
+    /// <summary>In a window whose size has changed, the agent's floor would lie behind the lower part of the screen.</summary>
+    void ShowAgentAgain()
+    {
+        if (house != null && !inputBlocker.Object.Active) ShowFloor(AgentFloor);
+    }
+
     /// <summary>Shows a new tower from its roof down to the agent's floor.</summary>
     void LookDown()
     {

@@ -10,7 +10,7 @@ public abstract partial class EndScreen
     /// <summary>The seconds until the picture behind the end screen replaces the view of the stage. The white flash hides the change.</summary>
     const float PictureDelay = 0.03f;
 
-    const float LeastWidthForComment = 1600;
+    const float LeastWidthForComment = 2000;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54, LeastSize = 30 };
 

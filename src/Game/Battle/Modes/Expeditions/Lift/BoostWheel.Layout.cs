@@ -5,7 +5,7 @@ public sealed partial class BoostWheel
     /// <summary>The radius of the slices, without the rim.</summary>
     public const float Radius = 662;
 
-    const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideCanvas = 1800;
+    const float Rim = 74, Middle = 1058, NarrowScale = 0.863f, LeastWideWindow = 2300;
     const float HubSize = 300, FaceSize = 232, PointerSize = 216;
     const float CardsTop = 1824, CardsGap = 32, ButtonsTop = 2126, GoWidth = 1060, GoHeight = 222;
 
@@ -47,7 +47,7 @@ public sealed partial class BoostWheel
         light.TakesPointer = false;
         panel.title = root.Text("lucky_lift", TextLook.ScreenTitle);
         // In a narrow window, the title is below the counter of the player's gems.
-        panel.title.Rect.Fit(2300, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
+        panel.title.Rect.Fit(LeastWideWindow, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
 
         panel.AddWheel(root.Child("Wheel place").Pin(Align.Top, 0, Middle));
         var paper = root.Child("Paper").Stretch();
@@ -69,7 +69,8 @@ public sealed partial class BoostWheel
     void AddWheel(Rect place)
     {
         place.Size = default;
-        place.Fit(0, Scale, Scale);
+        place.Fit(LeastWideWindow, wide: static place => place.Object.LocalScale = new(1),
+            narrow: static place => place.Object.LocalScale = new(NarrowScale));
         wheel = place.Child().Sized(2 * (Radius + Rim), 2 * (Radius + Rim));
         rim = wheel.Cover().Object.Add<WheelRim>();
         var turning = wheel.Cover(Rim);
@@ -106,8 +107,6 @@ public sealed partial class BoostWheel
         tip.EdgeWidth = 12;
         tip.Object.LocalEulerAngles = new(0, 0, 180);
         stars = wheel.Child().Pin(Align.Top, 0, 360).Object.Add<SparkBurst>();
-
-        static void Scale(Rect place) => place.Object.LocalScale = new(Screen.Width >= LeastWideCanvas ? 1 : NarrowScale);
     }
 
     void AddButtons(Rect root)
