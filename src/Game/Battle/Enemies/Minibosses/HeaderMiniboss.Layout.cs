@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMiniboss
 {
-    const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 30;
+    const float WideWidth = 1720, NarrowWidth = 1060, UprightWidth = 900, Height = 292, NameMargin = 14;
     const float FaceSize = 200, BarTop = 130, BarHeight = 80, TraitHeight = 72;
 
     /// <summary>In a window narrower than this, the wide plate would cover the <see cref="AgentPlate"/>.</summary>
