@@ -50,9 +50,21 @@ static class PlayerActions
 
     public static void Tap(this GameProcess game, Component target)
     {
-        game.Point(PointerPhase.Down, Middle());
-        game.Point(PointerPhase.Up, Middle());
-
-        Vector2 Middle() => target.Rect.ToScreen((target.Rect.Min + target.Rect.Max) / 2);
+        game.Point(PointerPhase.Down, MiddleOf(target));
+        game.Point(PointerPhase.Up, MiddleOf(target));
     }
+
+    /// <summary>Clicks twice at the same place, whatever the first click brings there, and waits until the next click is a new one.</summary>
+    public static void DoubleClick(this GameProcess game, Component target)
+    {
+        var place = MiddleOf(target);
+        foreach (var pause in (float[])[0.12f, 0.5f])
+        {
+            game.Point(PointerPhase.Down, place);
+            game.Point(PointerPhase.Up, place);
+            game.Run(pause);
+        }
+    }
+
+    static Vector2 MiddleOf(Component target) => target.Rect.ToScreen((target.Rect.Min + target.Rect.Max) / 2);
 }

@@ -40,8 +40,8 @@ public sealed class MenuViewInventoryTests : IDisposable
     {
         foreach (var weapon in owned[1..])
         {
-            Tap(Cell(weapon).Get<Rect>()!);
-            Tap(Kit.menuSelectedItem.buttonEquip);
+            game.DoubleClick(Cell(weapon).Get<Rect>()!);
+            game.DoubleClick(Kit.menuSelectedItem.buttonEquip);
         }
         // All three slots are full, so the player must choose one for the fourth weapon.
         Assert.Equal(owned[..3], Carried);

@@ -61,8 +61,11 @@ public sealed class CraftingTests : IDisposable
     {
         Give(5, Rarity.COMMON);
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 999);
-        for (var i = 0; i < 4; i++) game.Tap(Owned[0].button);
-        Assert.Single(Owned);
+        for (var left = 4; left > 0; left--)
+        {
+            game.DoubleClick(Owned[0].button);
+            Assert.Equal(left, Owned.Count);
+        }
         game.Tap(View.usedLootElementsList.Object.AllInChildren<WorkshopAddedCell>()[0]);
         Assert.Equal((2, false), (Owned.Count, CanBuild));
         game.Tap(View.buttonCraft);
@@ -156,7 +159,7 @@ public sealed class CraftingTests : IDisposable
         var slots = Inventory.data.slotCountGear;
         Give(slots, Rarity.COMMON);
         Open(RecipeId.GEAR_REASSEMBLE_COMMON, cash: 500);
-        for (var i = 0; i < 2; i++) game.Tap(Owned[0].button);
+        foreach (var cell in Owned[..2]) game.Tap(cell.button);
         game.Tap(View.buttonCraft);
         game.Run(UntilMade);
         Assert.Equal((slots - 1, true), (Inventory.GetGear().Count, Panel.viewFinishedCraft.IsOpen));

@@ -63,7 +63,7 @@ public sealed class SalvageTests : IDisposable
         var before = Owned;
         game.Press(Key.Enter);
         Assert.Equal((LocalizedUIText.GetString("select_items_to_salvage"), before), (LastMessage, Owned));
-        foreach (var weapon in (ItemWeapon[])[one, other]) game.Tap(CellOf(weapon));
+        foreach (var weapon in (ItemWeapon[])[one, other]) game.DoubleClick(CellOf(weapon));
         Assert.Equal([other, one], Chosen);
         game.Press(Key.Enter);
         game.Run(0.5f);
@@ -135,7 +135,7 @@ public sealed class SalvageTests : IDisposable
         var (one, other, shotgun, improved) = (Add(Rarity.COMMON), Add(Rarity.COMMON, WeaponId.UZI), Add(Rarity.COMMON, WeaponId.The_Model_1887),
             Add(Rarity.COMMON, WeaponId.AKM, upgradeLevel: 2));
         Open();
-        game.Tap(Shredder.scrap1Star);
+        game.DoubleClick(Shredder.scrap1Star);
         Assert.Equal(new[] { one, other, shotgun }.ToHashSet(), Chosen.ToHashSet());
         game.Tap(CellOf(one));
         Assert.False(Shredder.scrap1Star.IsOn);

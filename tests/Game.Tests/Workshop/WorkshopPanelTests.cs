@@ -33,8 +33,8 @@ public sealed class WorkshopPanelTests : IDisposable
         Assert.True(Cells[0].newRecipe.visual.Object.Active);
         game.Tap(Cells[0].Get<Button>()!);
         Assert.Equal((true, false), (Panel.viewCraft.Object.Active, Panel.viewRecipes.Object.Active));
-        game.Tap(Panel.exitButton);
-        Assert.False(Cells[0].newRecipe.visual.Object.Active);
+        game.DoubleClick(Panel.exitButton);
+        Assert.Equal((true, false), (Panel.IsVisible, Cells[0].newRecipe.visual.Object.Active));
         game.Tap(Panel.viewRecipes.tabResources);
         Assert.NotEmpty(Cells);
         Director.EnterPanel<MenuViewer>(withAnimation: true);

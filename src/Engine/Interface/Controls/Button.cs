@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>A control that the player clicks. A click calls all methods that were added to the button.</summary>
 public sealed class Button : Selectable, IPointerClick
 {
-    /// <summary>Whether the second click of a double click counts too. Set this to false if each click costs the player something.</summary>
-    public bool TakesDoubleClicks = true;
-
     readonly List<Call> calls = [];
 
     readonly record struct Call(Action Run, Delegate Operation);

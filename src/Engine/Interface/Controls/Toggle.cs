@@ -5,6 +5,8 @@ public sealed class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
+    public Toggle() => TakesDoubleClicks = false;
+
     public event Action<bool>? Changed;
 
     public SceneObject? OnMark;

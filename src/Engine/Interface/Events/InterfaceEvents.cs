@@ -19,6 +19,7 @@ public static class InterfaceEvents
         public SceneObject? clicked;
         public Vector2 clickPosition;
         public float clickTime;
+        public bool ignoresPress;
     }
 
     /// <summary>How far a press must move to become a drag, in canvas units.</summary>
@@ -27,6 +28,9 @@ public static class InterfaceEvents
         get => state.Value.dragThreshold;
         set => state.Value.dragThreshold = value;
     }
+
+    /// <summary>Whether the last press is the second half of a double click that does not count. Then its release must not count either.</summary>
+    public static bool IgnoresPress => state.Value.ignoresPress;
 
     /// <summary>Returns the topmost element at this point of the screen. Elements that ignore the pointer do not count.</summary>
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
@@ -157,7 +161,8 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
-        if (IsUnmeantSecondClick(gesture)) gesture.Pressed = gesture.Clickable = null;
+        state.Value.ignoresPress = IsUnmeantSecondClick(gesture);
+        if (IgnoresPress) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
     }
@@ -169,8 +174,8 @@ public static class InterfaceEvents
     static bool IsUnmeantSecondClick(PointerGesture gesture)
     {
         var last = state.Value;
-        return gesture.Clickable != null && last.clicked != null
-            && (gesture.Clickable != last.clicked || gesture.Clickable.Get<Button>() is { TakesDoubleClicks: false })
+        return last.clicked != null
+            && (gesture.Clickable != last.clicked || gesture.Clickable.Get<Selectable>() is { TakesDoubleClicks: false })
             && Time.RealNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
     }
 

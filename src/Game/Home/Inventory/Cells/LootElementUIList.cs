@@ -15,6 +15,8 @@ public sealed class LootElementUIList : Component
             cell.HideNew();
             cell.OnClick -= TellClick;
             cell.OnClick += TellClick;
+            // A clicked weapon or piece of gear leaves the list, and the next one slides under the pointer.
+            cell.button.TakesDoubleClicks = element is { weapon: null, gear: null };
         });
 
     void TellClick(LootElementUICell cell) => OnCellClick?.Invoke(cell);

@@ -133,7 +133,7 @@ public sealed partial class MenuSelectedItem : Component
 
     protected override void LateFrame()
     {
-        if (Input.WasReleased && !lockedThisFrame && !drag.IsDragging && !view.Contains(Input.Position)) Close();
+        if (Input.WasReleased && !InterfaceEvents.IgnoresPress && !lockedThisFrame && !drag.IsDragging && !view.Contains(Input.Position)) Close();
         FollowTarget();
         lockedThisFrame = false;
     }

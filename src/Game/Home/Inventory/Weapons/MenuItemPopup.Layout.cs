@@ -42,6 +42,7 @@ public sealed partial class MenuItemPopup
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
         popup.lockButton.Hint("keep_or_shred");
+        popup.lockButton.TakesDoubleClicks = false;
 
         popup.scrapButton = card.IconButton(Icon.Of("Scrap_SHOTGUN"), popup.OnScrapButton, size: LockSize);
         popup.scrapButton.Rect.Pin(Align.TopRight, Sides, BelowCross).Loose();

@@ -142,7 +142,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
         aboutClock.Object.Active = canBeOpenedHere && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
         var mustWait = state == ChestController.ChestState.REGULAR && !Chests.CanUnlockOneChest();
-        aboutClock.Text = LocalizedUIText.GetString(mustWait ? "chest_must_wait" : "chest_clock_runs_on");
+        aboutClock.Text = LocalizedUIText.GetString(!mustWait ? "chest_clock_runs_on" : Vip.IsActive() ? "chest_starts_itself" : "chest_must_wait");
         if (!canBeOpenedHere) return;
         if (state == ChestController.ChestState.UNLOCKED)
         {

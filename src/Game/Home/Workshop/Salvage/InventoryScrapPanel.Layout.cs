@@ -90,6 +90,7 @@ public sealed partial class InventoryScrapPanel
         var tab = tabsParent.IconButton(Icon.OfWeapon(tabWeapons[(int)category]), null, ButtonLook.Quiet, FilterHeight);
         tab.Calls(OnTabClicked, category).Rect.Grow();
         tab.GetInChildren<Image>()!.Flat = 1;
+        tab.TakesDoubleClicks = false;
         tabButtons.Add((tab, category));
     }
 

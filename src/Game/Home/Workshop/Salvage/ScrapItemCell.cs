@@ -21,6 +21,7 @@ public sealed class ScrapItemCell : InventoryCell
     {
         cell.Build(root);
         cell.MakeButton();
+        cell.Get<Button>()!.TakesDoubleClicks = false;
     });
 
     public ItemWeapon Weapon { get; private set; } = null!;
