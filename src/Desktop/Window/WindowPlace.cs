@@ -18,8 +18,10 @@ sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, b
         if (screens.Count == 0) return Width > 0 ? this : new(1280, 720);
         if (Width <= 0)
         {
-            var width = (int)MathF.Min(screens[0].w * FirstShareOfScreen, screens[0].h * FirstShareOfScreen * 16 / 9);
-            return new(width, width * 9 / 16);
+            // On a screen that is turned upright, the window is upright too.
+            var (across, down) = screens[0].w >= screens[0].h ? (16, 9) : (9, 16);
+            var part = FirstShareOfScreen * MathF.Min((float)screens[0].w / across, (float)screens[0].h / down);
+            return new((int)(across * part), (int)(down * part));
         }
         foreach (var screen in screens)
             if (X + Width / 2 >= screen.x && X + Width / 2 <= screen.x + screen.w && Y >= screen.y && Y <= screen.y + screen.h - TitleHeight)
