@@ -25,6 +25,7 @@ public sealed class KeyFocusTests : IDisposable
 
         covered.Object.Active = false;
         game.Post(PointerPhase.Move, new(5, 5));
+        game.Run(GoKey.DoublePressSeconds);
         Press(Key.Enter);
         Assert.Equal("go", heard[^1]);
     }
@@ -48,7 +49,7 @@ public sealed class KeyFocusTests : IDisposable
         Press(Key.Down, Key.Enter);
 
         Add("thanks", 0, -600).Object.Add<GoKey>();
-        game.Run(0.2f);
+        game.Run(GoKey.DoublePressSeconds);
         Press(Key.Enter);
         Assert.Equal(["anywhere", "thanks"], heard);
     }
@@ -66,6 +67,9 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal("Wait a moment: this has a price", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
         game.Run(key.Calm);
         Press(Key.Enter, Key.Enter);
+        Assert.Equal(["one"], heard);
+        game.Run(GoKey.DoublePressSeconds);
+        Press(Key.Enter);
         Assert.Equal(["one", "one"], heard);
 
         (one.Object.Active, one.Object.Active) = (false, true);
@@ -124,11 +128,14 @@ public sealed class KeyFocusTests : IDisposable
         game.Run(0.2f);
         Add("answer", 0, -500, card).Object.Add<GoKey>();
         game.Run(0.2f);
+        // A player who presses twice must neither answer unread nor open the card again.
+        Press(Key.Enter);
+        Assert.Equal(["door"], heard);
+        game.Run(0.2f);
         Press(Key.Enter);
 
         card.Object.Active = false;
         game.Run(0.2f);
-        // A player who presses twice must not open the card again.
         Press(Key.Enter);
         Assert.Equal(["door", "answer"], heard);
         game.Run(0.5f);

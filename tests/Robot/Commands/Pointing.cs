@@ -66,6 +66,8 @@ static class Pointing
         var seconds = words.AreLeft ? words.TakeNumber("the time") : KeySeconds;
         return new(game =>
         {
+            // The game would ignore the second half of a double press.
+            if (key == Key.Enter) game.PlayReal(GoKey.DoublePressSeconds);
             Input.Post(new KeyEvent(key, IsDown: true));
             game.Play(seconds);
             Input.Post(new KeyEvent(key, IsDown: false));

@@ -22,8 +22,8 @@ sealed class Arrows(Session game)
                 ?? throw new StepFailure($"The arrow keys do not work on the screen of {target}.");
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
-                // Some buttons ignore Enter for a moment after they appear, others after the frame has moved to them by itself.
-                game.PlayReal(chosen.Get<GoKey>()?.Calm ?? KeyFocus.PauseAfterMove);
+                // Two quick presses count as one, and some buttons ignore Enter for a moment after they appear.
+                game.PlayReal(MathF.Max(GoKey.DoublePressSeconds, chosen.Get<GoKey>()?.Calm ?? 0));
                 Tap(Key.Enter);
                 return;
             }

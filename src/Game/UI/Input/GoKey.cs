@@ -6,11 +6,16 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
+    /// <summary>Two presses within this many seconds are a double press. The second one never presses another control, and never pays.</summary>
+    public const float DoublePressSeconds = 0.5f;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public int answeredInFrame = -1;
+        public Selectable? pressed;
+        public float pressedAt;
     }
 
     /// <summary>
@@ -27,10 +32,23 @@ public sealed class GoKey : Component
     float lastPress;
 
     /// <summary>
-    /// Call this before a button reacts to Enter or the space bar. Only the first call in each frame returns true, so that one key press
-    /// never presses two buttons.
+    /// Call this before a control reacts to Enter or the space bar. Returns false if another control has reacted to the same key press, or if
+    /// this is the second half of a double press that was meant only for an earlier control or price.
     /// </summary>
-    public static bool TakePress()
+    public static bool TakePress(Selectable control)
+    {
+        if (!TakeFrame()) return false;
+        var last = state.Value;
+        if (last.pressed != null && Time.RealNow < last.pressedAt + DoublePressSeconds
+            && (last.pressed != control || control is Button { TakesDoubleClicks: false })) return false;
+        (last.pressed, last.pressedAt) = (control, Time.RealNow);
+        return true;
+    }
+
+    /// <summary>Call this when an arrow key is pressed: the next press is then meant for the control that the frame shows.</summary>
+    public static void ForgetPress() => state.Value.pressed = null;
+
+    static bool TakeFrame()
     {
         if (state.Value.answeredInFrame == Time.FrameCount) return false;
         state.Value.answeredInFrame = Time.FrameCount;
@@ -48,15 +66,20 @@ public sealed class GoKey : Component
         var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
         // A grey button only says why it can't be used: the player need not wait for that.
         var isCalm = Time.RealNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
-        if (isMeant && isCalm && TakePress())
+        if (isMeant && isCalm)
         {
-            UIButtonScaleAnim.Sound();
-            button.Click();
-            return;
+            if (TakePress(button))
+            {
+                UIButtonScaleAnim.Sound();
+                button.Click();
+                return;
+            }
+            // After a double press on a button that pays, the next press need not wait for calm again.
+            if (state.Value.pressed == button) return;
         }
         lastPress = Time.RealNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why.
-        if (isMeant && !isCalm && Pays && TakePress())
+        if (isMeant && !isCalm && Pays && TakeFrame())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
 

@@ -13,10 +13,9 @@ public sealed partial class KeyFocus : Component
     const float PauseAfterFight = 0.5f;
 
     /// <summary>
-    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing,
-    /// and the player may have pressed twice.
+    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing.
     /// </summary>
-    public const float PauseAfterMove = 0.5f;
+    const float PauseAfterMove = 0.5f;
 
     const float TitleHeight = 60;
 
@@ -113,8 +112,8 @@ public sealed partial class KeyFocus : Component
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
         // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && Time.RealNow >= movedAt + PauseAfterMove && IsReachable(Chosen)
-            && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress()) Press(Chosen!);
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.RealNow >= movedAt + PauseAfterMove)
+            && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress(Chosen!)) Press(Chosen!);
     }
 
     protected override void LateFrame()
@@ -169,6 +168,8 @@ public sealed partial class KeyFocus : Component
         }
         else if (FindInSameList() is { } neighbour)
         {
+            // Quick presses may take one thing after another out of a list.
+            GoKey.ForgetPress();
             Choose(neighbour);
             return;
         }
@@ -187,7 +188,9 @@ public sealed partial class KeyFocus : Component
         else if (!IsReachable(Chosen) || !IsMain(Chosen!))
         {
             if (searchesFromTop) framePlace = new(0, Screen.Height);
-            Choose(FindMain());
+            var found = FindMain();
+            if (found != Chosen) movedAt = Time.RealNow;
+            Choose(found);
         }
     }
 
@@ -203,11 +206,13 @@ public sealed partial class KeyFocus : Component
     {
         SceneReferences.MenuSounds.clickMove?.Play();
         state.Value.prefersKeys = hasMoved = true;
+        GoKey.ForgetPress();
         if (!isOn) (isOn, isSettled, framePlace) = (true, false, Screen.Size / 2);
         if (!IsReachable(Chosen))
         {
             CheckChosen();
             if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
+            movedAt = float.NegativeInfinity;
         }
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
@@ -218,12 +223,10 @@ public sealed partial class KeyFocus : Component
             next.Get<GoKey>()?.Expect();
             isSettled = true;
         }
-        movedAt = float.NegativeInfinity;
     }
 
     void Choose(Selectable? next)
     {
-        if (next != Chosen) movedAt = Time.RealNow;
         Chosen = next;
         if (next == null) return;
         if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
