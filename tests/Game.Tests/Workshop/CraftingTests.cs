@@ -87,7 +87,7 @@ public sealed class CraftingTests : IDisposable
     {
         Give(5, Rarity.COMMON);
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
-        foreach (var key in (Key[])[Key.Up, Key.Up]) game.Press(key);
+        foreach (var key in (Key[])[Key.Up, Key.Up, Key.Left, Key.Left]) game.Press(key);
         // The fifth hat has no room on the belt, so the fifth press leads to the button.
         for (var i = 0; i < 6; i++)
         {
