@@ -40,7 +40,7 @@ public sealed class GoKey : Component
         if (!TakeFrame()) return false;
         var last = state.Value;
         if (last.pressed != null && Time.RealNow < last.pressedAt + DoublePressSeconds
-            && (last.pressed != control || control is Button { TakesDoubleClicks: false })) return false;
+            && (last.pressed != control || !control.TakesDoubleClicks)) return false;
         (last.pressed, last.pressedAt) = (control, Time.RealNow);
         return true;
     }

@@ -168,8 +168,6 @@ public sealed partial class KeyFocus : Component
         }
         else if (FindInSameList() is { } neighbour)
         {
-            // Quick presses may take one thing after another out of a list.
-            GoKey.ForgetPress();
             Choose(neighbour);
             return;
         }
