@@ -125,7 +125,9 @@ public sealed class KeyFocusTests : IDisposable
         card.Object.Add<Image>();
         card.Object.Wake();
         Add("close", 200, 300, card);
-        game.Run(0.2f);
+        // The first frame of a large card is slow.
+        game.Frame(seconds: 1);
+        game.Run(0.1f);
         Add("answer", 0, -500, card).Object.Add<GoKey>();
         game.Run(0.2f);
         // A player who presses twice must neither answer unread nor open the card again.

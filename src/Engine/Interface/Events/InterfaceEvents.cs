@@ -176,7 +176,7 @@ public static class InterfaceEvents
         var last = state.Value;
         return last.clicked != null
             && (gesture.Clickable != last.clicked || gesture.Clickable.Get<Selectable>() is { TakesDoubleClicks: false })
-            && Time.RealNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
+            && Time.SeenNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
     }
 
     static void Move(PointerGesture gesture)
@@ -199,7 +199,7 @@ public static class InterfaceEvents
             ? gesture.Clickable
             : null;
         EndPress(gesture);
-        if (clicked != null) (state.Value.clicked, state.Value.clickPosition, state.Value.clickTime) = (clicked, gesture.Position, Time.RealNow);
+        if (clicked != null) (state.Value.clicked, state.Value.clickPosition, state.Value.clickTime) = (clicked, gesture.Position, Time.SeenNow);
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
         gesture.Dragged = null;

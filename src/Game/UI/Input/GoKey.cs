@@ -39,9 +39,9 @@ public sealed class GoKey : Component
     {
         if (!TakeFrame()) return false;
         var last = state.Value;
-        if (last.pressed != null && Time.RealNow < last.pressedAt + DoublePressSeconds
+        if (last.pressed != null && Time.SeenNow < last.pressedAt + DoublePressSeconds
             && (last.pressed != control || !control.TakesDoubleClicks)) return false;
-        (last.pressed, last.pressedAt) = (control, Time.RealNow);
+        (last.pressed, last.pressedAt) = (control, Time.SeenNow);
         return true;
     }
 
@@ -57,7 +57,7 @@ public sealed class GoKey : Component
 
     protected override void Created() => button = Get<Button>()!;
 
-    protected override void Enabled() => lastPress = Time.RealNow;
+    protected override void Enabled() => lastPress = Time.SeenNow;
 
     protected override void Frame()
     {
@@ -65,7 +65,7 @@ public sealed class GoKey : Component
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
         // A grey button only says why it can't be used: the player need not wait for that.
-        var isCalm = Time.RealNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
+        var isCalm = Time.SeenNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
         if (isMeant && isCalm)
         {
             if (TakePress(button))
@@ -77,7 +77,7 @@ public sealed class GoKey : Component
             // After a double press on a button that pays, the next press need not wait for calm again.
             if (state.Value.pressed == button) return;
         }
-        lastPress = Time.RealNow;
+        lastPress = Time.SeenNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why.
         if (isMeant && !isCalm && Pays && TakeFrame())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
