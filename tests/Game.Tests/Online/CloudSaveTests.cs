@@ -185,6 +185,24 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedCloudSaveReplacesNothing()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            GameStorage.SetString(Account.KEY, """{"level":10""");
+            Noted = "good";
+            Assert.True(Send(desk));
+        }
+        using (computers.StartAtHome("laptop"))
+        {
+            Assert.Equal(9, Account.GetLevel());
+            Assert.DoesNotContain("good", Noted);
+        }
+    }
+
+    [Fact]
     public void ChangesThatCouldNotBeSentAreSentLater()
     {
         using var desk = computers.Start("desk");

@@ -70,45 +70,6 @@ public sealed class DamagedAccountTests : IDisposable
         Assert.Contains("after the damage", Noted);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ADamagedRecordOfTheCloudSaveReplacesNothing(bool isAsked)
-    {
-        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
-        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
-        using (var desk = computers.StartAtHome("desk"))
-        {
-            GameStorage.Save(new Account.Data { level = 10 });
-            Noted = "desk";
-            Assert.True(Send(desk));
-        }
-        ChangeObject(Account.KEY, static text => text[..^1]);
-        using (var laptop = computers.Start("laptop"))
-        {
-            if (isAsked)
-            {
-                Noted = "laptop";
-                CloudController.SetDirtyOffline(true);
-            }
-            Scenes.Load(GameUtils.FirstSceneName);
-            if (isAsked) Answer(laptop, keepsLocal: false);
-            Play(laptop, static () => IsHome() && SaveNotices.AreWaiting);
-            Assert.Equal(9, Account.GetLevel());
-            Assert.Contains("desk", Noted);
-            Play(laptop, static () => !CloudController.IsDirtyOffline());
-        }
-        using (computers.StartAtHome("laptop")) Assert.False(SaveNotices.AreWaiting);
-        using (var desk = computers.Start("desk"))
-        {
-            // The desk still has the whole record.
-            Scenes.Load(GameUtils.FirstSceneName);
-            Answer(desk, keepsLocal: true);
-            Play(desk, IsHome);
-            Assert.Equal(10, Account.GetLevel());
-        }
-    }
-
     [Fact]
     public void AnImpossibleUploadNumberHidesNoProgress()
     {
@@ -176,12 +137,10 @@ public sealed class DamagedAccountTests : IDisposable
         }
     }
 
-    void ChangeMetadata(Func<string, string> change) => ChangeObject(CloudController.METADATA_KEY, change);
-
-    void ChangeObject(string key, Func<string, string> change)
+    void ChangeMetadata(Func<string, string> change)
     {
         var account = GameStorage.Deserialize<FolderServer.Account>(File.ReadAllText(AccountFile));
-        var index = account.objects.FindIndex(one => one.key == key);
+        var index = account.objects.FindIndex(static one => one.collection == CloudController.METADATA_COLLECTION);
         account.objects[index] = account.objects[index] with { value = change(account.objects[index].value!) };
         File.WriteAllText(AccountFile, GameStorage.Serialize(account));
     }

@@ -45,16 +45,14 @@ sealed class SyncedFolder(string root, Random random)
 
     public string[] GetFiles(string computer) => [.. FilesOf(Find(computer)).Select(file => Path.Combine(PathOf(computer), file))];
 
-    /// <summary>Makes a file unreadable for good, or only the records in it that have a level, and returns the file's name.</summary>
+    /// <summary>Makes a file unreadable for good, and returns its name.</summary>
     public string? Damage(string computer)
     {
         var copy = Find(computer);
         string[] files = [.. FilesOf(copy).Order(StringComparer.Ordinal)];
         if (files.Length == 0) return null;
         var file = files[random.Next(files.Length)];
-        var text = File.ReadAllText(Path.Combine(copy.Path, file));
-        var withDamagedRecord = text.Replace("""\"level\":""", """\"level\" """, StringComparison.Ordinal);
-        File.WriteAllText(Path.Combine(copy.Path, file), random.Next(2) == 0 && withDamagedRecord != text ? withDamagedRecord : "?" + text);
+        File.WriteAllText(Path.Combine(copy.Path, file), "?" + File.ReadAllText(Path.Combine(copy.Path, file)));
         return file;
     }
 

@@ -102,8 +102,7 @@ public static class GameStorage
         }
         if (RecordMender.Mend(record) is { Count: > 0 } corrected)
         {
-            KeepText(key, GetString(key),
-                $"The record {key} had values that this version of the game does not know: {string.Join(", ", corrected)}.");
+            KeepText(key, $"The record {key} had values that this version of the game does not know: {string.Join(", ", corrected)}.");
             SetString(key, Serialize((T)record));
         }
         return (T)record;
@@ -129,15 +128,15 @@ public static class GameStorage
 
     static void PutAside(string key, Exception error)
     {
-        KeepText(key, GetString(key), $"The record {key} could not be read.", error);
+        KeepText(key, $"The record {key} could not be read.", error);
         SetInt(key + DamagedSuffix, 1);
         DeleteKey(key);
     }
 
-    public static void KeepText(string key, string text, string reason, Exception? error = null)
+    static void KeepText(string key, string reason, Exception? error = null)
     {
         Log.Error($"{reason} Its old text is kept in the folder {DamagedFolder}.", error);
-        GameProcess.Current.Data?.Keep(DamagedFolder, key + ".txt", text, DaysKept);
+        GameProcess.Current.Data?.Keep(DamagedFolder, key + ".txt", GetString(key), DaysKept);
     }
 
     public static void Save<T>(T record, string? key = null)

@@ -68,16 +68,12 @@ public sealed partial class CloudImplementation : ICloudImplementation
             where text.Length > 0 && !GameStorage.ReplacesDamaged(key)
             select new SaveEntry { key = key, data = text }];
 
-    public bool ApplyCloudSave(List<SaveEntry> save)
+    public void ApplyCloudSave(List<SaveEntry> save)
     {
-        var known = save.Where(static entry => syncedKeys.Contains(entry.key)).ToLookup(IsRecord);
-        GameStorage.Replace(known[true].Select(static entry => (entry.key, entry.data)));
+        var known = save.FindAll(static entry => syncedKeys.Contains(entry.key));
+        if (known.Exists(static entry => !IsRecord(entry))) throw new ServerException("A record of the cloud save is damaged.");
+        GameStorage.Replace(known.Select(static entry => (entry.key, entry.data)));
         ForgetAll();
-        if (!known[false].Any()) return true;
-        foreach (var damaged in known[false])
-            GameStorage.KeepText(damaged.key, damaged.data, $"The record {damaged.key} of the cloud save could not be read.");
-        SaveNotices.Add("notice_damaged_saves");
-        return false;
     }
 
     static bool IsRecord(SaveEntry entry)

@@ -96,10 +96,10 @@ public static partial class CloudController
         if (hasProgress && !HaveAccountId() && !staysAsItIs) await KeepOther(keepsLocal, save, metadata, session.Username);
         // Nothing below is awaited: account and save must change in the same frame.
         if (!Implementation.MayInterrupt()) return false;
+        if (!keepsLocal) Implementation.ApplyCloudSave(save);
         if (IsBackup(session.Username))
         {
             // The player wanted only the save from the backup account. The device doesn't stay in that account.
-            if (!keepsLocal) Implementation.ApplyCloudSave(save);
             ForgetAccount();
             if (!keepsLocal) Implementation.ReloadGame();
             return false;
@@ -136,6 +136,7 @@ public static partial class CloudController
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
         PlatformSignIn.SignOut();
+        Implementation.ApplyCloudSave(save);
         state.Value.data = new();
         GoOnFrom(save, metadata);
         Adopt(session, secret, isSignedIn: false);

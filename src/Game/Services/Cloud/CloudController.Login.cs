@@ -100,6 +100,7 @@ public static partial class CloudController
                 return await Compare();
             }
         }
+        Implementation.ApplyCloudSave(cloudSave);
         GoOnFrom(cloudSave, metadata);
         return Comparison.Replaced;
     }
@@ -153,10 +154,9 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>Replaces the local save with the cloud save, and restarts the game.</summary>
+    /// <summary>Completes the switch to the cloud save, and restarts the game. Call this in the same frame as <c>ApplyCloudSave</c>.</summary>
     static void GoOnFrom(List<SaveEntry> cloudSave, Metadata? metadata)
     {
-        var isWhole = Implementation.ApplyCloudSave(cloudSave);
         var data = GetData();
         if (!Has(metadata?.uploads, data.save) || !Has(metadata?.uploads, data.sent)) Refuse(data.uploads);
         data.save = metadata?.GetUpload() ?? default;
@@ -166,13 +166,6 @@ public static partial class CloudController
         (data.playedTimestamp, data.dirtyOffline) = (metadata?.playedTimestamp ?? 0, false);
         data.checksums!.Clear();
         UpdateChecksums(cloudSave);
-        if (!isWhole)
-        {
-            // Another computer may still have the damaged records whole. So the player must be asked there before this save replaces them.
-            (data.save, data.uploads) = (default, []);
-            RefuseCloudSave(metadata);
-            SendSoon().Forget();
-        }
         SaveCloudData();
         state.Value.origin = metadata?.computer;
         Implementation.ReloadGame();

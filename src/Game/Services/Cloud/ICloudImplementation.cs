@@ -13,9 +13,8 @@ public interface ICloudImplementation
     /// <summary>Returns this device's copies of the records that the cloud keeps.</summary>
     List<SaveEntry> CollectCloudSave();
 
-    /// <summary>Replaces this device's records. Where a new record is damaged, the old one stays.</summary>
-    /// <returns>whether no record was damaged</returns>
-    bool ApplyCloudSave(List<SaveEntry> save);
+    /// <summary>Replaces this device's records. If a new record is damaged, all old ones stay.</summary>
+    void ApplyCloudSave(List<SaveEntry> save);
 
     /// <summary>Returns to the loading screen with which the game starts.</summary>
     void ReloadGame();
