@@ -65,8 +65,9 @@ sealed class PaperFight
         var (asked, kinds) = (area.GetEnemyCount(level, stage), area.GetEnemyTypes(level));
         var count = Math.Min(asked.min, MostFoes);
         for (var place = count; place < MostFoes; place++) count += RandomSource.Value < asked.chance ? 1 : 0;
+        // Most stages have only one place for an elite.
         return [.. Enumerable.Range(0, count)
-            .Select(_ => Meet(kinds.RandomElement(), stage, RandomSource.Value < area.GetEliteChance(level, stage)))];
+            .Select(place => Meet(kinds.RandomElement(), stage, isElite: place == 0 && RandomSource.Value < area.GetEliteChance(level, stage)))];
     }
 
     List<Foe> GatherBoss(int stage)

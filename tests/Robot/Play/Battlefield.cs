@@ -27,7 +27,7 @@ sealed class Battlefield
 
     public bool IsExitOpen => Stage?.IsFinishOpen() ?? false;
 
-    /// <summary>The place of an unopened box when no enemy is left, otherwise null. Some exits stay closed until all boxes are open.</summary>
+    /// <summary>The place of an unopened box when no enemy is left, otherwise null.</summary>
     public Vector3? ClosedBox =>
         Stage is { } stage && stage.AreAllEnemiesDead() ? stage.lootboxes.Find(static box => !box.IsOpen())?.Object.Position : null;
 

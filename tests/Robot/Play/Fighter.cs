@@ -65,6 +65,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
+        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
         if (field.IsExitOpen)
         {
             if (!knowsAll && Time.Now < openedAt + LongestLootSearch) LookForLoot(field, place);
@@ -72,7 +73,6 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
             return route.Towards(loot ?? field.Exit!.GetPlayerPosition().Position, place);
         }
         (loot, openedAt) = (null, Time.Now);
-        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
         // If the weapon reaches far enough, the agent leaves the harmful haze around a miniboss, and shoots from outside.
         if (field.Haze is { } haze && field.Me.attackModule?.weaponData?.range > haze.Reach + 1
             && Vector2.Distance(haze.Middle, Battlefield.Flat(place)) < haze.Reach + HazeDistance && WayOut(haze, place) is { } clear)
