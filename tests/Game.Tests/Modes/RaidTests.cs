@@ -212,4 +212,22 @@ public sealed class RaidTests : IDisposable
         Assert.True(SceneReferences.UIDirector!.IsPopupFirst<LootReceivedPopup>());
         Assert.False(RaidController.IsDifficultyUnlocked(1));
     }
+
+    [Fact]
+    public void AClickBesideTheLootOfAnAutomaticRaidLeavesNoChestBehind()
+    {
+        var card = OpenCard(tickets: 1);
+        while (SceneReferences.ChestController!.AddChest(ChestQuality.SILVER, 1)) { }
+        card.toggleAuto.IsOn = true;
+        card.OnStartButton();
+        var found = SceneReferences.UIDirector!.GetPopup<LootReceivedPopup>()!;
+        Assert.True(game.Until(() => found.buttonNext.IsUsable));
+        game.Run(1);
+        foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up]) game.Point(phase, new(5, 5));
+        game.Run(1);
+        Assert.True(found.IsVisible);
+        game.Tap(found.buttonNext);
+        game.Run(1);
+        Assert.False(found.IsVisible);
+    }
 }

@@ -77,6 +77,8 @@ public sealed partial class LootReceivedPopup : DialogPopup
         if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
         chest.Show(won, isReceived);
         WonChest.NameWayOn(buttonNext, "thanks", isLost: !isReceived);
+        // A click beside the card must not leave a chest behind.
+        background.Get<ClickBeside>()!.IsEnabled = isReceived;
         buttonNext.Object.Active = false;
         Tween.Delay(chest, delay, () =>
         {
