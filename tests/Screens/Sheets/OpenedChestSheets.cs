@@ -75,6 +75,8 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
         State.InMenu("can be unlocked", () => Ask(ChestQuality.GREEN)) with { Shapes = Shape.All },
         State.InMenu("guarantees two rewards", () => Ask(ChestQuality.PURPLE, level: 30)) with { Shapes = Shape.Usual },
         State.InMenu("is being unlocked", () => Ask(ChestQuality.SILVER, isStarted: true)),
+        State.InMenu("guarantees a reward, and is being unlocked", () => Ask(ChestQuality.PURPLE, level: 30, isStarted: true))
+            with { Shapes = Shape.Usual },
         State.InMenu("a gift", () => Ask(ChestQuality.TUTORIAL_CHEST)) with { Shapes = [Shape.Wide] },
         State.InMenu("a chest of the shop",
             () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.SHOP_UPGRADE, 20), showBest: false))

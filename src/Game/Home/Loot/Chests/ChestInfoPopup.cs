@@ -140,7 +140,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
         SetupTimer();
         var chest = chestData;
         var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
-        aboutClock.Object.Active = canBeOpenedHere && !isGift && state is ChestController.ChestState.REGULAR or ChestController.ChestState.UNLOCKING;
+        // Below a running clock and the certain rewards there is no room for this line.
+        aboutClock.Object.Active = canBeOpenedHere && !isGift
+            && (state == ChestController.ChestState.REGULAR || state == ChestController.ChestState.UNLOCKING && !specialBlock.Object.Active);
         var mustWait = state == ChestController.ChestState.REGULAR && !Chests.CanUnlockOneChest();
         aboutClock.Text = LocalizedUIText.GetString(!mustWait ? "chest_clock_runs_on" : Vip.IsActive() ? "chest_starts_itself" : "chest_must_wait");
         if (!canBeOpenedHere) return;
