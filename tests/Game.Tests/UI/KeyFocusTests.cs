@@ -88,6 +88,21 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void NoMessageHidesThePriceAfterADoublePress()
+    {
+        Add("offer", 0, 0);
+        Press(Key.Down, Key.Enter);
+        Add("10 gems", 0, 0).Pays();
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
+        game.Run(GoKey.DoublePressSeconds);
+        Press(Key.Enter);
+        Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
+        Assert.Equal(["offer"], heard);
+    }
+
+    [Fact]
     public void AGreyButtonSaysAtOnceWhyItCannotBePaid()
     {
         var dear = Add("not enough gems", 0, 0);

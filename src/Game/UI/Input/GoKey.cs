@@ -37,16 +37,21 @@ public sealed class GoKey : Component
     /// </summary>
     public static bool TakePress(Selectable control)
     {
-        if (!TakeFrame()) return false;
-        var last = state.Value;
-        if (last.pressed != null && Time.SeenNow < last.pressedAt + DoublePressSeconds
-            && (last.pressed != control || !control.TakesDoubleClicks)) return false;
-        (last.pressed, last.pressedAt) = (control, Time.SeenNow);
+        if (!TakeFrame() || IsUnmeantFor(control)) return false;
+        (state.Value.pressed, state.Value.pressedAt) = (control, Time.SeenNow);
         return true;
     }
 
     /// <summary>Call this when an arrow key is pressed: the next press is then meant for the control that the frame shows.</summary>
     public static void ForgetPress() => state.Value.pressed = null;
+
+    /// <summary>Whether a press now is the second half of a double press, and the first half did not yet show this control or price.</summary>
+    static bool IsUnmeantFor(Selectable control)
+    {
+        var last = state.Value;
+        return last.pressed != null && Time.SeenNow < last.pressedAt + DoublePressSeconds
+            && (last.pressed != control || !control.TakesDoubleClicks);
+    }
 
     static bool TakeFrame()
     {
@@ -78,8 +83,9 @@ public sealed class GoKey : Component
             if (state.Value.pressed == button) return;
         }
         lastPress = Time.SeenNow;
-        // Without this message, quick presses of Enter would do nothing, and the player would not learn why.
-        if (isMeant && !isCalm && Pays && TakeFrame())
+        // Without this message, quick presses of Enter would do nothing, and the player would not learn why. After a mere double press it would
+        // only hide the price.
+        if (isMeant && !isCalm && Pays && !IsUnmeantFor(button) && TakeFrame())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
 
