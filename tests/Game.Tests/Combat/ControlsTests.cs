@@ -25,6 +25,21 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void ThePlayerCanRunOnRightAfterAClickOnAButton()
+    {
+        using var game = new PlayerGame();
+        var screens = SceneReferences.UIDirector!;
+        screens.GetPanel<Gameplay>()!.OnPauseButton();
+        game.Run(1);
+        var place = screens.GetPanel<Pause>()!.resumeButton.Rect.ToScreen();
+        game.Point(PointerPhase.Down, place);
+        game.Point(PointerPhase.Up, place);
+        game.Run(0.4f);
+        game.Point(PointerPhase.Down, place);
+        Assert.True(SceneReferences.Joystick!.inputStarted);
+    }
+
+    [Fact]
     public void TheAgentShootsIfTheMouseIsPressedButNotMoved()
     {
         using var game = new PlayerGame();

@@ -162,7 +162,8 @@ public static class InterfaceEvents
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
         state.Value.ignoresPress = IsUnmeantSecondClick(gesture);
-        if (IgnoresPress) gesture.Pressed = gesture.Clickable = null;
+        // Elements that take no clicks, such as a joystick, still need the press.
+        if (IgnoresPress && gesture.Clickable != null) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
     }
