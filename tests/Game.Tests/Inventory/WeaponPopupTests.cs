@@ -217,7 +217,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal(LocalizedUIText.GetString(reason), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
         CurrencyWallet.SetCash(100);
         CurrencyWallet.SetGems(100);
-        game.Run(GoKey.DoublePressSeconds);
+        game.Run(DoublePress.Seconds);
         for (var press = 0; press < 2; press++) PressEnter();
         Assert.Equal((1, false), (bought, Card.IsVisible));
     }

@@ -25,7 +25,7 @@ public sealed class KeyFocusTests : IDisposable
 
         covered.Object.Active = false;
         game.Post(PointerPhase.Move, new(5, 5));
-        game.Run(GoKey.DoublePressSeconds);
+        game.Run(DoublePress.Seconds);
         Press(Key.Enter);
         Assert.Equal("go", heard[^1]);
     }
@@ -49,7 +49,7 @@ public sealed class KeyFocusTests : IDisposable
         Press(Key.Down, Key.Enter);
 
         Add("thanks", 0, -600).Object.Add<GoKey>();
-        game.Run(GoKey.DoublePressSeconds);
+        game.Run(DoublePress.Seconds);
         Press(Key.Enter);
         Assert.Equal(["anywhere", "thanks"], heard);
     }
@@ -68,7 +68,7 @@ public sealed class KeyFocusTests : IDisposable
         game.Run(key.Calm);
         Press(Key.Enter, Key.Enter);
         Assert.Equal(["one"], heard);
-        game.Run(GoKey.DoublePressSeconds);
+        game.Run(DoublePress.Seconds);
         Press(Key.Enter);
         Assert.Equal(["one", "one"], heard);
 
@@ -96,7 +96,7 @@ public sealed class KeyFocusTests : IDisposable
         game.Run(0.2f);
         Press(Key.Enter);
         Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
-        game.Run(GoKey.DoublePressSeconds);
+        game.Run(DoublePress.Seconds);
         Press(Key.Enter);
         Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
         Assert.Equal(["offer"], heard);

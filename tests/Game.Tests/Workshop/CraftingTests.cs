@@ -92,7 +92,7 @@ public sealed class CraftingTests : IDisposable
         for (var i = 0; i < 6; i++)
         {
             game.Press(Key.Enter);
-            game.Run(i < 3 ? GoKey.DoublePressSeconds : 1.3f);
+            game.Run(i < 3 ? DoublePress.Seconds : 1.3f);
         }
         game.Run(UntilMade);
         Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));

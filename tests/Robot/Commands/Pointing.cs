@@ -67,7 +67,7 @@ static class Pointing
         return new(game =>
         {
             // The game would ignore the second half of a double press.
-            if (key == Key.Enter) game.PlayReal(GoKey.DoublePressSeconds);
+            if (key == Key.Enter) game.PlayReal(DoublePress.Seconds);
             Input.Post(new KeyEvent(key, IsDown: true));
             game.Play(seconds);
             Input.Post(new KeyEvent(key, IsDown: false));

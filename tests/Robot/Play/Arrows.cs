@@ -23,7 +23,7 @@ sealed class Arrows(Session game)
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
                 // Two quick presses count as one, and some buttons ignore Enter for a moment after they appear.
-                game.PlayReal(MathF.Max(GoKey.DoublePressSeconds, chosen.Get<GoKey>()?.Calm ?? 0));
+                game.PlayReal(MathF.Max(DoublePress.Seconds, chosen.Get<GoKey>()?.Calm ?? 0));
                 Tap(Key.Enter);
                 return;
             }

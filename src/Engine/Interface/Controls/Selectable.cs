@@ -6,8 +6,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool Interactable = true;
 
     /// <summary>
-    /// Whether the second click of a double click counts too. Set this to false if each click costs the player something, or if the second click
-    /// would undo the first or mean another thing.
+    /// Whether the second half of a double click, or of a double press of Enter, counts too. Set this to false if each click costs the player
+    /// something, or if the second click would undo the first or mean another thing.
     /// </summary>
     public bool TakesDoubleClicks = true;
 

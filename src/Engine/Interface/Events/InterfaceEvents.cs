@@ -6,7 +6,6 @@ namespace Engine;
 public static class InterfaceEvents
 {
     const int FramesBetweenLooks = 5;
-    const float DoubleClickSeconds = 0.5f;
 
     static readonly PerProcess<State> state = new();
 
@@ -16,9 +15,8 @@ public static class InterfaceEvents
         public readonly Dictionary<int, PointerGesture> gestures = [];
         public float dragThreshold = 10;
         public bool isOn;
-        public SceneObject? clicked;
+        public readonly DoublePress clicks = new();
         public Vector2 clickPosition;
-        public float clickTime;
         public bool ignoresPress;
     }
 
@@ -161,23 +159,12 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
-        state.Value.ignoresPress = IsUnmeantSecondClick(gesture);
+        state.Value.ignoresPress = state.Value.clicks.IsUnmeantFor(gesture.Clickable)
+            && Vector2.Distance(gesture.Position, state.Value.clickPosition) < DragThreshold;
         // Elements that take no clicks, such as a joystick, still need the press.
         if (IgnoresPress && gesture.Clickable != null) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
-    }
-
-    /// <summary>
-    /// Whether this press is the second half of a double click, whose first half has brought another control or a new price under the pointer.
-    /// Such a press could buy something before the player has read the price.
-    /// </summary>
-    static bool IsUnmeantSecondClick(PointerGesture gesture)
-    {
-        var last = state.Value;
-        return last.clicked != null
-            && (gesture.Clickable != last.clicked || gesture.Clickable.Get<Selectable>() is { TakesDoubleClicks: false })
-            && Time.SeenNow < last.clickTime + DoubleClickSeconds && Vector2.Distance(gesture.Position, last.clickPosition) < DragThreshold;
     }
 
     static void Move(PointerGesture gesture)
@@ -200,7 +187,11 @@ public static class InterfaceEvents
             ? gesture.Clickable
             : null;
         EndPress(gesture);
-        if (clicked != null) (state.Value.clicked, state.Value.clickPosition, state.Value.clickTime) = (clicked, gesture.Position, Time.SeenNow);
+        if (clicked != null)
+        {
+            state.Value.clicks.Remember(clicked);
+            state.Value.clickPosition = gesture.Position;
+        }
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
         gesture.Dragged = null;

@@ -6,16 +6,12 @@ namespace Game;
 /// </summary>
 public sealed class GoKey : Component
 {
-    /// <summary>Two presses within this many seconds are a double press. The second one never presses another control, and never pays.</summary>
-    public const float DoublePressSeconds = 0.5f;
-
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public int answeredInFrame = -1;
-        public Selectable? pressed;
-        public float pressedAt;
+        public readonly DoublePress presses = new();
     }
 
     /// <summary>
@@ -37,21 +33,13 @@ public sealed class GoKey : Component
     /// </summary>
     public static bool TakePress(Selectable control)
     {
-        if (!TakeFrame() || IsUnmeantFor(control)) return false;
-        (state.Value.pressed, state.Value.pressedAt) = (control, Time.SeenNow);
+        if (!TakeFrame() || state.Value.presses.IsUnmeantFor(control.Object)) return false;
+        state.Value.presses.Remember(control.Object);
         return true;
     }
 
     /// <summary>Call this when an arrow key is pressed: the next press is then meant for the control that the frame shows.</summary>
-    public static void ForgetPress() => state.Value.pressed = null;
-
-    /// <summary>Whether a press now is the second half of a double press, and the first half did not yet show this control or price.</summary>
-    static bool IsUnmeantFor(Selectable control)
-    {
-        var last = state.Value;
-        return last.pressed != null && Time.SeenNow < last.pressedAt + DoublePressSeconds
-            && (last.pressed != control || !control.TakesDoubleClicks);
-    }
+    public static void ForgetPress() => state.Value.presses.Forget();
 
     static bool TakeFrame()
     {
@@ -73,19 +61,15 @@ public sealed class GoKey : Component
         var isCalm = Time.SeenNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
         if (isMeant && isCalm)
         {
-            if (TakePress(button))
-            {
-                UIButtonScaleAnim.Sound();
-                button.Click();
-                return;
-            }
-            // After a double press on a button that pays, the next press need not wait for calm again.
-            if (state.Value.pressed == button) return;
+            if (!TakePress(button)) return;
+            UIButtonScaleAnim.Sound();
+            button.Click();
+            return;
         }
         lastPress = Time.SeenNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why. After a mere double press it would
         // only hide the price.
-        if (isMeant && !isCalm && Pays && !IsUnmeantFor(button) && TakeFrame())
+        if (isMeant && Pays && !state.Value.presses.IsUnmeantFor(Object) && TakeFrame())
             FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
     }
 
