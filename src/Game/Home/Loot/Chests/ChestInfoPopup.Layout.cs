@@ -106,7 +106,7 @@ public sealed partial class ChestInfoPopup
         buttonSkipFull = Add("open", OnSkipAdButton, ButtonLook.Pay, Icon.Of("Television"));
         skipSpinner = AdFetchSpinner.AddTo(buttonSkipFull, AdPlacements.RewardedSkipChestTime);
         buttonOpenNowVip = Add("open", OnOpenNowVipButton, ButtonLook.Pay, null);
-        buttonStart = Add("start_clock", OnStartOpeningButton, ButtonLook.Go, null);
+        buttonStart = Add("start", OnStartOpeningButton, ButtonLook.Go, null);
         labelChestTime = buttonStart.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Go.Line });
         buttonOpen = Add("open", OnOpenButton, ButtonLook.Go, null);
         buttonElitePass = Add("go_elite", OnElitePassButton, ButtonLook.Go, null);

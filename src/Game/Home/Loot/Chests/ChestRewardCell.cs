@@ -156,7 +156,8 @@ public sealed partial class ChestRewardCell : Component
         adSign.Object.Active = !Vip.IsActive();
         regularStateCanOpen.Object.Active = canStart && !regularStateAd.Object.Active;
         regularStateCantOpen.Object.Active = !canStart && !regularStateAd.Object.Active;
-        startLabel.Text = $"{LocalizedUIText.GetString("start")} {GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow")}";
+        var time = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "yellow");
+        startLabel.Text = $"{LocalizedUIText.GetString("chest_takes")} {time}";
         startLabel.AtMost(MostTextWidth);
         var price = ChestController.IsGiftChest(chest.quality)
             ? LocalizedUIText.GetString("free")

@@ -47,7 +47,8 @@ public sealed partial class BoostWheel
         light.TakesPointer = false;
         panel.title = root.Text("lucky_lift", TextLook.ScreenTitle);
         // In a narrow window, the title is below the counter of the player's gems.
-        panel.title.Rect.Fit(LeastWideWindow, wide: static title => title.Pin(Align.Top, 0, 40), narrow: static title => title.Pin(Align.Top, 0, 176));
+        panel.title.Rect.Fit(LeastWideWindow, wide: static title => title.Pin(Align.Top, 0, 40),
+            narrow: static title => title.Pin(Align.Top, 0, 176));
 
         panel.AddWheel(root.Child("Wheel place").Pin(Align.Top, 0, Middle));
         var paper = root.Child("Paper").Stretch();
