@@ -103,6 +103,21 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void EnterOnACardDoesNotPayForWhatLiesBelowIt()
+    {
+        var card = Add("card", 0, 0);
+        card.Object.Add<GoKey>();
+        card.Calls(() => card.Object.Active = false);
+        Add("10 gems", 0, 0).Pays();
+        card.Object.MoveToFront();
+        game.Run(2);
+        Press(Key.Enter);
+        game.Run(0.7f);
+        Press(Key.Enter);
+        Assert.Equal(["card"], heard);
+    }
+
+    [Fact]
     public void AGreyButtonSaysAtOnceWhyItCannotBePaid()
     {
         var dear = Add("not enough gems", 0, 0);

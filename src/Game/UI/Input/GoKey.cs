@@ -31,15 +31,18 @@ public sealed class GoKey : Component
     /// Call this before a control reacts to Enter or the space bar. Returns false if another control has reacted to the same key press, or if
     /// this is the second half of a double press that was meant only for an earlier control or price.
     /// </summary>
-    public static bool TakePress(Selectable control)
-    {
-        if (!TakeFrame() || state.Value.presses.IsUnmeantFor(control.Object)) return false;
-        state.Value.presses.Remember(control.Object);
-        return true;
-    }
+    public static bool TakePress(Selectable control) => TakeFrame() && Counts(control);
 
     /// <summary>Call this when an arrow key is pressed: the next press is then meant for the control that the frame shows.</summary>
     public static void ForgetPress() => state.Value.presses.Forget();
+
+    /// <summary>Returns false if this is the second half of a double press that was not meant for the control.</summary>
+    static bool Counts(Selectable control)
+    {
+        if (state.Value.presses.IsUnmeantFor(control.Object)) return false;
+        state.Value.presses.Remember(control.Object);
+        return true;
+    }
 
     static bool TakeFrame()
     {
@@ -59,9 +62,9 @@ public sealed class GoKey : Component
         var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
         // A grey button only says why it can't be used: the player need not wait for that.
         var isCalm = Time.SeenNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
-        if (isMeant && isCalm)
+        if (isMeant && isCalm && TakeFrame())
         {
-            if (!TakePress(button)) return;
+            if (!Counts(button)) return;
             UIButtonScaleAnim.Sound();
             button.Click();
             return;
