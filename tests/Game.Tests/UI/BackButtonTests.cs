@@ -73,7 +73,9 @@ public sealed class BackButtonTests : IDisposable
         game.Director.popups = [Card.Template];
         game.Director.PrependPopup<Card>(withAnimation: true, hideOthers: true);
         var card = game.Director.GetPopup<Card>()!;
-        game.Run(0.2f);
+        // The first frame of a large card is slow.
+        game.Frame(seconds: 1);
+        game.Run(0.1f);
         ClickAt(0.1f);
         Assert.True(card.IsVisible, "The card closed too early.");
         game.Run(1);

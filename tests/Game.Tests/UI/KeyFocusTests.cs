@@ -176,6 +176,20 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void EnterDoesNotCloseACardThatHasJustOpenedByItself()
+    {
+        var door = Add("door", 0, 0);
+        Press(Key.Down);
+        door.Object.Active = false;
+        Add("close", 200, 300);
+        game.Run(0.1f);
+        // A frame of a large card is slow.
+        game.Frame(seconds: 1);
+        Press(Key.Enter);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
     public void TheFocusDoesNotReturnToAControlThatThePlayerHasLeft()
     {
         var gems = Add("gems", -600, 0);

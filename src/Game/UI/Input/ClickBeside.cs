@@ -8,11 +8,11 @@ public sealed class ClickBeside : Component, IPointerClick
 
     float shown;
 
-    protected override void Enabled() => shown = Time.RealNow;
+    protected override void Enabled() => shown = Time.SeenNow;
 
     public void PointerClicked(PointerGesture gesture)
     {
-        if (Time.RealNow < shown + IgnoresClicksForSeconds) return;
+        if (Time.SeenNow < shown + IgnoresClicksForSeconds) return;
         var back = Object.Parent!.AllInChildren<Button>().Find(static button => button.IsUsable && button.Get<AndroidBackButton>() != null);
         if (back == null) return;
         UIButtonScaleAnim.Sound();

@@ -112,7 +112,7 @@ public sealed partial class KeyFocus : Component
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
         // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.RealNow >= movedAt + PauseAfterMove)
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.SeenNow >= movedAt + PauseAfterMove)
             && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress(Chosen!)) Press(Chosen!);
     }
 
@@ -187,7 +187,7 @@ public sealed partial class KeyFocus : Component
         {
             if (searchesFromTop) framePlace = new(0, Screen.Height);
             var found = FindMain();
-            if (found != Chosen) movedAt = Time.RealNow;
+            if (found != Chosen) movedAt = Time.SeenNow;
             Choose(found);
         }
     }
