@@ -23,6 +23,9 @@ sealed class AtHome
 
     readonly Crafts crafts = new();
 
+    /// <summary>Whether the player has put one weapon in place of another in this visit. The money seldom suffices for the upgrades of a second one.</summary>
+    bool hasExchanged;
+
     /// <summary>The hours that the player has played, without the time between sessions.</summary>
     public float Hours { get; private set; }
 
@@ -57,6 +60,7 @@ sealed class AtHome
             OpenChests();
             Pass(Gifts.Take(Clock));
         }
+        hasExchanged = false;
         for (Dress(); crafts.MakeGear(News) || TrainAgent() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(ActionHours);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);
@@ -109,7 +113,8 @@ sealed class AtHome
         {
             var old = kind.FirstOrDefault(Items.equipment.IsItemWeaponEquipped) ?? kind.MaxBy(static weapon => weapon.UpgradeLevel())!;
             var kept = old;
-            if (kind.Where(weapon => Potential(weapon) > ClearlyBetter * Potential(old)).MaxBy(Potential) is { } found
+            var mayExchange = !hasExchanged || !Items.equipment.IsItemWeaponEquipped(old);
+            if (mayExchange && kind.Where(weapon => Potential(weapon) > ClearlyBetter * Potential(old)).MaxBy(Potential) is { } found
                 && AffordablePower(found, FreeRewardsForShredding(old)) > ClearlyBetter * AffordablePower(old)) kept = found;
             best.Add(kept);
             if (kept != old && Items.equipment.IsItemWeaponEquipped(old)) Replace(old, kept);
@@ -123,6 +128,7 @@ sealed class AtHome
 
     void Replace(ItemWeapon old, ItemWeapon found)
     {
+        hasExchanged = true;
         Items.equipment.EquipWeapon(found, Items.equipment.GetActiveLoadout().weapons!.IndexOf(old.uuid), raise: false);
         News.Add($"{found.rarity} {found.weaponID}");
     }
@@ -144,7 +150,8 @@ sealed class AtHome
             if (Items.equipment.IsWeaponInActiveLoadout(weapon)) continue;
             var carried = Carried;
             var weakest = carried.MinBy(AffordablePower)!;
-            if (carried.Count >= slots && AffordablePower(weapon) <= ClearlyBetter * AffordablePower(weakest)) return;
+            if (carried.Count >= slots && (hasExchanged || AffordablePower(weapon) <= ClearlyBetter * AffordablePower(weakest))) return;
+            hasExchanged |= carried.Count >= slots;
             var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot()
                 : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
             Items.equipment.EquipWeapon(weapon, slot, raise: false);
