@@ -7,6 +7,9 @@ static class UltimateTrials
 {
     const int CampaignLevel = 100;
 
+    /// <summary>How many levels the enemies are above those of the agent's campaign level. Weaker enemies would fall before an ultimate is over.</summary>
+    const int LevelsAbove = 12;
+
     const int Calls = 40;
 
     /// <summary>As long as the longest ultimate lasts.</summary>
@@ -87,7 +90,7 @@ static class UltimateTrials
         game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10);
         WorldController.SelectLevel(CampaignLevel);
         while (Account.GetLevel() < Account.GetOperationUnlockLevel()) Account.GainXP(Account.GetCurrentGoalXP());
-        var beaten = WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel());
+        var beaten = WorldController.GetSelectedAreaConfig().GetEnemyLevelForLevel(WorldController.GetSelectedLevel()) + LevelsAbove;
         Account.GetStats().RecordMaxClearedEnemyLevel(beaten, PlayType.STORY);
         Account.GetStats().RecordMaxNonSkulledClearedEnemyLevel(beaten, PlayType.STORY);
         var items = ItemController.Instance!;
