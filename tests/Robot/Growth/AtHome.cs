@@ -23,7 +23,10 @@ sealed class AtHome
 
     readonly Crafts crafts = new();
 
-    /// <summary>Whether the player has put one weapon in place of another in this visit. The money seldom suffices for the upgrades of a second one.</summary>
+    /// <summary>
+    /// Whether the player has just put one weapon in place of another. The player first pays for its upgrades, and only then looks what the rest of
+    /// the money would make of another weapon.
+    /// </summary>
     bool hasExchanged;
 
     /// <summary>The hours that the player has played, without the time between sessions.</summary>
@@ -60,8 +63,12 @@ sealed class AtHome
             OpenChests();
             Pass(Gifts.Take(Clock));
         }
-        hasExchanged = false;
-        for (Dress(); crafts.MakeGear(News) || TrainAgent() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(ActionHours);
+        do
+        {
+            hasExchanged = false;
+            for (Dress(); crafts.MakeGear(News) || TrainAgent() || Upgrade() || crafts.MakeMissing(); Dress()) Pass(ActionHours);
+        }
+        while (hasExchanged);
         Items.SaveAllData();
         CurrencyWallet.Save(raiseEvent: true);
     }
