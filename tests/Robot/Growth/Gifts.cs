@@ -44,7 +44,8 @@ sealed class Gifts
     }
 
     /// <summary>
-    /// Takes a reward of the season. If the reward offers several weapon materials, the robot takes those for its best weapon.
+    /// Takes a reward of the season. If the reward offers several weapon materials, the robot takes a part that the next upgrade of a weapon lacks,
+    /// or else something for its best weapon.
     /// If the reward offers shards of several agents, the robot takes those of a new agent if possible.
     /// </summary>
     static void Take(PassData.PassReward reward, int level)
@@ -56,8 +57,8 @@ sealed class Gifts
             case PassRewardType.SELECT_SCRAP: LootElement.Claim(new() { type = LootType.WEAPON_SCRAP, scrapType = category,
                 amount = reward.amount }); break;
             case PassRewardType.SELECT_WEAPON_PART:
-                LootElement.Claim(new() { type = LootType.WEAPON_PARTS,
-                    wpIdentifier = new() { category = category, type = 1, rarity = reward.rarity }, amount = reward.amount });
+                LootElement.Claim(new() { type = LootType.WEAPON_PARTS, amount = reward.amount,
+                    wpIdentifier = FindMissingPart(reward.rarity) ?? new() { category = category, type = 1, rarity = reward.rarity } });
                 break;
             case PassRewardType.SELECT_SHARDS:
                 var agent = AgentUtils.PickAgentIds(count: 1, maxNew: 1, seed: 0)[0];
@@ -69,6 +70,11 @@ sealed class Gifts
                 break;
         }
     }
+
+    static GameUtils.WeaponPartIdentifier? FindMissingPart(Rarity rarity) => AtHome.Carried.Where(static weapon => weapon.CanUpgrade())
+        .SelectMany(static weapon => AtHome.PriceOfNext(weapon).weaponParts.weaponParts ?? [])
+        .Where(part => part.identifier.rarity == rarity && CurrencyWallet.Get(part.identifier) < part.amount)
+        .Select(static part => (GameUtils.WeaponPartIdentifier?)part.identifier).FirstOrDefault();
 
     /// <summary>Gives the player the rewards of the easiest call without playing it.</summary>
     static void AnswerCall()
