@@ -112,7 +112,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.5f);
         Press(Key.Enter);
         game.Run(0.2f);
-        // This is the second press of a player who presses twice. It must not choose the slot.
+        // The second half of a double press of Enter must not choose the slot.
         Press(Key.Enter);
         Assert.Equal(owned[..3], Carried);
         game.Run(0.5f);

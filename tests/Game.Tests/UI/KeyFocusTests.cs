@@ -160,7 +160,7 @@ public sealed class KeyFocusTests : IDisposable
         game.Run(0.1f);
         Add("answer", 0, -500, card).Object.Add<GoKey>();
         game.Run(0.2f);
-        // A player who presses twice must neither answer unread nor open the card again.
+        // The second half of a double press of Enter must neither press the answer nor open the card again.
         Press(Key.Enter);
         Assert.Equal(["door"], heard);
         game.Run(0.2f);
