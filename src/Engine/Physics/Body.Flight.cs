@@ -16,7 +16,6 @@ public sealed partial class Body
     {
         if (isKinematic || colliders.Count == 0) return;
         if (usesGravity) velocity += world.Gravity * seconds;
-        if (drag > 0) velocity *= 1 / (1 + drag * seconds);
         var own = colliders[0];
         var radius = SweptRadius;
         LeaveTriggers(world, own, radius);
@@ -49,7 +48,7 @@ public sealed partial class Body
         ShowTruth();
     }
 
-    internal float SweptRadius => colliders.Count > 0 && colliders[0] is SimpleCollider { Shape: var shape }
+    internal float SweptRadius => colliders.Count > 0 && colliders[0].Shape is var shape
         ? shape.Rounding + MathF.Min(shape.Half.X, MathF.Min(shape.Half.Y, shape.Half.Z)) : 0.05f;
 
     void Rebound(Vector3 normal)

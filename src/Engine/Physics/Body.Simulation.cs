@@ -64,14 +64,14 @@ public sealed partial class Body
         colliders.Add(collider);
         if (isSwept) return;
         Simulate();
-        foreach (var shape in collider.Shapes) rigid!.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        rigid!.AddShape(collider.Shape, MassInertiaUpdateMode.Preserve);
         Reshape();
     }
 
     internal void Release(Collider collider)
     {
         if (!colliders.Remove(collider) || rigid == null) return;
-        foreach (var shape in collider.Shapes) rigid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+        rigid.RemoveShape(collider.Shape, MassInertiaUpdateMode.Preserve);
         if (colliders.Count > 0) Reshape();
         else if (isKinematic) DropRigid();
     }
@@ -85,8 +85,8 @@ public sealed partial class Body
         foreach (var collider in colliders)
         {
             collider.PlaceIn(position, rotation);
-            if (collider is not SimpleCollider { IsTrigger: false } solid) continue;
-            solid.Shape.CalculateMassInertia(out _, out var place, out var share);
+            if (collider.IsTrigger) continue;
+            collider.Shape.CalculateMassInertia(out _, out var place, out var share);
             weight += share;
             middle += place * share;
         }
@@ -95,8 +95,8 @@ public sealed partial class Body
         foreach (var collider in colliders)
         {
             if (centre != Vector3.Zero) collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);
-            if (collider is not SimpleCollider { IsTrigger: false } solid) continue;
-            solid.Shape.CalculateMassInertia(out var own, out var place, out var share);
+            if (collider.IsTrigger) continue;
+            collider.Shape.CalculateMassInertia(out var own, out var place, out var share);
             inertia += own + share * (place.LengthSquared() * JSymmetricMatrix.Identity - JSymmetricMatrix.Outer(place));
         }
         if (weight > 0) rigid.SetMassInertia(inertia * (mass / weight), mass);
@@ -216,8 +216,7 @@ public sealed partial class Body
         }
         else if (rigid is { IsActive: true })
         {
-            // Setting rigid.Velocity would keep the body awake.
-            rigid.Data.Velocity *= 1 / (1 + drag * seconds);
+            // Setting rigid.AngularVelocity would keep the body awake.
             rigid.Data.AngularVelocity *= 1 / (1 + angularDrag * seconds);
         }
     }
@@ -246,7 +245,7 @@ public sealed partial class Body
     void PlaceAgain(Collider collider)
     {
         collider.PlaceIn(position + Vector3.Transform(centre, rotation), rotation);
-        foreach (var shape in collider.Shapes) PhysicsWorld.Current.Simulation.DynamicTree.Update(shape);
+        PhysicsWorld.Current.Simulation.DynamicTree.Update(collider.Shape);
     }
 
     Vector3 SpinTo(Quaternion turn, float seconds)

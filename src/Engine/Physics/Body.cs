@@ -23,7 +23,7 @@ public sealed partial class Body : Component
     Vector3? target;
     Quaternion? targetTurn;
 
-    float mass = 1, drag, angularDrag = 0.05f, friction = 0.5f, bounciness;
+    float mass = 1, angularDrag = 0.05f, friction = 0.5f, bounciness;
     bool isKinematic, isSwept, isContinuous, usesGravity = true, detectsCollisions = true, keepsUpright;
 
     /// <summary>In kilograms.</summary>
@@ -37,9 +37,7 @@ public sealed partial class Body : Component
         }
     }
 
-    /// <summary>Slows the body's movement. At 1, the body loses about two thirds of its speed in a second.</summary>
-    public float Drag { get => drag; set => drag = value; }
-
+    /// <summary>Slows the body's turning. At 1, the body loses about two thirds of its spin in a second.</summary>
     public float AngularDrag { get => angularDrag; set => angularDrag = value; }
 
     public float Friction { get => friction; set => Set(ref friction, value); }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Jitter2.Collision;
-using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics;
 
 namespace Engine;
@@ -11,10 +10,20 @@ namespace Engine;
 /// </summary>
 public abstract class Collider : Component
 {
+    Vector3 center;
     bool isTrigger, isHeard;
     int checkedComponents;
     Vector3 seenPosition, seenScale;
     Quaternion seenRotation;
+
+    private protected Collider() => Shape = new(this);
+
+    /// <summary>The collider's centre, relative to its object.</summary>
+    public Vector3 Center
+    {
+        get => center;
+        set => Change(ref center, value);
+    }
 
     /// <summary>A trigger is not solid, but reports what enters, stays and leaves.</summary>
     public bool IsTrigger
@@ -32,29 +41,42 @@ public abstract class Collider : Component
     public Body? Body { get; private set; }
 
     /// <summary>The box around the collider, in world coordinates.</summary>
-    public abstract Bounds Bounds { get; }
+    public Bounds Bounds
+    {
+        get
+        {
+            Fit();
+            var box = new Bounds(-Shape.Half, Shape.Half).Transform(Matrix4x4.CreateFromQuaternion(Object.Rotation));
+            var reach = box.Highest + new Vector3(Shape.Rounding);
+            return new(Middle - reach, Middle + reach);
+        }
+    }
 
     /// <summary>The collider's own number. Searches use it to return their results in a fixed order.</summary>
     internal int Number { get; private set; }
 
     internal bool IgnoresSome { get; set; }
 
-    /// <summary>The static rigid body that holds the shapes while the collider has no <see cref="Body"/>.</summary>
+    internal ColliderShape Shape { get; }
+
+    /// <summary>The centre in the world.</summary>
+    internal Vector3 Middle => Object.TransformPoint(center);
+
+    /// <summary>The static rigid body that holds the shape while the collider has no <see cref="Body"/>.</summary>
     internal RigidBody? Anchor { get; set; }
 
-    internal abstract IReadOnlyList<RigidBodyShape> Shapes { get; }
+    private protected abstract (Vector3 half, float rounding) Measure(Vector3 scale);
 
-    /// <summary>Computes the shapes from the collider's fields and the object's scale.</summary>
-    internal abstract void Fit();
+    internal void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation)
+    {
+        var back = Quaternion.Conjugate(bodyRotation);
+        var turn = back * Object.Rotation;
+        Shape.Place(Vector3.Transform(Middle - bodyPosition, back), MathF.Abs(turn.W) > 0.9999999f ? Quaternion.Identity : turn);
+    }
 
-    internal abstract void PlaceIn(Vector3 bodyPosition, Quaternion bodyRotation);
+    internal bool IsWithin(Vector3 point, float radius) => Shape.DistanceTo(point) <= radius;
 
-    internal virtual (Vector3 position, Quaternion rotation) AnchorPlace => (Object.Position, Object.Rotation);
-
-    internal abstract bool IsWithin(Vector3 point, float radius);
-
-    internal static Collider Of(IDynamicTreeProxy proxy) =>
-        proxy is ColliderShape shape ? shape.Collider : ((MeshShape)proxy).Collider;
+    internal static Collider Of(IDynamicTreeProxy proxy) => ((ColliderShape)proxy).Collider;
 
     protected override void Enabled() => Attach();
 
@@ -96,8 +118,10 @@ public abstract class Collider : Component
         if (Anchor != null) PhysicsWorld.Current.TakeAway(this);
     }
 
-    private protected void Refit()
+    private protected void Change<T>(ref T field, T value) where T : IEquatable<T>
     {
+        if (field.Equals(value)) return;
+        field = value;
         if (Body == null && Anchor == null) return;
         Fit();
         if (Body != null) Body.Reshape();
@@ -138,6 +162,12 @@ public abstract class Collider : Component
             checkedComponents = components;
             return isHeard = Object.Get<ITouchListener>() != null || Body?.Get<ITouchListener>() != null;
         }
+    }
+
+    void Fit()
+    {
+        var (half, rounding) = Measure(Vector3.Abs(Object.Scale));
+        Shape.Resize(half, rounding);
     }
 
     void Remember() => (seenPosition, seenRotation, seenScale) = (Object.Position, Object.Rotation, Object.Scale);

@@ -4,9 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>
-/// The shape of sphere, box and capsule colliders: a box with rounded edges. For a sphere the box is a point, for a capsule a line.
-/// </summary>
+/// <summary>The shape of a collider: a box with rounded edges. For a sphere the box is a point, for a capsule a line.</summary>
 sealed class ColliderShape(Collider collider) : RigidBodyShape
 {
     JVector offset, half;

@@ -20,11 +20,11 @@ public static class Physics
         World.CastRay(from, way, length, out hit, layers, triggers);
 
     /// <summary>Writes the hits to <paramref name="hits"/>, the nearest first, and returns their number.</summary>
-    public static int CastRay(Vector3 from, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers, bool triggers = true) =>
-        World.CastRay(from, way, length, hits, layers, triggers);
+    public static int CastRay(Vector3 from, Vector3 way, float length, Span<CastHit> hits, int layers = AllLayers) =>
+        World.CastRay(from, way, length, hits, layers, triggers: true);
 
-    public static bool IsBlocked(Vector3 from, Vector3 to, int layers = AllLayers, bool triggers = false) =>
-        World.CastRay(from, to - from, Vector3.Distance(from, to), out _, layers, triggers);
+    public static bool IsBlocked(Vector3 from, Vector3 to, int layers = AllLayers) =>
+        World.CastRay(from, to - from, Vector3.Distance(from, to), out _, layers, triggers: false);
 
     public static bool CastSphere(Vector3 from, float radius, Vector3 way, float length, out CastHit hit, int layers = AllLayers,
         bool triggers = true) => World.CastSphere(from, radius, way, length, out hit, layers, triggers);

@@ -68,13 +68,13 @@ sealed partial class PhysicsWorld
         anchor.Tag = collider;
         anchor.MotionType = MotionType.Static;
         Follow(collider);
-        foreach (var shape in collider.Shapes) anchor.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        anchor.AddShape(collider.Shape, MassInertiaUpdateMode.Preserve);
         standing.Add(collider);
     }
 
     public void TakeAway(Collider collider)
     {
-        foreach (var shape in collider.Shapes) collider.Anchor!.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
+        collider.Anchor!.RemoveShape(collider.Shape, MassInertiaUpdateMode.Preserve);
         Simulation.Remove(collider.Anchor!);
         collider.Anchor = null;
         standing.Remove(collider);
@@ -82,7 +82,7 @@ sealed partial class PhysicsWorld
 
     public void Follow(Collider collider)
     {
-        var (position, rotation) = collider.AnchorPlace;
+        var (position, rotation) = (collider.Middle, collider.Object.Rotation);
         collider.PlaceIn(position, rotation);
         (collider.Anchor!.Position, collider.Anchor.Orientation) = (position, rotation);
     }

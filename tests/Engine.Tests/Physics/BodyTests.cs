@@ -68,7 +68,7 @@ public sealed class BodyTests : IDisposable
         arena.Floor();
         var zone = arena.Box(new(0, 1, 0), new(2, 2, 2), isTrigger: true).Get<Ears>()!;
         var pusher = arena.Ball(new(-5, 0.5f, 0), set: body => body.IsKinematic = true);
-        var pushed = arena.Ball(new(-2, 0.5f, 0), set: body => body.Drag = 2);
+        var pushed = arena.Ball(new(-2, 0.5f, 0));
         for (var i = 0; i < 100; i++)
         {
             pusher.MoveTo(pusher.Position + new Vector3(0.1f, 0, 0));

@@ -67,20 +67,6 @@ public sealed class QueryTests : IDisposable
     }
 
     [Fact]
-    public void A_mesh_stops_rays_and_falling_balls()
-    {
-        Vector3[] corners = [new(-5, 0, -5), new(-5, 0, 5), new(5, 0, 5), new(5, 0, -5)];
-        var mesh = new Mesh(corners, [.. corners.Select(_ => Vector3.UnitY)], [.. corners.Select(_ => Color.White)], [0, 1, 2, 0, 2, 3]);
-        arena.Thing<MeshCollider>(new(0, 1, 0), collider => collider.Mesh = mesh);
-        Assert.True(Physics.CastRay(new(1, 5, 2), -Vector3.UnitY, 20, out var hit));
-        Assert.Equal(4, hit.Distance, 0.001f);
-        Assert.Equal(1, hit.Normal.Y, 0.001f);
-        var ball = arena.Ball(new(0, 3, 0));
-        arena.Steps(150);
-        Assert.Equal(1.5f, ball.Position.Y, 0.03f);
-    }
-
-    [Fact]
     public void The_objects_of_a_finished_scene_are_garbage_collected()
     {
         var met = Meet();
