@@ -42,8 +42,6 @@ public sealed partial class Animator : Component
 
     public float GetFloat(string parameter) => PlaceOf(parameter) is >= 0 and var place ? values[place] : 0;
 
-    public int GetInteger(string parameter) => (int)GetFloat(parameter);
-
     public bool GetBool(string parameter) => GetFloat(parameter) != 0;
 
     public AnimatorView View(int layer = 0)
@@ -57,12 +55,12 @@ public sealed partial class Animator : Component
 
     public int LayerCount => layers.Length;
 
-    public string StateName(int layer = 0) => View(layer).Now.State ?? "";
+    public string StateName() => View().Now.State ?? "";
 
-    public bool IsInState(string state, int layer = 0) => StateName(layer) == state;
+    public bool IsInState(string state) => StateName() == state;
 
     /// <summary>How far the clip has played, in clip lengths: 1.5 is halfway through its second loop.</summary>
-    public float NormalizedTime(int layer = 0) => View(layer).Now.Time;
+    public float NormalizedTime() => View().Now.Time;
 
     /// <param name="layer">-1 is the first layer that has the state</param>
     public void Play(string state, int layer = -1, float normalizedTime = 0) => CrossFade(state, 0, layer, normalizedTime);

@@ -206,7 +206,7 @@ public sealed class Mixer
 
     MixerNumber Expose(string name, float least, float most, float value)
     {
-        if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = new(name, least, most, value);
+        if (!numbers.TryGetValue(name, out var number)) numbers[name] = number = new(least, most, value);
         return number;
     }
 

@@ -44,11 +44,9 @@ public sealed class MixerGroup
 }
 
 /// <summary>A cutoff in Hz or a level in dB, which the game may change.</summary>
-sealed class MixerNumber(string name, float least, float most, float value)
+sealed class MixerNumber(float least, float most, float value)
 {
     volatile float current = value;
-
-    public string Name => name;
 
     public float Value
     {

@@ -24,7 +24,7 @@ public sealed partial class ContentLibrary(string root)
         public readonly HashSet<string> onlyInherited = [];
     }
 
-    sealed record Entry(object Record, Shelf Shelf, string File, IComparable Order);
+    sealed record Entry(object Record, string File, IComparable Order);
 
     public static ContentLibrary Game { get; } = new(FindFolder());
 
@@ -109,7 +109,7 @@ public sealed partial class ContentLibrary(string root)
             var record = Activator.CreateInstance(ClassOf(file, type))!;
             nameField?.SetValue(record, id);
             shelf.byName[name] = record;
-            named.Add(new(record, shelf, file, (IComparable)id));
+            named.Add(new(record, file, (IComparable)id));
         }
         foreach (var entry in named.OrderBy(entry => entry.Order))
         {

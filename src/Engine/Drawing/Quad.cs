@@ -59,8 +59,7 @@ public struct Quad
         new() { Shape = QuadShape.Box, Place = place, Size = size, Top = color, Foot = color, Corner = corner };
 
     /// <summary>The soft shadow of a box. Add it to the drawing before the box.</summary>
-    public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner, float soft = 26) =>
-        Box(place, size, color, corner) with { Soft = soft };
+    public static Quad Shadow(in Matrix3x2 place, Vector2 size, Color color, float corner) => Box(place, size, color, corner) with { Soft = 26 };
 
     /// <summary>One letter. For an outlined text, add all letters twice: first thicker and in the outline's colour, then normally.</summary>
     /// <param name="swollen">how much the strokes grow on each side</param>

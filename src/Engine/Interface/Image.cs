@@ -45,11 +45,11 @@ public sealed class Image : Graphic
             Count = Count, Share = 1, Greyed = Greyed, Flat = Flat,
         };
         if (Icon != null) quad.Size = new(MathF.Min(size.X, size.Y));
-        if (amount < 1) FillPart(painter, ref quad, amount);
+        if (amount < 1) FillPart(ref quad, amount);
         painter.Add(quad);
     }
 
-    void FillPart(CanvasPainter painter, ref Quad quad, float amount)
+    void FillPart(ref Quad quad, float amount)
     {
         var size = quad.Size;
         if (Fill == ImageFill.Radial)
@@ -60,27 +60,18 @@ public sealed class Image : Graphic
             if (quad.Count == 0) quad.Count = MathF.Min(size.X, size.Y) / 2;
             return;
         }
-        var isAcross = Fill == ImageFill.Horizontal;
-        if (Icon == null && Shape == QuadShape.Box)
-        {
-            // Even a nearly empty bar has room for its round ends.
-            var full = isAcross ? size.X : size.Y;
-            var length = MathF.Max(full * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
-            quad.Size = isAcross ? new(length, size.Y) : new(size.X, length);
-            quad.Place = Matrix3x2.CreateTranslation(isAcross ? new((length - full) / 2, 0) : new(0, (length - full) / 2));
-            return;
-        }
-        quad.Mask = painter.Clip(-size / 2, isAcross ? new(size.X * (amount - 0.5f), size.Y / 2) : new(size.X / 2, size.Y * (amount - 0.5f)));
+        // Even a nearly empty bar has room for its round ends.
+        var length = MathF.Max(size.X * amount, MathF.Min(2 * Corner, MathF.Min(size.X, size.Y)));
+        quad.Size = new(length, size.Y);
+        quad.Place = Matrix3x2.CreateTranslation((length - size.X) / 2, 0);
     }
 }
 
 public enum ImageFill : byte
 {
     None,
-    /// <summary>From the left.</summary>
+    /// <summary>A bar that is filled from the left.</summary>
     Horizontal,
-    /// <summary>From below.</summary>
-    Vertical,
     /// <summary>Clockwise from the top.</summary>
     Radial,
 }

@@ -1,13 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Animates an element. Each state is a named sequence of tweens. The first state plays when the element appears.
-/// To play another state, call <see cref="Play"/> or <see cref="SetTrigger"/>.
+/// Animates an element. Each state is a named sequence of tweens. The first state plays when the element appears, the others when
+/// <see cref="Play"/> is called.
 /// </summary>
 public sealed class InterfaceAnimator : Component
 {
     readonly Dictionary<string, Func<Tween>> states = [];
-    readonly Dictionary<string, string> triggers = [];
     string? first;
     Tween running;
     bool isPaused;
@@ -29,18 +28,6 @@ public sealed class InterfaceAnimator : Component
         first ??= name;
         states.Add(name, sequence);
         return this;
-    }
-
-    public InterfaceAnimator On(string trigger, string state)
-    {
-        triggers.Add(trigger, state);
-        return this;
-    }
-
-    public void SetTrigger(string trigger)
-    {
-        if (triggers.TryGetValue(trigger, out var state)) Play(state);
-        else Log.Warning($"The animation of {Object} has no trigger {trigger}.");
     }
 
     /// <param name="skippedShare">the part to skip, such as 0.5 for the first half; tween handlers in this part are not called</param>

@@ -9,7 +9,6 @@ public static class InterfaceTweens
     static readonly TweenProperty<CanvasGroup, float> Alpha = new(g => g.Alpha, (g, alpha) => g.Alpha = alpha);
     static readonly TweenProperty<Graphic, float> GraphicAlpha = new(g => g.Color.A, (g, alpha) => g.Color = g.Color.WithAlpha(alpha));
     static readonly TweenProperty<Graphic, Color> Paint = new(g => g.Color, (g, color) => g.Color = color);
-    static readonly TweenProperty<Image, float> Fill = new(i => i.FillAmount, (i, amount) => i.FillAmount = amount);
     static readonly TweenProperty<Label, float> Outline = new(l => l.Outline.A, (l, alpha) => l.Outline = l.Outline.WithAlpha(alpha));
     static readonly TweenProperty<Label, float> Shadow = new(l => l.Shadow.A, (l, alpha) => l.Shadow = l.Shadow.WithAlpha(alpha));
     static readonly TweenProperty<LayoutElement, float> Width = new(e => e.PreferredWidth, (e, width) => e.PreferredWidth = width);
@@ -18,8 +17,6 @@ public static class InterfaceTweens
     extension(Rect rect)
     {
         public Tween ScaleTo(float scale, float seconds) => rect.Object.ScaleTo(scale, seconds);
-
-        public Tween ScaleTo(Vector3 scale, float seconds) => rect.Object.ScaleTo(scale, seconds);
 
         public Tween PunchScale(float strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
             rect.Object.PunchScale(new(strength), seconds, swingsPerSecond, elasticity);
@@ -42,11 +39,6 @@ public static class InterfaceTweens
         public Tween FadeTo(float alpha, float seconds) => GraphicAlpha.To(graphic, alpha, seconds);
 
         public Tween ColorTo(Color color, float seconds) => Paint.To(graphic, color, seconds);
-    }
-
-    extension(Image image)
-    {
-        public Tween FillTo(float amount, float seconds) => Fill.To(image, amount, seconds);
     }
 
     extension(Label label)

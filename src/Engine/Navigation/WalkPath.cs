@@ -20,7 +20,6 @@ public sealed class WalkPath
     readonly List<Vector3> corners = new(32);
     WalkGrid? grid;
     Vector2 from, to;
-    float height;
 
     public PathStatus Status { get; private set; } = PathStatus.Invalid;
 
@@ -31,7 +30,7 @@ public sealed class WalkPath
         {
             if (grid == null) return corners;
             if (!grid.FindPath(from, to, flat)) Status = PathStatus.Invalid;
-            foreach (var corner in flat) corners.Add(new(corner.X, height, corner.Y));
+            foreach (var corner in flat) corners.Add(new(corner.X, 0, corner.Y));
             grid = null;
             return corners;
         }
@@ -58,13 +57,12 @@ public sealed class WalkPath
         if (Vector3.Distance(corners[^1], goal) > 0.01f) corners.Add(goal);
     }
 
-    internal void Set(PathStatus status, WalkGrid grid, Vector2 from, Vector2 to, float height)
+    internal void Set(PathStatus status, WalkGrid grid, Vector2 from, Vector2 to)
     {
         Clear();
         Status = status;
         this.grid = grid;
         this.from = from;
         this.to = to;
-        this.height = height;
     }
 }

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where walkers can go in a stage: rectangles of ground, minus the footprints of the things on it. Each size of walker has its own
-/// <see cref="WalkGrid"/>.
+/// Where walkers can go in a stage: rectangles of ground at the height 0, minus the footprints of the things on it. Each size of walker has its
+/// own <see cref="WalkGrid"/>.
 /// </summary>
-public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
+public sealed class WalkSurface(Vector2 from, Vector2 to)
 {
     const float Nearby = 1.5f;
     const float Anywhere = 1000;
@@ -19,8 +19,6 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     readonly List<Footprint> fixtures = [];
     readonly List<(object key, Footprint footprint)> cuts = [];
     readonly WalkGrid?[] grids = new WalkGrid?[Radii.Length];
-
-    public float Height => height;
 
     /// <summary>A number that grows with every change of the surface. Paths that were found for an older version may be blocked.</summary>
     public int Version { get; private set; }
@@ -47,7 +45,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         {
             if (collider.IsTrigger || (layers >> collider.Object.Layer & 1) == 0 || collider.GetInParents<Body>() != null) continue;
             var bounds = collider.Bounds;
-            if (bounds.Highest.Y > height + knee && bounds.Lowest.Y < height + head &&
+            if (bounds.Highest.Y > knee && bounds.Lowest.Y < head &&
                 bounds.Highest.X > from.X && bounds.Lowest.X < to.X && bounds.Highest.Z > from.Y
                     && bounds.Lowest.Z < to.Y) fixtures.Add(Footprint.Of(collider));
         }
@@ -73,7 +71,7 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     public bool Nearest(Vector3 point, float within, out Vector3 place, float radius = 0)
     {
         var isFound = GridFor(radius).Nearest(Flat(point), within, out var flat);
-        place = new(flat.X, height, flat.Y);
+        place = new(flat.X, 0, flat.Y);
         return isFound;
     }
 
@@ -84,9 +82,9 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
         if (!grid.Nearest(Flat(from), Nearby, out var start) || !grid.Nearest(Flat(to), Nearby, out var goal)) return false;
         var area = grid.AreaAt(start);
         if (grid.AreaAt(goal) == area)
-            path.Set(PathStatus.Complete, grid, start, goal, height);
+            path.Set(PathStatus.Complete, grid, start, goal);
         else if (grid.Nearest(Flat(to), Nearby, out goal, area) || grid.Nearest(Flat(to), Anywhere, out goal, area))
-            path.Set(PathStatus.Partial, grid, start, goal, height);
+            path.Set(PathStatus.Partial, grid, start, goal);
         return path.Status == PathStatus.Complete;
     }
 
@@ -94,13 +92,13 @@ public sealed class WalkSurface(Vector2 from, Vector2 to, float height = 0)
     {
         var grid = GridFor(radius);
         return grid.Nearest(Flat(from), Nearby, out var start) && grid.Nearest(Flat(to), Anywhere, out var place, grid.AreaAt(start))
-            ? new(place.X, height, place.Y) : from;
+            ? new(place.X, 0, place.Y) : from;
     }
 
     public float EdgeDistance(Vector3 point, out Vector3 edge)
     {
         var distance = GridFor(0).EdgeDistance(Flat(point), out var flat);
-        edge = new(flat.X, height, flat.Y);
+        edge = new(flat.X, 0, flat.Y);
         return distance;
     }
 

@@ -68,7 +68,7 @@ public sealed class Walker : Component
     public bool Warp(Vector3 place)
     {
         var hasRoom = Land(place);
-        body.Position = Pedestrian.Surface is { } surface ? PlaceOn(surface) : place;
+        body.Position = Pedestrian.Surface != null ? PlaceOnGround : place;
         return hasRoom;
     }
 
@@ -115,12 +115,12 @@ public sealed class Walker : Component
 
     internal void EndStep()
     {
-        if (!movesObject || Pedestrian.Surface is not { } surface) return;
-        var place = PlaceOn(surface);
+        if (!movesObject || Pedestrian.Surface == null) return;
+        var place = PlaceOnGround;
         if (place != body.Position) body.MoveTo(place);
     }
 
-    Vector3 PlaceOn(WalkSurface surface) => new(Pedestrian.Position.X, surface.Height, Pedestrian.Position.Y);
+    Vector3 PlaceOnGround => new(Pedestrian.Position.X, 0, Pedestrian.Position.Y);
 
     bool Land(Vector3 place)
     {

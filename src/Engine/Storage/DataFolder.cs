@@ -136,11 +136,11 @@ public sealed class DataFolder : IDisposable
 }
 
 /// <summary>The saves can't be used now, but are probably intact.</summary>
-public class DataUnavailableException(string message, string path, Exception cause) : Exception(message, cause)
+public class DataUnavailableException(string reason, string path, Exception cause) : Exception($"{reason} The saves are in {path}.", cause)
 {
     const int WindowsDiskFull = unchecked((int)0x80070070), DiskFull = 28, WindowsReadOnly = unchecked((int)0x80070013), ReadOnly = 30;
 
-    public DataUnavailableException(string path, Exception cause) : this($"{ReasonOf(cause)} The saves are in {path}.", path, cause) { }
+    public DataUnavailableException(string path, Exception cause) : this(ReasonOf(cause), path, cause) { }
 
     static string ReasonOf(Exception cause) => cause switch
     {
@@ -153,9 +153,7 @@ public class DataUnavailableException(string message, string path, Exception cau
             "The game can't write to the folder of your saves.",
         _ => $"Your saves can't be used: {cause.Message}",
     };
-
-    public string Folder => path;
 }
 
 public sealed class DataInUseException(string path, Exception cause)
-    : DataUnavailableException($"The game is already running with the saves in {path}.", path, cause);
+    : DataUnavailableException("The game is already running.", path, cause);

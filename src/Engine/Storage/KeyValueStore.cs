@@ -15,8 +15,9 @@ public sealed class KeyValueStore : IDisposable
 
     const float SecondsBetweenCopies = 300;
 
+    const string Name = "save.db", CopyName = Name + ".copy";
+
     readonly DataFolder? folder;
-    readonly string copyName;
     readonly StoreFile? file;
     readonly Dictionary<string, object> values = [];
     readonly HashSet<string> changed = [];
@@ -24,11 +25,11 @@ public sealed class KeyValueStore : IDisposable
     float tryAgainAt, copyAt = SecondsToFirstCopy;
     bool isCopyOld = true;
 
-    /// <summary>Reads the saved values from the file of this name. Without a folder there is no file, and nothing is saved.</summary>
-    public KeyValueStore(DataFolder? folder, string name = "save.db")
+    /// <summary>Reads the saved values. Without a folder there is no file, and nothing is saved.</summary>
+    public KeyValueStore(DataFolder? folder)
     {
-        (this.folder, copyName) = (folder, name + ".copy");
-        if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, name), values, ReadCopy);
+        this.folder = folder;
+        if (folder != null) (file, WasDamaged) = StoreFile.Open(Path.Combine(folder.Path, Name), values, ReadCopy);
     }
 
     /// <summary>Whether a damaged file was repaired at the start.</summary>
@@ -59,7 +60,7 @@ public sealed class KeyValueStore : IDisposable
 
     public int GetInt(string key, int otherwise = 0) => values.GetValueOrDefault(key) as int? ?? otherwise;
 
-    public float GetFloat(string key, float otherwise = 0) => values.GetValueOrDefault(key) as float? ?? otherwise;
+    public float GetFloat(string key) => values.GetValueOrDefault(key) as float? ?? 0;
 
     public string? GetText(string key) => values.GetValueOrDefault(key) as string;
 
@@ -132,12 +133,12 @@ public sealed class KeyValueStore : IDisposable
         }
     }
 
-    Dictionary<string, object> ReadCopy() => StoreCopy.Read(folder?.Read(copyName));
+    Dictionary<string, object> ReadCopy() => StoreCopy.Read(folder?.Read(CopyName));
 
     void Copy()
     {
         var (present, earlier) = (values.ToArray(), LastCopy);
-        folder?.Write(copyName, () => StoreCopy.Write(present, earlier));
+        folder?.Write(CopyName, () => StoreCopy.Write(present, earlier));
         copy = null;
         isCopyOld = false;
     }

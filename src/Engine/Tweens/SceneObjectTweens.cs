@@ -11,13 +11,7 @@ public static class SceneObjectTweens
     static readonly TweenProperty<SceneObject, Vector3> Scale = new(o => o.LocalScale, (o, scale) => o.LocalScale = scale);
     static readonly TweenProperty<SceneObject, float> ScaleY = new(o => o.LocalScale.Y, (o, y) => o.LocalScale = o.LocalScale with { Y = y });
     static readonly TweenProperty<SceneObject, Vector3> Place = new(o => o.Position, (o, place) => o.Position = place);
-    static readonly TweenProperty<SceneObject, float> X = new(o => o.Position.X, (o, x) => o.Position = o.Position with { X = x });
-    static readonly TweenProperty<SceneObject, float> Y = new(o => o.Position.Y, (o, y) => o.Position = o.Position with { Y = y });
     static readonly TweenProperty<SceneObject, Vector3> LocalPlace = new(o => o.LocalPosition, (o, place) => o.LocalPosition = place);
-    static readonly TweenProperty<SceneObject, float> LocalX =
-        new(o => o.LocalPosition.X, (o, x) => o.LocalPosition = o.LocalPosition with { X = x });
-    static readonly TweenProperty<SceneObject, float> LocalY =
-        new(o => o.LocalPosition.Y, (o, y) => o.LocalPosition = o.LocalPosition with { Y = y });
     static readonly TweenProperty<SceneObject, Quaternion> Turn = new(o => o.Rotation, (o, turn) => o.Rotation = turn);
     static readonly TweenProperty<SceneObject, Quaternion> LocalTurn = new(o => o.LocalRotation, (o, turn) => o.LocalRotation = turn);
 
@@ -44,15 +38,7 @@ public static class SceneObjectTweens
 
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
-        public Tween MoveXTo(float x, float seconds) => X.To(target, x, seconds);
-
-        public Tween MoveYTo(float y, float seconds) => Y.To(target, y, seconds);
-
         public Tween MoveLocalTo(Vector3 position, float seconds) => LocalPlace.To(target, position, seconds);
-
-        public Tween MoveLocalXTo(float x, float seconds) => LocalX.To(target, x, seconds);
-
-        public Tween MoveLocalYTo(float y, float seconds) => LocalY.To(target, y, seconds);
 
         /// <summary>Moves the object by this vector. If several calls overlap, their vectors add up.</summary>
         public Tween MoveBy(Vector3 way, float seconds) => Place.By(target, way, seconds);

@@ -19,13 +19,6 @@ public readonly partial struct Tween
 
     public Tween Insert(float at, Tween part) => Add(part, at);
 
-    /// <summary>Adds a tween at the beginning, and delays all other parts until it has ended.</summary>
-    public Tween Prepend(Tween part)
-    {
-        if (part.Alive is { } first) Alive?.ShiftParts(first.Delay + first.Length);
-        return Add(part, 0);
-    }
-
     public Tween Wait(float seconds)
     {
         Alive?.AddPause(seconds);

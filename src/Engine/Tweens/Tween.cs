@@ -24,9 +24,6 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Whether the tween is neither paused nor ended. While it waits for its delay, it counts as playing.</summary>
     public bool IsPlaying => Alive is { IsPaused: false };
 
-    /// <summary>Whether the tween has reached its end. Works only for tweens with <see cref="KeepAlive"/>.</summary>
-    public bool HasArrived => Alive is { HasArrived: true };
-
     /// <summary>Moves a value over time. The action receives each new value.</summary>
     public static Tween Value<T>(object? owner, T from, T to, float seconds, Action<T> each) where T : unmanaged =>
         Setters<T>.Property.Between(each, owner, from, to, seconds);
@@ -137,12 +134,6 @@ public readonly partial struct Tween : IEquatable<Tween>
 
     /// <summary>Plays again from the first value, after the delay.</summary>
     public void Restart() => Alive?.Restart();
-
-    public void Restart(float after)
-    {
-        After(after);
-        Restart();
-    }
 
     /// <summary>Jumps to a point of the tween, such as 0.5 for the middle. The handlers of the skipped part are not called.</summary>
     public void Skip(float share) => Alive?.Skip(share);

@@ -126,13 +126,6 @@ sealed class TweenState
         LapSeconds += seconds;
     }
 
-    public void ShiftParts(double seconds)
-    {
-        for (var i = 0; i < Parts.Count; i++) Parts[i] = (Parts[i].Start + seconds, Parts[i].Part);
-        LapSeconds += seconds;
-        LastPartStart = 0;
-    }
-
     public void Advance(double now)
     {
         var passed = now - lastNow;

@@ -121,7 +121,8 @@ public static partial class ExtensionUtils
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
         && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
 
-    public static Tween DOFillAmount(this Image image, float target, float duration) => image.FillTo(target, duration);
+    public static Tween DOFillAmount(this Image image, float target, float duration) =>
+        Tween.Value(image, image.FillAmount, target, duration, amount => image.FillAmount = amount);
 
     public static void DOKillFill(this Image image) => Tween.Kill(image);
 }

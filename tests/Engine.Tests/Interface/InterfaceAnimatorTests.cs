@@ -12,12 +12,11 @@ public sealed class InterfaceAnimatorTests : IDisposable
         game.Scenes.Enter(new("Test"));
         card = SceneObject.New("Card");
         animator = card.Add<InterfaceAnimator>()
-            .State("Idle", () => Tween.Sequence(card).Append(card.MoveLocalYTo(1, 1)).Append(card.MoveLocalYTo(0, 1)).Repeat())
+            .State("Idle", () => Tween.Sequence(card).Append(card.MoveTo(Vector3.UnitY, 1)).Append(card.MoveTo(default, 1)).Repeat())
             .State("Open", () => Tween.Sequence(card).Append(card.ScaleTo(3, 1).With(Ease.Linear)).Call(() => calls.Add("open")).Wait(1)
-                .Call(() => calls.Add("done")))
-            .On("Appear", "Open");
+                .Call(() => calls.Add("done")));
         card.Active = false;
-        animator.SetTrigger("Appear");
+        animator.Play("Open");
         card.Active = true;
     }
 
@@ -28,7 +27,7 @@ public sealed class InterfaceAnimatorTests : IDisposable
     {
         game.Run(0.5f);
         Assert.Equal("Idle", animator.StateName);
-        animator.SetTrigger("Appear");
+        animator.Play("Open");
         var height = card.LocalPosition.Y;
         game.Run(0.5f);
         Assert.Equal((height, 2f), (card.LocalPosition.Y, MathF.Round(card.LocalScale.X, 1)));

@@ -25,12 +25,11 @@ public sealed class SequenceTests : IDisposable
             .Append(Part("b", 0.1f).After(0.1f))
             .Insert(0.05f, Part("inserted", 0.1f))
             .Append(Tween.Sequence(null).Append(Part("nested 1", 0.1f)).Append(Part("nested 2", 0.1f)))
-            .Prepend(Part("first", 0.1f))
             .Then(Note("end"));
         game.Run(0.9f);
         // The last digit of each text is its time in tenths of a second.
-        Assert.Equal(["first>0", "<first1", "a>1", "beside>1", "<beside2", "<a3", "call4", "b>5", "<b6", "nested 1>6", "<nested 17",
-            "nested 2>7", "<nested 28", "end8"], calls.Where(call => !call.Contains("inserted", StringComparison.Ordinal)));
+        Assert.Equal(["a>0", "beside>0", "<beside1", "<a2", "call3", "b>4", "<b5", "nested 1>5", "<nested 16",
+            "nested 2>6", "<nested 27", "end7"], calls.Where(call => !call.Contains("inserted", StringComparison.Ordinal)));
         Assert.Equal(2, calls.Count(call => call.Contains("inserted", StringComparison.Ordinal)));
     }
 
@@ -57,7 +56,7 @@ public sealed class SequenceTests : IDisposable
     public void ASequenceCanPlayBackAndForth()
     {
         Tween.Sequence(box)
-            .Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Call(Note("corner")).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).BackAndForth(4);
+            .Append(box.MoveTo(Vector3.UnitX, 0.5f).With(Ease.Linear)).Call(Note("corner")).Append(box.MoveTo(new(1, 1, 0), 0.5f).With(Ease.Linear)).BackAndForth(4);
         game.Run(1.25f);
         Assert.Equal(new(1, 0.5f, 0), box.Position, Near);
         game.Run(0.5f);
@@ -72,7 +71,7 @@ public sealed class SequenceTests : IDisposable
     [Fact]
     public void TheEaseOfASequenceAppliesToItsWholeLength()
     {
-        Tween.Sequence(box).Append(box.MoveXTo(1, 0.5f).With(Ease.Linear)).Append(box.MoveYTo(1, 0.5f).With(Ease.Linear)).With(Ease.InQuad);
+        Tween.Sequence(box).Append(box.MoveTo(Vector3.UnitX, 0.5f).With(Ease.Linear)).Append(box.MoveTo(new(1, 1, 0), 0.5f).With(Ease.Linear)).With(Ease.InQuad);
         game.Run(0.5f);
         Assert.Equal(new(0.5f, 0, 0), box.Position, Near);
     }

@@ -17,7 +17,7 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void ATweenReadsItsStartValueAfterItsDelay()
     {
-        box.MoveLocalXTo(10, seconds: 1).After(0.5f).With(Ease.Linear).AtStart(Note("starts")).Then(Note("ends"));
+        box.MoveLocalTo(new(10, 5, 0), seconds: 1).After(0.5f).With(Ease.Linear).AtStart(Note("starts")).Then(Note("ends"));
         game.Run(0.4f);
         box.LocalPosition = new(2, 5, 0);
         Assert.Empty(calls);
@@ -117,10 +117,10 @@ public sealed class TweenTests : IDisposable
 
         var flash = box.ScaleTo(4, seconds: 0.1f).KeepAlive().Then(Note("flashed"));
         game.Run(0.5f);
-        Assert.True(flash is { HasArrived: true, IsPlaying: false, IsAlive: true });
-        flash.Restart(after: 0.2f);
+        Assert.True(flash is { IsPlaying: false, IsAlive: true });
+        flash.After(0.2f).Restart();
         Assert.Equal(new Vector3(2), box.LocalScale);
-        Assert.True(flash is { HasArrived: false, IsPlaying: true });
+        Assert.True(flash.IsPlaying);
         game.Run(0.5f);
         Assert.Equal(new Vector3(4), box.LocalScale);
         Assert.Equal(["ends", "flashed", "flashed"], calls);
@@ -190,7 +190,7 @@ public sealed class TweenTests : IDisposable
     public void ATweenWithStepTimeMovesOncePerPhysicsStep()
     {
         var moves = 0;
-        box.MoveXTo(1, seconds: 1).StepTime().EachStep(() =>
+        box.MoveTo(Vector3.UnitX, seconds: 1).StepTime().EachStep(() =>
         {
             Assert.Equal(Time.FixedDelta, Time.Delta);
             moves++;

@@ -63,11 +63,11 @@ public class SceneBehaviourTests : IDisposable
             layers = { new() { entry = "Idle",
                 states = { ["Idle"] = new() { behaviours = { ContentSection.Parse("", "{ \"Randomiser\": {} }"u8.ToArray()) } } } } },
         };
-        var drawn = new HashSet<int>();
+        var drawn = new HashSet<float>();
         for (var i = 0; i < 100; i++)
         {
             animator.Play("Idle");
-            drawn.Add(animator.GetInteger("IdleIndex"));
+            drawn.Add(animator.GetFloat("IdleIndex"));
         }
         Assert.Equal([1, 2, 3, 4], drawn.Order());
     }

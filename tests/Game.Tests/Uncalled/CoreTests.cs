@@ -202,7 +202,7 @@ public sealed class CoreTests : IDisposable
         Scenes.Active.Add(dancer).Wake();
         Assert.InRange(animator.Speed, 2, 3);
         Assert.InRange(animator.NormalizedTime(), 0.0001f, 1);
-        Assert.InRange(animator.GetInteger("Random"), 1, 4);
+        Assert.InRange(animator.GetFloat("Random"), 1, 4);
 
         foreach (var listener in dancer.Components.OfType<IClipEvents>().ToList()) listener.OnClipEvent("CallEvent", 0, null);
         Assert.Equal((1, false), (called, dancer.IsDestroyed));

@@ -55,7 +55,7 @@ sealed partial class Referee
     void WatchMotion(Enemy enemy, Walk walk)
     {
         var place = enemy.Object.Position;
-        Expect(place.Y > stage!.navigation.Height - AllowedDepth, $"{enemy.type} falls through the floor", place);
+        Expect(place.Y > -AllowedDepth, $"{enemy.type} falls through the floor", place);
         var isCarried = enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
         if (enemy.Get<Walker>() is { } walker) walk.TopSpeed = MathF.Max(walker.Speed, walk.TopSpeed * 0.9f);
         if (isCarried || enemy is AgentEnemy { IsPushed: true } || enemy.Get<Walker>() is not { MovesObject: true })
@@ -99,7 +99,7 @@ sealed partial class Referee
             var isFlying = thing.ActiveInTree && !body.IsKinematic && grenade.GetOwner() is Enemy;
             // At each bounce, a BounceGrenade rises again and marks a new landing place.
             if (isFlying && grenade.Mark is { } mark && (body.Velocity.Y > RisingSpeed || !marks.ContainsKey(thing))) marks[thing] = mark;
-            Expect(!isFlying || thing.Position.Y > stage!.navigation.Height - AllowedDepth,
+            Expect(!isFlying || thing.Position.Y > -AllowedDepth,
                 $"a throw of {(grenade.GetOwner() as Enemy)?.type} leaves the stage", thing.Position);
             if (isFlying || !marks.Remove(thing, out var marked)) continue;
             var missed = Vector2.Distance(Battlefield.Flat(marked), Battlefield.Flat(thing.Position));

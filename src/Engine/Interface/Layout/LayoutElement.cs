@@ -4,7 +4,6 @@ namespace Engine;
 public sealed class LayoutElement : Component
 {
     float minWidth = -1;
-    float minHeight = -1;
     float preferredWidth = -1;
     float preferredHeight = -1;
     float flexibleWidth = -1;
@@ -12,7 +11,6 @@ public sealed class LayoutElement : Component
     bool ignoresLayout;
 
     public float MinWidth { get => minWidth; set => Set(ref minWidth, value); }
-    public float MinHeight { get => minHeight; set => Set(ref minHeight, value); }
     public float PreferredWidth { get => preferredWidth; set => Set(ref preferredWidth, value); }
     public float PreferredHeight { get => preferredHeight; set => Set(ref preferredHeight, value); }
 
@@ -24,7 +22,7 @@ public sealed class LayoutElement : Component
 
     public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
-    internal float Min(int axis) => axis == 0 ? minWidth : minHeight;
+    internal float Min(int axis) => axis == 0 ? minWidth : -1;
     internal float Preferred(int axis) => axis == 0 ? preferredWidth : preferredHeight;
     internal float Flexible(int axis) => axis == 0 ? flexibleWidth : flexibleHeight;
 

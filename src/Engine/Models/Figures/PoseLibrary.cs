@@ -14,8 +14,6 @@ public sealed class PoseLibrary
         return library;
     }
 
-    public IEnumerable<string> Names => clips.Keys;
-
     public void Add(string file, string[] lines) => PoseText.Read(file, lines, clips);
 
     public bool Has(string clip) => clips.ContainsKey(clip);
