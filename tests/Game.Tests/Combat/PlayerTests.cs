@@ -279,6 +279,17 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AnAgentShootsPastALampPost()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        var lamp = game.Stage.Object.AllInChildren<WorldReplaceable>().First(static thing => thing.type == WorldElementType.Lamp).Object;
+        game.Player.Teleport(lamp.Position - new Vector3(0, 0, 0.6f), continuous: false);
+        var enemy = game.Face(new Vector3(0, 0, 1.2f))[0];
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => enemy.health < enemy.maxHealth, within: 3));
+    }
+
+    [Fact]
     public void AnAgentSaysThatItsAttackerIsTooFarAway()
     {
         using var game = new PlayerGame(WeaponId.UZI);

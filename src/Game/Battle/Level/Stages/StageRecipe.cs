@@ -126,7 +126,8 @@ public static partial class StageRecipe
         WorldElementType.Cube1x1 => new(1, 1.8f, 1),
         WorldElementType.Cube1x2 => new(1, 2.1f, 2),
         WorldElementType.StoneColumn => new(0.9f, 3.2f, 0.9f),
-        WorldElementType.Lamp => new(0.3f, 3, 0.3f),
+        // Shots pass above these boxes. A lamp's pole is too thin to be cover.
+        WorldElementType.Lamp => new(0.3f, 0.8f, 0.3f),
         WorldElementType.Bench => new(1.6f, 0.8f, 0.6f),
         WorldElementType.SmallTree_00 or WorldElementType.SmallTree_01 => new(0.8f, 1, 0.8f),
         WorldElementType.TallTree => new(0.5f, 3, 0.5f),
