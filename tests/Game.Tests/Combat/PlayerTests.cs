@@ -396,6 +396,18 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AWeaponThatThePlayerPressesAfterAnAutomaticSwitchIsKeptForTheNextStage()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 5))[0].health = 1e6f;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => game.Player.GetSelectedWeaponInfo() == game.Player.weapons[1]));
+        game.Hold(Key.D2, 0.1f);
+        game.Player.PrepareForStage();
+        Assert.Equal(game.Player.weapons[1], game.Player.GetSelectedWeaponInfo());
+    }
+
+    [Fact]
     public void AWeaponChosenToReplaceAnEmptyOneStaysInHand()
     {
         using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.SpringfieldM14);

@@ -44,6 +44,9 @@ public sealed partial class Player
         (weapon.weapon!.GetWeaponData()?.fastWeaponSwitch ?? SceneReferences.Sounds.uiWeaponSelect)?.Play(1);
     }
 
+    /// <summary>Call this when the player presses the weapon in hand: then it counts as chosen, even if the agent took it by itself.</summary>
+    public void KeepSelectedWeapon() => replacedWeapon = null;
+
     public void SetupWeaponInitialStates()
     {
         foreach (var weapon in weapons)

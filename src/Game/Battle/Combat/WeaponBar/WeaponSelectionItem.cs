@@ -96,6 +96,7 @@ public sealed partial class WeaponSelectionItem : Selectable
         holdTime = 0;
         if (ThisWeaponSelected())
         {
+            Player.KeepSelectedWeapon();
             if (!BattleRules.Current.reloadHold && MayReloadNow()) ForceReload();
             return;
         }
