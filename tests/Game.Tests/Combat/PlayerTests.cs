@@ -301,6 +301,24 @@ public sealed class PlayerTests
         Assert.True(game.Until(static () => IsSaid("too_far"), within: 2));
     }
 
+    [Fact]
+    public void TheHeaderFadesWhileItHidesAnyAttacker()
+    {
+        using var game = new PlayerGame();
+        var enemies = game.Face(new(0, 0, 3), new(0, 0, 6));
+        var (target, attacker) = (enemies[0], enemies[1]);
+        target.health = 1e6f;
+        attacker.attackTarget = game.Player;
+        game.Hold(Key.W, 0.1f);
+        var header = Scenes.Active.FindFirst<HeaderLevel>()!.GetInChildren<GivesWay>()!;
+        Assert.True(game.Until(() =>
+        {
+            attacker.Object.Position += new Vector3(0, 0, 0.05f);
+            return header.group.Alpha < 0.5f;
+        }, within: 5));
+        Assert.Equal(target, game.Player.attackTarget);
+    }
+
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
         .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 

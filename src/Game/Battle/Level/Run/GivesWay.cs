@@ -35,12 +35,16 @@ public sealed class GivesWay : Component
     {
         if (SceneReferences.SeeThrough is not { } sight || Camera.Main is not { } eye) return false;
         foreach (var place in sight.Watched)
-        {
-            var at = eye.WorldToScreen(place);
-            var inside = area.FromScreen(new(at.X, at.Y));
-            if (inside.X > area.Min.X - Margin && inside.X < area.Max.X + Margin && inside.Y > area.Min.Y - Margin && inside.Y < area.Max.Y + Margin)
-                return true;
-        }
+            if (Covers(eye.WorldToScreen(place))) return true;
+        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+            if (enemy.Exists() && enemy.alive && enemy.attackTarget != null && Covers(eye.WorldToScreen(enemy.targetPoint.Position))) return true;
         return false;
+    }
+
+    bool Covers(Vector3 seen)
+    {
+        var inside = area.FromScreen(new(seen.X, seen.Y));
+        return inside.X > area.Min.X - Margin && inside.X < area.Max.X + Margin
+            && inside.Y > area.Min.Y - Margin && inside.Y < area.Max.Y + Margin;
     }
 }
