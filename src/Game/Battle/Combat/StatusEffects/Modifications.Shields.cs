@@ -1,17 +1,7 @@
 namespace Game;
 
-/// <summary>A shield, which takes damage before the health does.</summary>
-public interface IShieldSource
-{
-    /// <summary>Lets the shield take the damage. The rest stays in <paramref name="change"/>.</summary>
-    /// <param name="change">the change of the health; negative for damage</param>
-    void AbsorbDamage(ref float change);
-
-    float GetShieldTotal();
-}
-
 // Temporary shields. Their sum is cached, because health bars read it in every frame.
-public sealed partial class Modifications : IShieldSource
+public sealed partial class Modifications
 {
     const float LongestCache = 10;
     // A used-up shield gets an end time that lies this many seconds in the past. Without this margin, rounding could keep the shield active.
@@ -20,6 +10,8 @@ public sealed partial class Modifications : IShieldSource
     float? cachedTotalShield;
     float totalShieldCacheExpirationTime;
 
+    /// <summary>Lets the shields take the damage before the health does. The rest stays in <paramref name="change"/>.</summary>
+    /// <param name="change">the change of the health; negative for damage</param>
     public void AbsorbDamage(ref float change)
     {
         for (int i = 0; i < modData.Count && change < 0; i++)
