@@ -13,7 +13,7 @@ public sealed partial class RoomTests
     [InlineData("Battle", "Start")]
     [InlineData("Home", "Start")]
     [InlineData("Looks", "Start")]
-    [InlineData("Services", "Battle Start")]
+    [InlineData("Services", "Home Battle Start")]
     public void AFolderDoesNotUseForbiddenFolders(string room, string? forbiddenFolders)
     {
         var files = Directory.GetFiles(Rooms(), "*.cs", SearchOption.AllDirectories)

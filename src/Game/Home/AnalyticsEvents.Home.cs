@@ -2,6 +2,9 @@ namespace Game;
 
 public static partial class AnalyticsEvents
 {
+    public static void SendEvent_resource_movement_pass_points(bool income, int amount, string source) =>
+        Send(income, "pass points", "pass points", amount, PassController.GetLevel(), source);
+
     public static void SendEvent_workshop_levelup(int level) => CorvaneEvents.trackEvent("workshop_levelup", level);
 
     public static void SendEvent_resource_movement_workshop_experience(int amount, int total, string source) =>

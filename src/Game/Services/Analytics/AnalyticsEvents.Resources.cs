@@ -23,9 +23,6 @@ public static partial class AnalyticsEvents
     public static void SendEvent_resource_movement_tools(bool income, int amount, string source) =>
         Send(income, "tools", "tools", amount, CurrencyWallet.GetWrenches(), source);
 
-    public static void SendEvent_resource_movement_pass_points(bool income, int amount, string source) =>
-        Send(income, "pass points", "pass points", amount, PassController.GetLevel(), source);
-
     public static void SendEvent_resource_movement_raid_tickets(bool income, int amount, string source) =>
         Send(income, "raid_tickets", "raid_tickets", amount, CurrencyWallet.GetRaidTickets(), source);
 

@@ -121,8 +121,6 @@ public static partial class CloudController
             ? new() { device = newest.Key, number = newest.Value } : default;
     }
 
-    public static ICloudImplementation Implementation { get; } = new CloudImplementation();
-
     public static Data GetData() => state.Value.data ??= Implementation.LoadCloudData();
 
     public static bool HaveAccountId() => !string.IsNullOrEmpty(GetData().accountId);
