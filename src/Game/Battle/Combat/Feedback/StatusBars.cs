@@ -11,7 +11,8 @@ public static class StatusBars
 
     public static readonly Template Enemy = new("EnemyBar", static () =>
     {
-        var bar = BuildHealth(new(92, 15), enemyTop, enemyFoot);
+        // The health begins where the badge ends. Otherwise the bar of a weak enemy would look empty.
+        var bar = BuildHealth(new(92, 15), enemyTop, enemyFoot, start: BadgeSize / 2 - Rim);
         var badge = Badge(bar, "LevelBG");
         badge.Color = Theme.Ink;
         badge.Corner = BadgeSize / 2;
@@ -48,13 +49,13 @@ public static class StatusBars
         return face;
     }
 
-    static SceneObject BuildHealth(Vector2 size, Color top, Color foot)
+    static SceneObject BuildHealth(Vector2 size, Color top, Color foot, float start = Rim)
     {
         var frame = Frame(size);
-        var bar = Part(frame, "BarParent");
+        var bar = frame.Child("BarParent").Stretch(start, Rim, Rim, Rim);
         Fill(bar, "WhiteFill", Color.White);
         Fill(bar, "Fill", top).Foot = foot;
-        Fill(bar, "Shield", shieldColor).Rect.OffsetMax = new(-size.X + 2 * Rim, 0);
+        Fill(bar, "Shield", shieldColor).Rect.OffsetMax = new(-size.X + start + Rim, 0);
         return frame.Object;
     }
 
