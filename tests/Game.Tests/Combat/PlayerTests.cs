@@ -302,21 +302,19 @@ public sealed class PlayerTests
     }
 
     [Fact]
-    public void TheHeaderFadesWhileItHidesAnyAttacker()
+    public void TheHeaderFadesWhileItHidesAnyEnemy()
     {
         using var game = new PlayerGame();
         var enemies = game.Face(new(0, 0, 3), new(0, 0, 6));
-        var (target, attacker) = (enemies[0], enemies[1]);
-        target.health = 1e6f;
-        attacker.attackTarget = game.Player;
+        enemies[0].health = 1e6f;
         game.Hold(Key.W, 0.1f);
         var header = Scenes.Active.FindFirst<HeaderLevel>()!.GetInChildren<GivesWay>()!;
         Assert.True(game.Until(() =>
         {
-            attacker.Object.Position += new Vector3(0, 0, 0.05f);
+            enemies[1].Object.Position += new Vector3(0, 0, 0.05f);
             return header.group.Alpha < 0.5f;
         }, within: 5));
-        Assert.Equal(target, game.Player.attackTarget);
+        Assert.Equal(enemies[0], game.Player.attackTarget);
     }
 
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()

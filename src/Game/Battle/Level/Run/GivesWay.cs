@@ -37,7 +37,7 @@ public sealed class GivesWay : Component
         foreach (var place in sight.Watched)
             if (Covers(eye.WorldToScreen(place))) return true;
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
-            if (enemy.Exists() && enemy.alive && enemy.attackTarget != null && Covers(eye.WorldToScreen(enemy.targetPoint.Position))) return true;
+            if (enemy.Exists() && enemy.alive && Covers(eye.WorldToScreen(enemy.targetPoint.Position))) return true;
         return false;
     }
 
