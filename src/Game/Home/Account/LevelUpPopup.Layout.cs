@@ -37,13 +37,7 @@ public sealed partial class LevelUpPopup
         popup.badge = root.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Top, 0, BadgeTop);
         popup.badge.Pivot = new(0.5f);
         popup.badge.AnchoredPosition = new(0, -BadgeTop - BadgeSize / 2);
-        var face = popup.badge.Object.Add<Image>();
-        face.Color = Theme.PanelTop;
-        face.Foot = Theme.PanelFoot;
-        face.Corner = BadgeSize / 2;
-        face.Edge = SignalColors.Agency;
-        face.EdgeWidth = 42;
-        face.TakesPointer = false;
+        popup.badge.Ground(Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2).Edged(SignalColors.Agency, 42);
         popup.badge.Text("level", TextLook.Button with { Size = 92 }).Rect.Pin(Align.Top, 0, 84);
         popup.levelLabel = popup.badge.Label(new(Typeface.Loud, 270, Color.White, 0.07f));
         popup.levelLabel.Rect.Pin(Align.Center, 0, -56);

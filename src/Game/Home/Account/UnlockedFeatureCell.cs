@@ -13,13 +13,7 @@ public sealed class UnlockedFeatureCell : Component
     public static readonly Template<UnlockedFeatureCell> Template = Recipe.Of<UnlockedFeatureCell>((cell, root) =>
     {
         root.Sized(0, Height).Grow();
-        var face = root.Object.Add<Image>();
-        face.Color = Theme.FeatureTop;
-        face.Foot = Theme.FeatureFoot;
-        face.Corner = Theme.PanelCorner;
-        face.Edge = Color.White.WithAlpha(0.8f);
-        face.EdgeWidth = 6;
-        face.TakesPointer = false;
+        root.Ground(Theme.FeatureTop, Theme.FeatureFoot, Theme.PanelCorner).Edged(Color.White.WithAlpha(0.8f), 6);
         cell.icon = root.Icon(null, IconSize);
         cell.icon.Rect.Pin(Align.Left, Gap, 0);
         cell.title = root.Label(TextLook.Button with { Size = 130, LeastSize = 36, Align = Align.Left });

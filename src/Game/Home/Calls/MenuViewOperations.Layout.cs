@@ -24,12 +24,7 @@ public sealed partial class MenuViewOperations
         view.operationParent.SizeChanged += view.FitCards;
 
         view.clockBlock = root.Row(gap: 18).Padded(30, 0).Pin(Align.Top, 0, CardsTop - ClockHeight * 0.7f).Sized(0, ClockHeight);
-        var ground = view.clockBlock.Object.Add<Image>();
-        ground.Color = ButtonLook.Quiet.Top;
-        ground.Foot = ButtonLook.Quiet.Foot;
-        ground.Corner = ClockHeight / 2;
-        ground.TakesPointer = false;
-        (ground.Edge, ground.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
+        view.clockBlock.Ground(ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, ClockHeight / 2).Edged(ButtonLook.Quiet.Edge, 5);
         view.labelEndsInOperations = view.clockBlock.Text("new_in", TextLook.Small with { Size = 56 });
         view.textTimerOperations = view.clockBlock.EndWithTimeLeft(TextLook.Number, clockSize: 62);
         view.textTimerOperations.OnTimeUp += view.CheckCalls;

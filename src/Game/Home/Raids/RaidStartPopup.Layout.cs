@@ -81,10 +81,7 @@ public sealed partial class RaidStartPopup
         view.Object.Add<Mask>().Corner = Theme.PopupCorner - 6;
         var floor = view.Child("Floor").Pin(Align.Bottom).Wide();
         floor.Height = 170;
-        var ground = floor.Object.Add<Image>();
-        ground.Color = Theme.Ink.WithAlpha(0.28f);
-        ground.Foot = Theme.Ink.WithAlpha(0.5f);
-        ground.TakesPointer = false;
+        floor.Ground(Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f));
         view.Child("Vault").Pin(Align.Center, 0, 10).Model("Vault", VaultMetre).LocalEulerAngles = new(0, 180, 0);
         guards = view.Cover().Object.Add<RaidGuards>();
         view.Icon(Icon.Of("Cash"), 210).Rect.Pin(Align.Bottom, -230, 10);
@@ -123,12 +120,7 @@ public sealed partial class RaidStartPopup
     static RollingNumber Bonus(Rect row, Icon icon, string key, GoodsLook look)
     {
         var ground = row.Child().Sized(0, BonusHeight).Grow();
-        var face = ground.Object.Add<Image>();
-        face.Color = look.Deep;
-        face.Foot = Color.Lerp(look.Deep, Theme.Ink, 0.4f);
-        face.Corner = 40;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (look.Light, 5);
+        ground.Ground(look.Deep, Color.Lerp(look.Deep, Theme.Ink, 0.4f), 40).Edged(look.Light, 5);
         var pill = ground.Row(gap: 18).Fit(LeastWideWindow, wide: ScaledTo(1), narrow: ScaledTo(0.72f));
         pill.Icon(icon, 116);
         var number = pill.Label(TextLook.BigNumber with { Size = 80, Color = Theme.Power }).Object.Add<RollingNumber>();
@@ -161,11 +153,7 @@ public sealed partial class RaidStartPopup
             labelChances[i].Format = static percent => $"{percent}%";
             var part = bar.Rect.Child().Object;
             part.Add<LayoutElement>();
-            var face = part.Get<Rect>()!.Cover(3).Object.Add<Image>();
-            face.Color = barColors[i];
-            face.Foot = Color.Lerp(barColors[i], Theme.Ink, 0.25f);
-            face.Corner = 22;
-            face.TakesPointer = false;
+            part.Get<Rect>()!.Cover(3).Ground(barColors[i], Color.Lerp(barColors[i], Theme.Ink, 0.25f), 22);
         }
     }
 
@@ -191,11 +179,7 @@ public sealed partial class RaidStartPopup
         price.Label(TextLook.Number with { Size = 62 }, "1");
         var box = option.Well(30).Sized(106, 106).Pin(Align.Right, 22);
         var tick = box.Cover(6);
-        var disc = tick.Object.Add<Image>();
-        disc.Color = Theme.DoneTop;
-        disc.Foot = Theme.DoneFoot;
-        disc.Corner = 26;
-        disc.TakesPointer = false;
+        tick.Ground(Theme.DoneTop, Theme.DoneFoot, 26);
         tick.Sign(Game.Sign.Check, 70);
         option.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
         var toggle = option.Object.Add<Toggle>();

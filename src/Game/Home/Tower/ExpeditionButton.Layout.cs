@@ -40,13 +40,7 @@ public sealed partial class ExpeditionButton
         tile.button = root.Object.Add<Button>().Calls(tile.OnClick);
 
         var photo = root.Child("Photo").Sized(PhotoWidth, Height - 40).Pin(Align.Left, 24, 6);
-        var paper = photo.Object.Add<Image>();
-        paper.Color = Theme.WellTop;
-        paper.Foot = Theme.PanelEdge;
-        paper.Corner = 32;
-        paper.Edge = Color.White;
-        paper.EdgeWidth = 12;
-        paper.TakesPointer = false;
+        photo.Ground(Theme.WellTop, Theme.PanelEdge, 32).Edged(Color.White, 12);
         tile.worldPhoto = photo.Icon(null, PhotoSize);
         tile.worldPhoto.Rect.AnchoredPosition = new(0, 46);
         tile.timerEnd = photo.TimeLeft(50);

@@ -50,10 +50,7 @@ public sealed partial class ExpeditionPanel
         sky.FillsWindow = true;
         var shade = sky.Child("Shade").Pin(Align.Top).Wide();
         shade.Height = TopShade;
-        var dark = shade.Object.Add<Image>();
-        dark.Color = Theme.Ink.WithAlpha(0.75f);
-        dark.Foot = Theme.Ink.WithAlpha(0);
-        dark.TakesPointer = false;
+        shade.Ground(Theme.Ink.WithAlpha(0.75f), Theme.Ink.WithAlpha(0));
         panel.labelWorld = root.Text("going_up", TextLook.ScreenTitle with { Size = 140 });
         panel.labelWorld.Rect.Pin(Align.TopLeft, Theme.WindowMargin, 164);
         panel.labelEventEnd = root.TimeLeft(62);

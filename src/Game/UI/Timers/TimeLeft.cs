@@ -29,12 +29,7 @@ public static class TimesLeft
         public TimeLeft TimeLeft(float size = 54)
         {
             var row = rect.Row(gap: size * 0.25f).Padded(size * 0.45f, size * 0.15f);
-            var face = row.Object.Add<Image>();
-            face.Color = Theme.WellTop;
-            face.Foot = Theme.WellFoot;
-            face.Corner = size * 0.75f;
-            face.TakesPointer = false;
-            (face.Edge, face.EdgeWidth) = (Theme.PanelEdge, 4);
+            row.Ground(Theme.WellTop, Theme.WellFoot, size * 0.75f).Edged(Theme.PanelEdge, 4);
             return row.EndWithTimeLeft(TextLook.Number with { Size = size }, size * 1.15f);
         }
 

@@ -3,6 +3,15 @@ namespace Game;
 /// <summary>Adds elements to a screen, and sets their size and place.</summary>
 public static class Building
 {
+    extension(Image image)
+    {
+        public Image Edged(Color edge, float width)
+        {
+            (image.Edge, image.EdgeWidth) = (edge, width);
+            return image;
+        }
+    }
+
     extension(Rect rect)
     {
         public Rect Child(string name = "") => new SceneObject(name) { Layer = rect.Object.Layer, Parent = rect.Object }.Add<Rect>();
@@ -130,6 +139,15 @@ public static class Building
             var well = rect.Child();
             well.Object.Add<WellFace>().Corner = corner;
             return well;
+        }
+
+        /// <summary>Paints the element's background. The pointer still reaches the elements beneath.</summary>
+        /// <param name="foot">the colour at the bottom</param>
+        public Image Ground(Color top, Color foot, float corner = 0)
+        {
+            var ground = rect.Object.Add<Image>();
+            (ground.Color, ground.Foot, ground.Corner, ground.TakesPointer) = (top, foot, corner, false);
+            return ground;
         }
 
         /// <summary>Covers the window with a dark layer, which blocks the pointer. Elements that are added later lie in front of the layer.</summary>

@@ -48,12 +48,7 @@ public static class Cells
         {
             look ??= ButtonLook.Quiet;
             var pill = rect.Row(gap: 0).Padded(36, 10);
-            var face = pill.Object.Add<Image>();
-            face.Color = look.Top;
-            face.Foot = look.Foot;
-            face.Corner = 50;
-            face.TakesPointer = false;
-            (face.Edge, face.EdgeWidth) = (look.Edge, 5);
+            pill.Ground(look.Top, look.Foot, 50).Edged(look.Edge, 5);
             return pill.Label(text with { OutlineColor = look.Line });
         }
 
@@ -62,12 +57,7 @@ public static class Cells
         {
             const float radius = 34;
             var mark = rect.Child("Mark").Sized(radius * 2, radius * 2).Pin(Align.TopRight, 4 - radius, 4 - radius).Loose();
-            var dot = mark.Object.Add<Image>();
-            dot.Color = Theme.MarkTop;
-            dot.Foot = Theme.MarkFoot;
-            dot.Corner = radius;
-            dot.TakesPointer = false;
-            (dot.Edge, dot.EdgeWidth) = (Color.White, radius * 0.17f);
+            mark.Ground(Theme.MarkTop, Theme.MarkFoot, radius).Edged(Color.White, radius * 0.17f);
             mark.Label(new(Typeface.Loud, radius * 1.4f, Color.White), "!");
             var nod = mark.Object.Add<UIGrow>();
             nod.delay = 4;
@@ -80,12 +70,7 @@ public static class Cells
         public Rect Tick(float size = 66)
         {
             var tick = rect.Child("Tick").Sized(size, size).Pin(Align.TopRight, -size * 0.22f, -size * 0.22f).Loose();
-            var disc = tick.Object.Add<Image>();
-            disc.Color = Theme.DoneTop;
-            disc.Foot = Theme.DoneFoot;
-            disc.Corner = size / 2;
-            disc.TakesPointer = false;
-            (disc.Edge, disc.EdgeWidth) = (Color.White, size * 0.08f);
+            tick.Ground(Theme.DoneTop, Theme.DoneFoot, size / 2).Edged(Color.White, size * 0.08f);
             tick.Sign(Game.Sign.Check, size * 0.62f);
             return tick;
         }
@@ -95,12 +80,7 @@ public static class Cells
         {
             var tag = rect.Row(gap: 0).Padded(20, 2).Pin(Align.TopRight, -20, -26).Loose();
             tag.Object.LocalEulerAngles = new(0, 0, -7);
-            var face = tag.Object.Add<Image>();
-            face.Color = Theme.MarkTop;
-            face.Foot = Theme.MarkFoot;
-            face.Corner = 24;
-            face.TakesPointer = false;
-            (face.Edge, face.EdgeWidth) = (Color.White, 5);
+            tag.Ground(Theme.MarkTop, Theme.MarkFoot, 24).Edged(Color.White, 5);
             tag.Text("new", new(Typeface.Loud, 48, Color.White)).AtMost(118);
             return tag;
         }

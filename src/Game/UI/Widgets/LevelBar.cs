@@ -16,13 +16,7 @@ public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, La
         xp.Rect.Stretch(left: BadgeSize / 2, right: Inset);
 
         var badge = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
-        var face = badge.Object.Add<Image>();
-        face.Color = Theme.PanelTop;
-        face.Foot = Theme.PanelFoot;
-        face.Corner = BadgeSize / 2;
-        face.Edge = SignalColors.Agency;
-        face.EdgeWidth = 15;
-        face.TakesPointer = false;
+        badge.Ground(Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2).Edged(SignalColors.Agency, 15);
         return new(badge, badge.Label(new(Typeface.Loud, 86, Color.White, 0.09f)), fill, xp);
     }
 }

@@ -25,13 +25,8 @@ public sealed partial class AgentPlate
         var plate = panel.Object.Add<AgentPlate>();
         plate.canvasGroup = panel.Object.Add<CanvasGroup>();
 
-        var ring = panel.Child().Sized(FaceSize, FaceSize).Pin(Align.Left, -30).Object.Add<Image>();
-        ring.Color = Color.Hex("#8FD8FF");
-        ring.Foot = Color.Hex("#2F6FC8");
-        ring.Corner = FaceSize / 2;
-        ring.Edge = Color.White;
-        ring.EdgeWidth = 9;
-        ring.TakesPointer = false;
+        var ring = panel.Child().Sized(FaceSize, FaceSize).Pin(Align.Left, -30)
+            .Ground(Color.Hex("#8FD8FF"), Color.Hex("#2F6FC8"), FaceSize / 2).Edged(Color.White, 9);
         plate.face = ring.Rect.Icon(null, FaceSize * 0.92f);
 
         plate.nameLabel = panel.Label(TextLook.Button with { Size = 62, Align = Align.Left, LeastSize = 36 });

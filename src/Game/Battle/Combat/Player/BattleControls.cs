@@ -19,12 +19,7 @@ public static class BattleControls
         joystick.JoystickBackground = Part("Background", area, StickSize);
         joystick.JoystickBackground.Anchor(0, 0).Object.Add<StickGround>();
         joystick.JoystickHandle = Part("Handle", joystick.JoystickBackground.Object, HandleSize);
-        var handle = joystick.JoystickHandle.Object.Add<Image>();
-        handle.Color = Color.Hex("#BFE8FF");
-        handle.Foot = Color.Hex("#3F9FE6");
-        handle.Edge = Color.White;
-        handle.EdgeWidth = 7;
-        (handle.Corner, handle.TakesPointer) = (HandleSize / 2, false);
+        joystick.JoystickHandle.Ground(Color.Hex("#BFE8FF"), Color.Hex("#3F9FE6"), HandleSize / 2).Edged(Color.White, 7);
         joystick.Size = 1;
         joystick.DragRange = 0.5f;
         joystick.HandleMaxDistance = StickSize * 0.34f;

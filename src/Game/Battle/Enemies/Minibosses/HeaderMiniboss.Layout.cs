@@ -41,25 +41,15 @@ public sealed partial class HeaderMiniboss
 
         header.labelAffixes = card.Row(gap: 22, Align.Left).Pin(Align.TopLeft, FaceSize + 20, BarTop + BarHeight + 8);
 
-        var ring = card.Child().Sized(FaceSize, FaceSize).Pin(Align.TopLeft, -10, 70).Object.Add<Image>();
-        ring.Color = Color.Hex("#7A4A3A");
-        ring.Foot = Color.Hex("#3A2430");
-        ring.Corner = FaceSize / 2;
-        ring.Edge = SignalColors.Company;
-        ring.EdgeWidth = 14;
-        ring.TakesPointer = false;
+        var ring = card.Child().Sized(FaceSize, FaceSize).Pin(Align.TopLeft, -10, 70)
+            .Ground(Color.Hex("#7A4A3A"), Color.Hex("#3A2430"), FaceSize / 2).Edged(SignalColors.Company, 14);
         header.face = ring.Rect.Icon(null, FaceSize * 0.86f);
     });
 
     static void AddTrait(Rect row, AffixType trait)
     {
         var cell = row.Row(gap: 10).Padded(22, 4).Sized(0, TraitHeight);
-        var ground = cell.Child().Stretch().Loose().Object.Add<Image>();
-        ground.Color = traitTop;
-        ground.Foot = traitFoot;
-        ground.Edge = traitEdge;
-        ground.EdgeWidth = 5;
-        (ground.Corner, ground.TakesPointer) = (TraitHeight / 2, false);
+        cell.Child().Stretch().Loose().Ground(traitTop, traitFoot, TraitHeight / 2).Edged(traitEdge, 5);
         cell.Icon(Icon.Of(trait), TraitHeight * 0.9f);
         cell.Label(TextLook.Number with { Size = 52 }, EnemyStats.GetAffixName(trait)).Object.Active = IsWide;
     }

@@ -12,13 +12,7 @@ public sealed class GateSign : Component
         var root = new SceneObject(nameof(GateSign)) { Layer = Visual.CanvasLayer };
         root.Add<CanvasGroup>();
         var card = root.Add<Rect>().Row(gap: 8).Padded(20, 8);
-        var face = card.Object.Add<Image>();
-        face.Color = Color.Hex("#7A2333");
-        face.Foot = Color.Hex("#4A1226");
-        face.Corner = Height / 2;
-        face.Edge = SignalColors.Company;
-        face.EdgeWidth = 3;
-        face.TakesPointer = false;
+        card.Ground(Color.Hex("#7A2333"), Color.Hex("#4A1226"), Height / 2).Edged(SignalColors.Company, 3);
         card.Icon(Icon.Of("Lock"), 44);
         card.Label(TextLook.Number with { Size = 36 });
         return root;

@@ -60,16 +60,7 @@ public sealed class PassLevelList : Component
         buyButton.Rect.Icon(Icon.Of("Gems"), 84);
         labelPrice = buyButton.Rect.Label(TextLook.Number with { Size = 66, OutlineColor = ButtonLook.Gems.Line });
 
-        Rect Line(Color top, Color foot)
-        {
-            var line = this.Rect.Child().Sized(WayWidth, 0);
-            var face = line.Object.Add<Image>();
-            face.Color = top;
-            face.Foot = foot;
-            face.Corner = WayWidth / 2;
-            face.TakesPointer = false;
-            return line;
-        }
+        Rect Line(Color top, Color foot) => this.Rect.Child().Sized(WayWidth, 0).Ground(top, foot, WayWidth / 2).Rect;
     }
 
     public void Setup()

@@ -48,23 +48,15 @@ public sealed partial class PassPanel
         fillLevel.Rect.OffsetMax -= new Vector2(BadgeSize / 2, 0);
         labelFill = fillLevel.Rect.Label(TextLook.Number with { Size = 60 });
         var badge = progressBlock.Child("Badge").Sized(BadgeSize, BadgeSize).Pin(Align.Right);
-        var face = badge.Object.Add<Image>();
-        face.Color = Theme.UpgradeTop;
-        face.Foot = Theme.UpgradeFoot;
-        face.Corner = BadgeSize / 2;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (Color.White, 10);
+        badge.Ground(Theme.UpgradeTop, Theme.UpgradeFoot, BadgeSize / 2).Edged(Color.White, 10);
         labelLevel = badge.Label(TextLook.BigNumber with { Size = 100 });
         completedBlock = place.Label(TextLook.Number with { Size = 72 });
     }
 
     void AddLists(Rect panel)
     {
-        var elite = Half(panel, isRight: true).Object.Add<Image>();
-        elite.Color = GoodsLook.Tickets.Deep.WithAlpha(0.55f);
-        elite.Foot = GoodsLook.Cards.Deep.WithAlpha(0.3f);
-        elite.Corner = Theme.PanelCorner;
-        elite.TakesPointer = false;
+        var elite = Half(panel, isRight: true)
+            .Ground(GoodsLook.Tickets.Deep.WithAlpha(0.55f), GoodsLook.Cards.Deep.WithAlpha(0.3f), Theme.PanelCorner);
         var frame = elite.Rect.Cover().Object.Add<FrameFace>();
         frame.Color = Theme.UpgradeTop;
         frame.Corner = Theme.PanelCorner;

@@ -9,11 +9,7 @@ static class ItemFoot
     {
         var foot = cell.Child().Pin(Align.Bottom, 0, Rim).Wide(Rim);
         foot.Height = height;
-        var face = foot.Object.Add<Image>();
-        face.Color = Theme.Ink.WithAlpha(0);
-        face.Foot = Theme.Ink.WithAlpha(0.75f);
-        face.Corner = Theme.CellCorner - Rim;
-        face.TakesPointer = false;
+        foot.Ground(Theme.Ink.WithAlpha(0), Theme.Ink.WithAlpha(0.75f), Theme.CellCorner - Rim);
     }
 
     public static RaritySigns AddSigns(Rect cell, float radius, float bottom)

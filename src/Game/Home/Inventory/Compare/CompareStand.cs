@@ -33,12 +33,7 @@ public sealed class CompareStand : Component
         side.weapon = side.stand.Child().Sized(IconSize, IconSize).Pin(Align.Top, 0, IconSinks - IconSize).Icon(null, IconSize);
         var plate = side.stand.Child("Name").Pin(Align.Top).Wide();
         plate.Height = NameHeight;
-        var face = plate.Object.Add<Image>();
-        face.Color = ButtonLook.Quiet.Top;
-        face.Foot = ButtonLook.Quiet.Foot;
-        face.Corner = 40;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 6);
+        plate.Ground(ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 40).Edged(ButtonLook.Quiet.Edge, 6);
         side.title = plate.Label(TextLook.Button with { Size = 70, LeastSize = 44 });
         side.title.Get<ContentFit>()!.IsEnabled = false;
         side.title.Rect.Stretch(20, 20);

@@ -96,13 +96,7 @@ public sealed partial class ChestRewardCell
     {
         var plate = look.Child().Pin(Align.Bottom, 0, PlateMargin).Wide(PlateMargin);
         plate.Height = PlateHeight;
-        var face = plate.Object.Add<Image>();
-        face.Color = colors.Top;
-        face.Foot = colors.Foot;
-        face.Corner = PlateHeight / 2;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (colors.Edge, 5);
-        return plate;
+        return plate.Ground(colors.Top, colors.Foot, PlateHeight / 2).Edged(colors.Edge, 5).Rect;
     }
 
     static Rect Line(Rect plate) => plate.Row(gap: 14).Pin(Align.Center);

@@ -42,10 +42,7 @@ public sealed class MenuChestCardDrop : Component
         card.rays = inside.Rays(Height * 1.5f);
         var band = inside.Child().Pin(Align.Bottom).Wide();
         band.Height = BandHeight;
-        var shade = band.Object.Add<Image>();
-        shade.Color = Theme.Ink.WithAlpha(0.28f);
-        shade.Foot = Theme.Ink.WithAlpha(0.5f);
-        shade.TakesPointer = false;
+        band.Ground(Theme.Ink.WithAlpha(0.28f), Theme.Ink.WithAlpha(0.5f));
 
         card.icon = root.Icon(null, IconSize);
         card.rarityName = root.Label(TextLook.Button with { Size = 72 });

@@ -18,10 +18,7 @@ public sealed partial class HeaderMenuAll
         shade.FillsWindow = true;
         var dark = shade.Child().Pin(Align.Top).Wide();
         dark.Height = Top + Height;
-        var image = dark.Object.Add<Image>();
-        image.Color = Theme.Ink.WithAlpha(0.6f);
-        image.Foot = Theme.Ink.WithAlpha(0);
-        image.TakesPointer = false;
+        dark.Ground(Theme.Ink.WithAlpha(0.6f), Theme.Ink.WithAlpha(0));
 
         var row = root.Row(Gap).Pin(Align.Top, 0, Top).Wide(Sides);
         header.levelBlock = row.Child().Sized(0, Height).Grow().Object.Add<CanvasGroup>();

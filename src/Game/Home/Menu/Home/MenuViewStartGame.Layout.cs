@@ -81,12 +81,7 @@ public sealed partial class MenuViewStartGame
         lootButton.Hint("what_may_be_found", Align.BottomRight);
 
         var plate = root.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
-        var face = plate.Object.Add<Image>();
-        face.Color = ButtonLook.Plain.Foot;
-        face.Foot = Theme.PanelFoot;
-        face.Corner = PlateSize / 2;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (ButtonLook.Go.Edge, 12);
+        plate.Ground(ButtonLook.Plain.Foot, Theme.PanelFoot, PlateSize / 2).Edged(ButtonLook.Go.Edge, 12);
         worldIconImage = plate.Icon(null, PlateSize * 0.92f);
 
         episodesBlock = root.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);

@@ -38,11 +38,7 @@ public sealed partial class WorldProgressBar
     public static readonly Template<WorldProgressBar> Template = Recipe.Of<WorldProgressBar>((bar, root) =>
     {
         root.Object.Add<PanelFace>().Corner = Theme.PanelCorner;
-        bar.background = root.Cover(6).Object.Add<Image>();
-        bar.background.Color = bossTop;
-        bar.background.Foot = bossFoot;
-        bar.background.Corner = Theme.PanelCorner - 6;
-        bar.background.TakesPointer = false;
+        bar.background = root.Cover(6).Ground(bossTop, bossFoot, Theme.PanelCorner - 6);
         bar.background.Rect.Object.Add<RunningShine>();
         var marks = root.Child("Marks").Stretch(left: 64, right: 16, top: 14);
         marks.SizeChanged += bar.Arrange;
@@ -59,12 +55,7 @@ public sealed partial class WorldProgressBar
     {
         var line = marks.Child();
         line.Height = WayHeight;
-        var face = line.Object.Add<Image>();
-        face.Color = top;
-        face.Foot = foot;
-        face.Corner = WayHeight / 2;
-        face.TakesPointer = false;
-        return line;
+        return line.Ground(top, foot, WayHeight / 2).Rect;
     }
 
     void AddBoss()
@@ -77,12 +68,7 @@ public sealed partial class WorldProgressBar
         glow.duration = GlowSeconds;
         glow.targetAlpha = 0.45f;
         glow.ease = Ease.InOutSine;
-        var disc = barSkull.Cover().Object.Add<Image>();
-        disc.Color = Theme.PanelFoot;
-        disc.Foot = Theme.Ink;
-        disc.Corner = ActiveBossSize;
-        disc.TakesPointer = false;
-        (disc.Edge, disc.EdgeWidth) = (SignalColors.Company, 13);
+        var disc = barSkull.Cover().Ground(Theme.PanelFoot, Theme.Ink, ActiveBossSize).Edged(SignalColors.Company, 13);
         skullImage = disc.Rect.Cover(10).Object.Add<Image>();
         skullImage.TakesPointer = false;
     }

@@ -65,12 +65,12 @@ public sealed partial class SettingsPopup
     {
         var view = picture.Cover(8);
         view.Object.Add<Mask>().Corner = Theme.PopupCorner - 8;
-        Paint(view.Cover(), skyTop, skyFoot);
-        var light = Paint(view.Child("Sun").Sized(1300, 1300), sun.WithAlpha(0.7f), sun.WithAlpha(0.7f));
+        view.Cover().Ground(skyTop, skyFoot);
+        var light = view.Child("Sun").Sized(1300, 1300).Ground(sun.WithAlpha(0.7f), sun.WithAlpha(0.7f));
         (light.Shape, light.Rect.AnchoredPosition) = (QuadShape.Glow, new(0, -120));
         var shelf = view.Child("Shelf").Pin(Align.Bottom).Wide();
         shelf.Height = 90;
-        Paint(shelf, shelfTop, shelfFoot);
+        shelf.Ground(shelfTop, shelfFoot);
         var listener = view.Icon(Icon.Of("Cat"), 330);
         listener.Rect.Pin(Align.Bottom, -480, 16);
         cat = listener.Object.Add<AnimationFloating>();
@@ -86,15 +86,6 @@ public sealed partial class SettingsPopup
         }
         title = picture.Title("setup");
         title.Rect.Pin(Align.Top, 0, 20);
-    }
-
-    static Image Paint(Rect rect, Color top, Color foot)
-    {
-        var image = rect.Object.Add<Image>();
-        image.Color = top;
-        image.Foot = foot;
-        image.TakesPointer = false;
-        return image;
     }
 
     static (Rect Row, Slider Slider) Volume(Rect rows, string icon, string key, Action<float> changed)

@@ -27,13 +27,7 @@ public sealed partial class MenuTile
 
         var raised = root.Child("Selected").Stretch(top: -RaisedBy);
         tile.stateSelected = raised.Object.Add<CanvasGroup>();
-        var face = raised.Object.Add<Image>();
-        face.Color = ButtonLook.Plain.Top;
-        face.Foot = ButtonLook.Plain.Foot;
-        face.Corner = Corner;
-        face.Edge = ButtonLook.Plain.Edge;
-        face.EdgeWidth = 6;
-        face.TakesPointer = false;
+        raised.Ground(ButtonLook.Plain.Top, ButtonLook.Plain.Foot, Corner).Edged(ButtonLook.Plain.Edge, 6);
 
         var available = root.Cover();
         tile.stateAvailable = available.Object;

@@ -30,12 +30,7 @@ public sealed class ShopGoods : Component
 
         goods.doubled = root.Row(gap: 0).Padded(16, 0).Pin(Align.TopRight, -14, -22);
         goods.doubled.Object.LocalEulerAngles = new(0, 0, -7);
-        var face = goods.doubled.Object.Add<Image>();
-        face.Color = Theme.MarkTop;
-        face.Foot = Theme.MarkFoot;
-        face.Corner = 24;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (Color.White, 5);
+        goods.doubled.Ground(Theme.MarkTop, Theme.MarkFoot, 24).Edged(Color.White, 5);
         goods.doubled.Label(new(Typeface.Loud, 54, Color.White), "×2");
         root.SizeChanged += goods.FitPicture;
     });

@@ -108,12 +108,7 @@ public sealed partial class WorkshopViewCrafting
 
         var pill = panel.Row(gap: 26).Padded(40, 10).Pin(Align.Top).Loose();
         pill.Pivot = new(0.5f);
-        var face = pill.Object.Add<Image>();
-        face.Color = ButtonLook.Quiet.Top;
-        face.Foot = ButtonLook.Quiet.Foot;
-        face.Corner = 50;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (ButtonLook.Quiet.Edge, 5);
+        pill.Ground(ButtonLook.Quiet.Top, ButtonLook.Quiet.Foot, 50).Edged(ButtonLook.Quiet.Edge, 5);
         var left = Sign();
         labelSelected = pill.Label(TextLook.Number);
         arrow = [left, Sign()];

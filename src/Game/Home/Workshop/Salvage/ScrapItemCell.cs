@@ -66,11 +66,7 @@ public sealed class ScrapItemCell : InventoryCell
     protected override void BuildVisual(Rect visual)
     {
         selectedFrame = visual.Cover(-Rim);
-        var frame = selectedFrame.Object.Add<Image>();
-        frame.Color = Theme.DoneTop;
-        frame.Foot = Theme.DoneFoot;
-        frame.Corner = Theme.CellCorner + Rim;
-        frame.TakesPointer = false;
+        selectedFrame.Ground(Theme.DoneTop, Theme.DoneFoot, Theme.CellCorner + Rim);
         uiItemWeapon = visual.Part(UIItemWeapon.Template);
         selectedTick = visual.Tick(84);
 
@@ -87,12 +83,7 @@ public sealed class ScrapItemCell : InventoryCell
     static Rect AddHolder(Rect row, int index)
     {
         var holder = row.Child().Sized(HolderSize, HolderSize);
-        var face = holder.Object.Add<Image>();
-        face.Color = ButtonLook.Plain.Top;
-        face.Foot = ButtonLook.Plain.Foot;
-        face.Corner = 24;
-        face.TakesPointer = false;
-        (face.Edge, face.EdgeWidth) = (ButtonLook.Plain.Edge, 5);
+        holder.Ground(ButtonLook.Plain.Top, ButtonLook.Plain.Foot, 24).Edged(ButtonLook.Plain.Edge, 5);
         holder.Label(TextLook.Button with { Size = 56, OutlineColor = ButtonLook.Plain.Line }, $"{index + 1}");
         return holder;
     }

@@ -32,9 +32,8 @@ public sealed class EnhancementTierBlock : Component
         block.borderLeft.Width = BorderWidth;
         var border = block.borderLeft.Object.Add<Image>();
         (border.Color, border.TakesPointer) = (Theme.PanelEdge.WithAlpha(0.3f), false);
-        block.light = root.Child().Stretch(top: ChipHeight, bottom: FootMargin / 2).Object.Add<Image>();
-        (block.light.Color, block.light.Foot) = (Theme.PanelEdge.WithAlpha(0.5f), Theme.PanelEdge.WithAlpha(0.3f));
-        (block.light.Corner, block.light.TakesPointer) = (Theme.CellCorner, false);
+        block.light = root.Child().Stretch(top: ChipHeight, bottom: FootMargin / 2)
+            .Ground(Theme.PanelEdge.WithAlpha(0.5f), Theme.PanelEdge.WithAlpha(0.3f), Theme.CellCorner);
 
         block.enhancementCellParent = root.Column(CellGap).Stretch(top: CellsTop, bottom: FootHeight + FootMargin + 14);
         block.labelPick = root.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Go);
