@@ -36,7 +36,8 @@ public sealed class GivesWay : Component
         if (SceneReferences.SeeThrough is not { } sight || Camera.Main is not { } eye) return false;
         foreach (var place in sight.Watched)
             if (Covers(eye.WorldToScreen(place))) return true;
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.enemies ?? [])
+        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED } stage) return false;
+        foreach (var enemy in stage.enemies)
             if (enemy.Exists() && enemy.alive && Covers(eye.WorldToScreen(enemy.targetPoint.Position))) return true;
         return false;
     }
