@@ -75,7 +75,7 @@ public class Particles : Visual
 
     protected override void LateFrame()
     {
-        var delta = InRealTime ? GameProcess.Current.Time.MotionDelta : Time.Delta;
+        var delta = InRealTime ? Time.SeenDelta : Time.Delta;
         Move(delta);
         if (IsPlaying)
         {

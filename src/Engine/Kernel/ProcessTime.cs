@@ -25,9 +25,9 @@ sealed class ProcessTime
     public double RealNow { get; private set; }
 
     /// <summary>The time for movements that ignore the time scale. Unlike <see cref="RealNow"/>, it advances by at most 0.1 s in a frame.</summary>
-    public double MotionNow { get; private set; }
+    public double SeenNow { get; private set; }
 
-    public float MotionDelta { get; private set; }
+    public float SeenDelta { get; private set; }
 
     public double Now => inStep ? stepNow : gameNow;
 
@@ -44,8 +44,8 @@ sealed class ProcessTime
         RealDelta = realSeconds;
         RealNow += realSeconds;
         var played = Math.Min(realSeconds, MostSteps * StepLength);
-        MotionDelta = (float)played;
-        MotionNow += played;
+        SeenDelta = (float)played;
+        SeenNow += played;
         FrameDelta = (float)(played * Scale);
         gameNow += played * Scale;
         if (Scale > 0) secondsForSteps += played;

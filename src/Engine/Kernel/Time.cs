@@ -14,7 +14,9 @@ public static class Time
     public static float RealNow => (float)Times.RealNow;
 
     /// <summary>The real time as the player could see it: a slow frame counts at most 0.1 s.</summary>
-    public static float SeenNow => (float)Times.MotionNow;
+    public static float SeenNow => (float)Times.SeenNow;
+
+    public static float SeenDelta => Times.SeenDelta;
 
     /// <summary>The real time since the last frame. It can be many seconds, for example after the window was dragged.</summary>
     public static float RealDelta => Times.RealDelta;

@@ -51,12 +51,12 @@ sealed class TweenRunner
     void PlayFrame()
     {
         var time = GameProcess.Current.Time;
-        var (now, motionNow, isGamePaused) = (time.Now, time.MotionNow, time.FrameDelta == 0);
+        var (now, seenNow, isGamePaused) = (time.Now, time.SeenNow, time.FrameDelta == 0);
         // New tweens wait for the next frame.
         for (int i = 0, count = running.Count; i < count; i++)
         {
             var tween = running[i];
-            if (tween.Clock == TweenClock.Real) Play(tween, motionNow);
+            if (tween.Clock == TweenClock.Real) Play(tween, seenNow);
             else if (tween.Clock == TweenClock.Game && !isGamePaused) Play(tween, now);
         }
         ForgetEnded();

@@ -63,7 +63,7 @@ sealed class TweenState
 
     public double Length => LapSeconds <= 0 ? 0 : Laps == 0 ? double.PositiveInfinity : LapSeconds * Laps;
 
-    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.MotionNow : GameProcess.Current.Time.Now;
+    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.SeenNow : GameProcess.Current.Time.Now;
 
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLivesAtStart;
 

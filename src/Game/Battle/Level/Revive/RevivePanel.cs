@@ -7,7 +7,6 @@ namespace Game;
 public sealed partial class RevivePanel : UIPanel
 {
     const float DeclineAfter = 2, DeclineComes = 0.35f;
-    const float LongestStep = 0.1f;
     const float DimSeconds = 0.35f, PartsApart = 0.075f, SpringSeconds = 0.5f, ButtonsAfter = 0.25f;
 
     float timeLeft, timeTotal;
@@ -83,8 +82,7 @@ public sealed partial class RevivePanel : UIPanel
     {
         if (!IsAsking || isWatchingAd || !Application.HasFocus || director.GetOpenPopupCount() > 0) return;
         var second = MathF.Ceiling(timeLeft);
-        // While the window is dragged, a single frame can last for seconds.
-        timeLeft -= MathF.Min(Time.RealDelta, LongestStep);
+        timeLeft -= Time.SeenDelta;
         if (MathF.Ceiling(timeLeft) < second) SceneReferences.Sounds.reviveTimer?.Play();
         RefreshTimer();
         if (timeLeft <= 0) OnNoThanksButton();
