@@ -32,8 +32,7 @@ public static class Models
         /// <summary>Adds the shadow on the ground below a model that stands on the rect's pivot.</summary>
         public void GroundShadow(float width)
         {
-            var shadow = rect.Child().Sized(width, width / 8).Object.Add<Image>();
-            (shadow.Color, shadow.TakesPointer) = (Theme.ShadowColor.WithAlpha(0.5f), false);
+            var shadow = rect.Child().Sized(width, width / 8).Ground(Theme.ShadowColor.WithAlpha(0.5f));
             (shadow.Corner, shadow.Soft) = (width / 16, width / 10);
             shadow.Rect.Anchor(rect.Pivot.X, rect.Pivot.Y);
         }

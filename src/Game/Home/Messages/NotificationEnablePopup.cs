@@ -41,10 +41,7 @@ public sealed class NotificationEnablePopup : DialogPopup
         clockArrow = face.Child();
         clockArrow.Size = new(ArrowWidth, ArrowLength);
         clockArrow.Pivot = new(0.5f, 0);
-        var hand = clockArrow.Object.Add<Image>();
-        hand.Color = Theme.Ink;
-        hand.Corner = ArrowWidth / 2;
-        hand.TakesPointer = false;
+        clockArrow.Ground(Theme.Ink, ArrowWidth / 2);
     }
 
     public static bool ShouldShow() => !NotificationManager.WasPermissionRequested() && !AndroidNotificationScheduler.IsPermissionGranted()

@@ -9,18 +9,10 @@ public sealed class CircleClock : Component
 
     public static CircleClock AddTo(Rect line, float size)
     {
-        var face = line.Child("Clock").Sized(size, size).Object.Add<Image>();
-        face.Color = Theme.Ink;
-        face.Corner = size / 2;
-        face.Edge = Theme.Better;
-        face.EdgeWidth = size * 0.14f;
-        face.TakesPointer = false;
+        var face = line.Child("Clock").Sized(size, size).Ground(Theme.Ink, size / 2).Edged(Theme.Better, size * 0.14f);
         var clock = face.Object.Add<CircleClock>();
         clock.clockArrow = face.Rect.Child("Hand").Sized(size, size);
-        var hand = clock.clockArrow.Child().Sized(size * 0.13f, size * 0.36f).Pin(Align.Center, 0, size * 0.13f).Object.Add<Image>();
-        hand.Color = Color.White;
-        hand.Corner = size * 0.065f;
-        hand.TakesPointer = false;
+        clock.clockArrow.Child().Sized(size * 0.13f, size * 0.36f).Pin(Align.Center, 0, size * 0.13f).Ground(Color.White, size * 0.065f);
         return clock;
     }
 

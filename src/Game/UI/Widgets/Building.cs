@@ -142,11 +142,18 @@ public static class Building
         }
 
         /// <summary>Paints the element's background. The pointer still reaches the elements beneath.</summary>
+        public Image Ground(Color color, float corner = 0)
+        {
+            var ground = rect.Object.Add<Image>();
+            (ground.Color, ground.Corner, ground.TakesPointer) = (color, corner, false);
+            return ground;
+        }
+
         /// <param name="foot">the colour at the bottom</param>
         public Image Ground(Color top, Color foot, float corner = 0)
         {
-            var ground = rect.Object.Add<Image>();
-            (ground.Color, ground.Foot, ground.Corner, ground.TakesPointer) = (top, foot, corner, false);
+            var ground = rect.Ground(top, corner);
+            ground.Foot = foot;
             return ground;
         }
 

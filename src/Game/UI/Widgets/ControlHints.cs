@@ -42,12 +42,7 @@ public static class ControlHints
         Rect Round(float size, Color color, Color edge)
         {
             var disc = rect.Child().Sized(size, size);
-            var image = disc.Object.Add<Image>();
-            image.Color = color;
-            image.Edge = edge;
-            image.EdgeWidth = 6;
-            image.Corner = size / 2;
-            image.TakesPointer = false;
+            disc.Ground(color, size / 2).Edged(edge, 6);
             return disc;
         }
     }

@@ -24,10 +24,7 @@ public static class Controls
             track.Pivot = new(1, 0.5f);
             track.Width = 10;
             scroll.Thumb = track.Child("Thumb").Stretch();
-            var thumb = scroll.Thumb.Object.Add<Image>();
-            thumb.Color = Theme.PanelEdge;
-            thumb.Corner = 5;
-            thumb.TakesPointer = false;
+            scroll.Thumb.Ground(Theme.PanelEdge, 5);
             return scroll;
         }
 

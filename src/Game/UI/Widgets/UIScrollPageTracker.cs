@@ -11,10 +11,7 @@ public sealed class UIScrollPageTracker : Component
         var rect = dot.Add<Rect>().Sized(DotSize, DotSize);
         foreach (var (name, color) in ((string, Color)[])[("Inactive", Theme.LockedTop), ("Active", Color.White)])
         {
-            var face = rect.Child(name).Stretch().Object.Add<Image>();
-            face.Color = color;
-            face.Corner = DotSize / 2;
-            face.TakesPointer = false;
+            rect.Child(name).Stretch().Ground(color, DotSize / 2);
         }
         return dot;
     });

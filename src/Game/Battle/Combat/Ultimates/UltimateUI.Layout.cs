@@ -79,12 +79,8 @@ public sealed partial class UltimateUI
         ui.flashImage = Disc(well.Rect.Cover(), Color.White);
         ui.flashImage.Object.Active = false;
 
-        var pill = well.Rect.Child().Sized(240, PillHeight).Pin(Align.Bottom, 0, -30).Object.Add<Image>();
-        pill.Color = Theme.PanelFoot;
-        pill.Corner = PillHeight / 2;
-        pill.Edge = Theme.PanelEdge;
-        pill.EdgeWidth = 6;
-        pill.TakesPointer = false;
+        var pill = well.Rect.Child().Sized(240, PillHeight).Pin(Align.Bottom, 0, -30)
+            .Ground(Theme.PanelFoot, PillHeight / 2).Edged(Theme.PanelEdge, 6);
         (ui.chargePill, ui.chargeText) = (pill.Object, pill.Rect.Label(TextLook.Small with { Size = 58 }));
         return ui;
     }
@@ -92,10 +88,7 @@ public sealed partial class UltimateUI
     static Label Note(Rect place, TextLook look)
     {
         var note = place.Row().Padded(44, 18);
-        var ground = note.Object.Add<Image>();
-        ground.Color = Theme.Ink.WithAlpha(0.75f);
-        ground.Corner = 70;
-        ground.TakesPointer = false;
+        note.Ground(Theme.Ink.WithAlpha(0.75f), 70);
         return note.Label(look);
     }
 

@@ -34,12 +34,7 @@ public sealed partial class RevivePanel
         panel.regards.Label(TextLook.Small with { Size = 66, Outline = 0.15f });
 
         panel.secondsBadge = root.Child("Seconds").Pin(Align.Top, 0, 1690 - BadgeSize / 2).Sized(BadgeSize, BadgeSize);
-        var face = panel.secondsBadge.Object.Add<Image>();
-        face.Color = Theme.DimTop;
-        face.Corner = BadgeSize / 2;
-        face.Edge = SignalColors.Agency;
-        face.EdgeWidth = 14;
-        face.TakesPointer = false;
+        panel.secondsBadge.Ground(Theme.DimTop, BadgeSize / 2).Edged(SignalColors.Agency, 14);
         panel.labelTimer = panel.secondsBadge.Label(TextLook.Number with { Size = 170 });
 
         var ways = root.Row(gap: 40).Pin(Align.Top, 0, 1890);

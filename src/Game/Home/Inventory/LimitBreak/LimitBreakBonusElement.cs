@@ -13,10 +13,7 @@ public sealed class LimitBreakBonusElement : Component
     public static readonly Template<LimitBreakBonusElement> Template = Recipe.Of<LimitBreakBonusElement>((element, root) =>
     {
         root.Object.Add<WellFace>().Corner = Theme.CellCorner;
-        element.ground = root.Cover(5).Object.Add<Image>();
-        element.ground.Color = Theme.DoneFoot.WithAlpha(0);
-        element.ground.Corner = Theme.CellCorner - 5;
-        element.ground.TakesPointer = false;
+        element.ground = root.Cover(5).Ground(Theme.DoneFoot.WithAlpha(0), Theme.CellCorner - 5);
         element.bonusLabel = BonusLine.AddTo(root);
     });
 

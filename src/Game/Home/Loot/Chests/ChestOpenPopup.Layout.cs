@@ -96,8 +96,7 @@ public sealed partial class ChestOpenPopup
         var whole = root.Cover();
         whole.FillsWindow = true;
         open.confetti = whole.Cover().Object.Add<Confetti>();
-        open.flash = whole.Object.Add<Image>();
-        (open.flash.Color, open.flash.TakesPointer) = (Color.White.WithAlpha(0), false);
+        open.flash = whole.Ground(Color.White.WithAlpha(0));
     });
 
     void AddBoosts()

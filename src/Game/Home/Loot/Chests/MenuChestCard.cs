@@ -22,10 +22,7 @@ public sealed class MenuChestCard : Component
         card.back = back.Object;
         back.Label(new(Typeface.Loud, 150, Theme.Quiet.WithAlpha(0.5f)), "?");
         card.face = root.Part(LootElementUICell.Template);
-        card.light = root.Cover().Object.Add<Image>();
-        card.light.Color = Color.White.WithAlpha(0);
-        card.light.Corner = Theme.CellCorner;
-        card.light.TakesPointer = false;
+        card.light = root.Cover().Ground(Color.White.WithAlpha(0), Theme.CellCorner);
     });
 
     public LootElement chestReward { get; private set; }

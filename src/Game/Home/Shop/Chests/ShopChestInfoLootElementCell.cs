@@ -26,10 +26,7 @@ public sealed class ShopChestInfoLootElementCell : Component
         cell.chance = root.Label(TextLook.Number with { Size = 56 });
         cell.chance.Rect.Pin(Align.TopLeft, 18, 10);
         cell.blockCollected = root.Cover();
-        var dark = cell.blockCollected.Object.Add<Image>();
-        dark.Color = Theme.Ink.WithAlpha(0.5f);
-        dark.Corner = Theme.CellCorner;
-        dark.TakesPointer = false;
+        cell.blockCollected.Ground(Theme.Ink.WithAlpha(0.5f), Theme.CellCorner);
         cell.blockCollected.Tick(150).Pin(Align.Center);
         root.SizeChanged += cell.Fit;
     });

@@ -31,10 +31,7 @@ public sealed class ShopOfferCell : Component
         cell.goods = root.Part(ShopGoods.Template);
         cell.goods.Rect.Stretch(bottom: PriceHeight + PriceGap);
         cell.taken = cell.goods.Rect.Cover();
-        var dark = cell.taken.Object.Add<Image>();
-        dark.Color = Theme.Ink.WithAlpha(0.5f);
-        dark.Corner = Theme.CellCorner;
-        dark.TakesPointer = false;
+        cell.taken.Ground(Theme.Ink.WithAlpha(0.5f), Theme.CellCorner);
         cell.taken.Tick(TickSize).Pin(Align.Center);
 
         var foot = root.Row(gap: 6).Pin(Align.Bottom).Wide().Padded(12, 0);

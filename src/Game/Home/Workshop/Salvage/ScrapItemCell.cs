@@ -71,10 +71,7 @@ public sealed class ScrapItemCell : InventoryCell
         selectedTick = visual.Tick(84);
 
         lockedOverlay = visual.Cover();
-        var dark = lockedOverlay.Object.Add<Image>();
-        dark.Color = Theme.Ink.WithAlpha(0.6f);
-        dark.Corner = Theme.CellCorner;
-        dark.TakesPointer = false;
+        lockedOverlay.Ground(Theme.Ink.WithAlpha(0.6f), Theme.CellCorner);
         lockedOverlay.Icon(Icon.Of("Lock"), LockSize).Rect.AnchoredPosition = new(0, Height * 0.12f);
         var holders = lockedOverlay.Row(gap: 8).Pin(Align.Bottom, 0, 12);
         for (var index = 0; index < Equipment.LoadoutCount; index++) loadoutNumbers.Add(AddHolder(holders, index));

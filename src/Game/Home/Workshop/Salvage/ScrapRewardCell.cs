@@ -24,10 +24,7 @@ public sealed class ScrapRewardCell : Component
         root.Pin(Align.Center).Sized(Width, Height);
         root.Object.Get<LayoutElement>()!.MinWidth = LeastWidth;
         cell.reward = whole.Part(UICurrencyElement.Template);
-        cell.coverPurchasable = whole.Cover().Object.Add<Image>();
-        cell.coverPurchasable.Color = Theme.Ink.WithAlpha(0.6f);
-        cell.coverPurchasable.Corner = Theme.CellCorner;
-        cell.coverPurchasable.TakesPointer = false;
+        cell.coverPurchasable = whole.Cover().Ground(Theme.Ink.WithAlpha(0.6f), Theme.CellCorner);
         cell.labelPurchasePrice = whole.Pill(TextLook.Number, ButtonLook.Gems);
         var price = cell.labelPurchasePrice.Rect.Parent!.Padded(24, 2).Pin(Align.Top, 0, -46);
         price.Icon(Icon.Of("Gems"), 76).Object.SiblingIndex = 0;

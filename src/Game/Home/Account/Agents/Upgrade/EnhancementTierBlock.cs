@@ -30,8 +30,7 @@ public sealed class EnhancementTierBlock : Component
         block.borderLeft = root.Child().Stretch(top: CellsTop, bottom: FootMargin);
         block.borderLeft.AnchorMax = block.borderLeft.AnchorMax with { X = 0 };
         block.borderLeft.Width = BorderWidth;
-        var border = block.borderLeft.Object.Add<Image>();
-        (border.Color, border.TakesPointer) = (Theme.PanelEdge.WithAlpha(0.3f), false);
+        block.borderLeft.Ground(Theme.PanelEdge.WithAlpha(0.3f));
         block.light = root.Child().Stretch(top: ChipHeight, bottom: FootMargin / 2)
             .Ground(Theme.PanelEdge.WithAlpha(0.5f), Theme.PanelEdge.WithAlpha(0.3f), Theme.CellCorner);
 
