@@ -5,6 +5,9 @@ public sealed class GivesWay : Component
 {
     const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;
 
+    /// <summary>The part comes back slowly, so that it does not flicker while fighters run to and fro under it.</summary>
+    const float ReturnSeconds = 1;
+
     public Rect area = null!;
 
     public CanvasGroup group = null!;
@@ -27,8 +30,8 @@ public sealed class GivesWay : Component
 
     protected override void LateFrame()
     {
-        var step = Time.RealDelta / FadeSeconds;
-        group.Alpha = Math.Clamp(group.Alpha + (Covers() ? -step : step), Seen, 1);
+        var change = Covers() ? -1 / FadeSeconds : 1 / ReturnSeconds;
+        group.Alpha = Math.Clamp(group.Alpha + change * Time.RealDelta, Seen, 1);
     }
 
     bool Covers()
