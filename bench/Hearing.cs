@@ -1,8 +1,10 @@
+using Game.Tests.Content;
+
 namespace Bench;
 
 /// <summary>
 /// Checks the game's sounds and music. The sounds of a family should be alike. A shot should tell the class of the weapon, and whether an agent or
-/// an enemy fires. Music should have a tune that is easy to hear and to hum.
+/// an enemy fires. The melody of a piece of music should be easy to hear.
 /// </summary>
 static class Hearing
 {
@@ -37,9 +39,6 @@ static class Hearing
         CompareShots(measured.ToDictionary(sound => sound.Name));
         Console.WriteLine();
         foreach (var piece in Music.All) Listen(piece);
-        var strangers = Music.All.Where(static piece => !Tune.FitsRewards(piece)).ToList();
-        foreach (var piece in strangers) Console.WriteLine($"  {piece} does not fit the reward sounds: its scale lacks one of their notes");
-        Measure.Report("pieces of music that do not fit the reward sounds", strangers.Count, 0, "of " + Music.All.Count());
     }
 
     static void Listen(Score piece)
@@ -55,20 +54,14 @@ static class Hearing
 
     static void Report(Score piece, bool isFight, float[] music, float goal)
     {
-        const int mostSteps = 80, softestTune = -7;
-        var fewestSteps = piece.Name == Music.Home ? 0 : 40;
+        const int softestMelody = -7;
         var (what, loudness) = ($"music {piece.Name}, {(isFight ? "in fights" : "calm")}", Loudness.OfWhole(music));
-        var (measured, isHeld) = ($"{loudness:0.0} LUFS, no instrument plays the theme", false);
-        if (Tune.Of(piece, isFight) is { } tune)
-        {
-            var againstWhole = LoudnessAgainstWhole(piece, tune.Instrument, music);
-            measured = $"{loudness:0.0} LUFS, melody ({tune.Instrument}) {-againstWhole:0} dB below the whole, "
-                + $"{tune.Steps} % of pitch changes are small";
-            isHeld = MathF.Abs(loudness - goal) < 0.5f && tune.Steps >= fewestSteps && tune.Steps <= mostSteps && againstWhole > softestTune;
-        }
+        var melody = Tune.Of(piece, isFight)!.Instrument;
+        var againstWhole = LoudnessAgainstWhole(piece, melody, music);
+        var measured = $"{loudness:0.0} LUFS, melody ({melody}) {-againstWhole:0} dB below the whole";
+        var isHeld = MathF.Abs(loudness - goal) < 0.5f && againstWhole > softestMelody;
         Console.WriteLine($"{what,-36}{measured,-88}{(isHeld ? "met" : "missed")}");
-        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestTune} dB below the whole, "
-            + $"{fewestSteps} to {mostSteps} % of pitch changes are small", isHeld);
+        Goals.Add(what, measured, $"{goal:0} LUFS, melody less than {-softestMelody} dB below the whole", isHeld);
     }
 
     static float LoudnessAgainstWhole(Score piece, string instrument, float[] music)

@@ -1,4 +1,4 @@
-namespace Game;
+namespace Game.Tests.Content;
 
 /// <summary>The melody of a piece of music, played by one instrument. Every melody contains the game's theme.</summary>
 public sealed record Tune(string Instrument, IReadOnlyList<int> Keys)
