@@ -101,15 +101,11 @@ public class MixerTests
     }
 
     [Fact]
-    public void TheMixersOutputCanBeWrittenIntoAFile()
+    public void APannedSoundIsHeardOnOneSide()
     {
         mixer.Play(Low, new() { Pan = 1 });
-        var file = new MemoryStream();
-        using (var wave = new WaveFile(file)) wave.Add(Render(0.25f));
-        var samples = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, short>(file.ToArray().AsSpan(44));
-        Assert.Equal(AudioClip.SampleRate / 2, samples.Length);
         var quarterWave = AudioClip.SampleRate / 100 / 4;
-        Assert.Equal((0, 0.5f), (samples[quarterWave * 2], MathF.Round(samples[quarterWave * 2 + 1] / 32767f, 2)));
+        Assert.Equal([0, 0.5f], Render(0.25f)[(quarterWave * 2)..(quarterWave * 2 + 2)].Select(sample => MathF.Round(sample, 2)));
     }
 
     static AudioClip Tone(float frequency, float seconds) => new($"{frequency} Hz",

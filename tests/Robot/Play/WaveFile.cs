@@ -1,9 +1,9 @@
 using System.Buffers.Binary;
 
-namespace Engine;
+namespace Robot;
 
 /// <summary>Writes the mixer's output as a WAV file: stereo, 16 bits. <see cref="Dispose"/> completes the file.</summary>
-public sealed class WaveFile : IDisposable
+sealed class WaveFile : IDisposable
 {
     const int HeaderLength = 44;
 
