@@ -5,17 +5,12 @@ namespace Engine;
 /// <summary>The light, the background and the colours of a scene.</summary>
 public sealed record Atmosphere
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Atmosphere current = new();
-    }
+    static readonly PerProcess<Atmosphere> current = new();
 
     public static Atmosphere Current
     {
-        get => state.Value.current;
-        set => state.Value.current = value;
+        get => current.Value;
+        set => current.Value = value;
     }
 
     /// <summary>From the ground to the sun.</summary>

@@ -11,12 +11,7 @@ public class Camera : Component
     public const string MainTag = "MainCamera";
     public const string InterfaceTag = "UICamera";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public readonly List<Camera> enabled = [];
-    }
+    static readonly PerProcess<List<Camera>> enabled = new();
 
     public bool IsOrthographic;
 
@@ -49,7 +44,7 @@ public class Camera : Component
     {
         get
         {
-            foreach (var camera in state.Value.enabled)
+            foreach (var camera in enabled.Value)
                 if (!camera.SeesCanvas) return camera;
             return null;
         }
@@ -57,7 +52,7 @@ public class Camera : Component
 
     public static Camera? Find(string tag)
     {
-        foreach (var camera in state.Value.enabled)
+        foreach (var camera in enabled.Value)
             if (camera.Object.Tag == tag) return camera;
         return null;
     }
@@ -154,9 +149,9 @@ public class Camera : Component
         static Plane Plane(Vector4 of) => System.Numerics.Plane.Normalize(new(of));
     }
 
-    protected override void Enabled() => state.Value.enabled.Add(this);
+    protected override void Enabled() => enabled.Value.Add(this);
 
-    protected override void Disabled() => state.Value.enabled.Remove(this);
+    protected override void Disabled() => enabled.Value.Remove(this);
 
     (Vector2 Lowest, Vector2 Size) ScreenArea => SeesCanvas ? (Vector2.Zero, Screen.Size) : (Screen.WindowLowest, Screen.WindowSize);
 }

@@ -6,16 +6,11 @@ public abstract class Visual : Component
     /// <summary>Visuals on this layer are drawn with the interface.</summary>
     public const int CanvasLayer = 5;
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public readonly List<Visual> enabled = [];
-    }
+    static readonly PerProcess<List<Visual>> all = new();
 
     int place;
 
-    public static IReadOnlyList<Visual> All => state.Value.enabled;
+    public static IReadOnlyList<Visual> All => all.Value;
 
     /// <summary>Adds this visual to the drawing. Don't change the game here, because a frame may be drawn twice or not at all.</summary>
     public abstract void Draw(SceneDrawing drawing);
@@ -23,12 +18,12 @@ public abstract class Visual : Component
     protected override void Enabled()
     {
         place = All.Count;
-        state.Value.enabled.Add(this);
+        all.Value.Add(this);
     }
 
     protected override void Disabled()
     {
-        var enabled = state.Value.enabled;
+        var enabled = all.Value;
         var last = enabled[^1];
         enabled[place] = last;
         last.place = place;

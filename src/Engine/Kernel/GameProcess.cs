@@ -204,14 +204,11 @@ public sealed partial class GameProcess : IDisposable
         }
     }
 
-    /// <summary>Returns the object that a <see cref="PerProcess{T}"/> keeps in this process. The first call creates it.</summary>
-    internal T State<T>(int slot) where T : class, new()
+    /// <summary>The object that a <see cref="PerProcess{T}"/> keeps in this process. Null until it is made.</summary>
+    internal ref object? State(int slot)
     {
-        if (slot < states.Length && states[slot] is { } state) return System.Runtime.CompilerServices.Unsafe.As<T>(state);
         if (slot >= states.Length) Array.Resize(ref states, Math.Max(slot + 1, states.Length * 2));
-        var created = new T();
-        states[slot] = created;
-        return created;
+        return ref states[slot];
     }
 
     internal IEnumerable<object> States => states.OfType<object>();

@@ -3,13 +3,9 @@ namespace Game;
 /// <summary>Finds the game's content by its ids.</summary>
 public sealed partial class Database : Component
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        /// <summary>Copies of the agents' records. The remote configuration can change the copies, but not the original records.</summary>
-        public readonly Dictionary<AgentId, AgentData> agents = ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone());
-    }
+    /// <summary>Copies of the agents' records. The remote configuration can change the copies, but not the original records.</summary>
+    static readonly PerProcess<Dictionary<AgentId, AgentData>> agents = new(
+        static () => ReferenceItems.agents.ToDictionary(agent => agent.id, agent => agent.Clone()));
 
     public static ReferenceItems ReferenceItems => ReferenceItems.Loaded;
 
@@ -17,8 +13,8 @@ public sealed partial class Database : Component
 
     public static WeaponData? GetWeaponForId(WeaponId id) => ReferenceItems.weaponMap.GetValueOrDefault(id);
     public static GearData? GetGearForId(GearId id) => ReferenceItems.gearMap.GetValueOrDefault(id);
-    public static AgentData? GetAgentForId(AgentId id) => state.Value.agents.GetValueOrDefault(id);
-    public static IReadOnlyDictionary<AgentId, AgentData> GetAgentMap() => state.Value.agents;
+    public static AgentData? GetAgentForId(AgentId id) => agents.Value.GetValueOrDefault(id);
+    public static IReadOnlyDictionary<AgentId, AgentData> GetAgentMap() => agents.Value;
 
     public static AgentData? GetAgentForSkinId(SkinId id) =>
         GetAgentMap().Values.FirstOrDefault(agent => Array.Exists(agent.skins, skin => skin.id == id));

@@ -206,12 +206,7 @@ public static class ConversionManager
 {
     const string FileName = "corvane_conversion_log.txt";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public ConversionData log = new();
-    }
+    static readonly PerProcess<ConversionData> log = new();
 
     public sealed class ConversionConfig
     {
@@ -241,9 +236,9 @@ public static class ConversionManager
         public ConversionSKADValues[]? skadValues;
     }
 
-    public static ConversionData Known => state.Value.log;
+    public static ConversionData Known => log.Value;
 
-    public static void init() => state.Value.log = KitFile.Read<ConversionData>(FileName, "ReadAllImpressions error: ");
+    public static void init() => log.Value = KitFile.Read<ConversionData>(FileName, "ReadAllImpressions error: ");
 
     /// <param name="kind">the reason for the request</param>
     public static async Task requestConversionData(string kind)

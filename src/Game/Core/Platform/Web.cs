@@ -23,23 +23,18 @@ public interface IWeb
 /// <summary>Sends requests to servers.</summary>
 public static class Web
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public IWeb web = new HttpWeb();
-    }
+    static readonly PerProcess<IWeb> line = new(static () => new HttpWeb());
 
     /// <summary>The object that sends all requests. Tests replace it with a simulation.</summary>
     public static IWeb Line
     {
-        get => state.Value.web;
-        set => state.Value.web = value;
+        get => line.Value;
+        set => line.Value = value;
     }
 
-    public static Task<WebReply> Get(string address, float timeOut) => state.Value.web.Send(address, null, timeOut);
-    public static Task<WebReply> Get(string address, float timeOut, string token) => state.Value.web.Send(address, null, timeOut, token);
-    public static Task<WebReply> Post(string address, string body, float timeOut) => state.Value.web.Send(address, body, timeOut);
+    public static Task<WebReply> Get(string address, float timeOut) => line.Value.Send(address, null, timeOut);
+    public static Task<WebReply> Get(string address, float timeOut, string token) => line.Value.Send(address, null, timeOut, token);
+    public static Task<WebReply> Post(string address, string body, float timeOut) => line.Value.Send(address, body, timeOut);
 }
 
 sealed class HttpWeb : IWeb

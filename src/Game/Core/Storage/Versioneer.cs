@@ -6,12 +6,7 @@ public static class Versioneer
     const string VersionDataKey = "VERSIONEER_VERSION_DATA_STORE";
     const string AnyVersionSuffix = "_any_version";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Data data = new();
-    }
+    static readonly PerProcess<Data> versions = new();
 
     [StoredAs(VersionDataKey)]
     public sealed class Data
@@ -31,7 +26,7 @@ public static class Versioneer
         public List<string>? versions;
     }
 
-    static Data Versions => state.Value.data;
+    static Data Versions => versions.Value;
 
     public static string? FirstVersion => Versions.firstVersion;
 
@@ -95,7 +90,7 @@ public static class Versioneer
             element.versions ??= [];
             element.versions.RemoveAll(version => version == null);
         }
-        state.Value.data = data;
+        versions.Value = data;
         SaveData();
     }
 

@@ -10,12 +10,7 @@ public static class NotificationManager
 
     const int SecondsAMinute = 60;
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Data? data;
-    }
+    static readonly PerProcess<Data> data = new(static () => GameStorage.LoadOrNew<Data>());
 
     [StoredAs(KEY)]
     public sealed class Data
@@ -23,7 +18,7 @@ public static class NotificationManager
         public bool iosRequested;
     }
 
-    static Data Loaded => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    static Data Loaded => data.Value;
 
     public static void OnFocusGained() => AndroidNotificationScheduler.CancelAll();
 
@@ -47,7 +42,7 @@ public static class NotificationManager
         GameStorage.Save(Loaded);
     }
 
-    public static void Clear() => state.Value.data = null;
+    public static void Clear() => data.Clear();
 
     static void Schedule(string what, int seconds) => AndroidNotificationScheduler.Schedule(
         LocalizedUIText.GetString($"nt_{what}"), LocalizedUIText.GetString($"nd_{what}"), (seconds + SecondsAMinute - 1) / SecondsAMinute);

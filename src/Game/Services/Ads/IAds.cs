@@ -44,16 +44,11 @@ public interface IAds
 
 public static class Ads
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public IAds provider = new HouseAds();
-    }
+    static readonly PerProcess<IAds> provider = new(static () => new HouseAds());
 
     public static IAds Provider
     {
-        get => state.Value.provider;
-        set => state.Value.provider = value;
+        get => provider.Value;
+        set => provider.Value = value;
     }
 }

@@ -20,12 +20,7 @@ public static class ImpressionStateChecker
     const string FileName = "corvane_impression_log.txt";
     const int Day = 24 * 3600, Days = 7;
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public ImpressionData log = new();
-    }
+    static readonly PerProcess<ImpressionData> impressions = new();
 
     public sealed class ImpressionData
     {
@@ -36,11 +31,11 @@ public static class ImpressionStateChecker
         public List<string> AnalyzedEvents = [];
     }
 
-    public static int FirstStartTimestamp => state.Value.log.FirstStartTimestamp;
+    public static int FirstStartTimestamp => impressions.Value.FirstStartTimestamp;
 
     public static void init()
     {
-        var log = state.Value.log = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");
+        var log = impressions.Value = KitFile.Read<ImpressionData>(FileName, "ReadAllImpressions error: ");
         if (log.FirstStartTimestamp > 0) return;
         log.FirstStartTimestamp = CorvaneClock.now();
         saveLog();
@@ -56,7 +51,7 @@ public static class ImpressionStateChecker
             CorvaneEvents.trackFullFacebookEvent("Donate", revenue, new() { ["extra"] = "ads_earnings", ["ads_earnings"] = revenue });
         }
         if ((CorvaneClock.now() - FirstStartTimestamp) / Day >= Days) return;
-        state.Value.log.Data.Add(impression);
+        impressions.Value.Data.Add(impression);
         CheckImpressionStates();
         saveLog();
     }
@@ -64,8 +59,8 @@ public static class ImpressionStateChecker
     static void CheckImpressionStates()
     {
         var wanted = Corvane.remoteConfig.ads_settings?.ping_events.Split(',') ?? [];
-        var told = state.Value.log.AnalyzedEvents;
-        foreach (var reached in GetStates(state.Value.log).Where(reached => wanted.Contains(reached) && !told.Contains(reached)))
+        var told = impressions.Value.AnalyzedEvents;
+        foreach (var reached in GetStates(impressions.Value).Where(reached => wanted.Contains(reached) && !told.Contains(reached)))
         {
             CorvaneEvents.logFirebaseEvent(reached, "");
             CorvaneEvents.logFacebookEvent(reached, "");
@@ -84,5 +79,5 @@ public static class ImpressionStateChecker
             .Concat(Enumerable.Range(1, cents).Select(number => $"ltv_d{day}_{number}"));
     }
 
-    static void saveLog() => KitFile.Write(FileName, state.Value.log);
+    static void saveLog() => KitFile.Write(FileName, impressions.Value);
 }

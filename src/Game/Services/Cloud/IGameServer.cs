@@ -51,16 +51,11 @@ public sealed class ServerException(string message, Exception? cause = null) : E
 
 public static class GameServer
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public IGameServer provider = new FolderServer();
-    }
+    static readonly PerProcess<IGameServer> provider = new(static () => new FolderServer());
 
     public static IGameServer Provider
     {
-        get => state.Value.provider;
-        set => state.Value.provider = value;
+        get => provider.Value;
+        set => provider.Value = value;
     }
 }

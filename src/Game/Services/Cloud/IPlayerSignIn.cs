@@ -17,16 +17,11 @@ public interface IPlayerSignIn
 
 public static class PlayerSignIn
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public IPlayerSignIn provider = new FolderSignIn();
-    }
+    static readonly PerProcess<IPlayerSignIn> provider = new(static () => new FolderSignIn());
 
     public static IPlayerSignIn Provider
     {
-        get => state.Value.provider;
-        set => state.Value.provider = value;
+        get => provider.Value;
+        set => provider.Value = value;
     }
 }

@@ -5,12 +5,7 @@ public sealed class KitStorage
 {
     const string FileName = "corvane.json";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public KitStorage? storage;
-    }
+    static readonly PerProcess<KitStorage> storage = new(static () => KitFile.Read<KitStorage>(FileName, "Corvane storage init exception: "));
 
     /// <summary>The id of this installation.</summary>
     public string idfv = "";
@@ -19,7 +14,7 @@ public sealed class KitStorage
     public bool rateAppPopupWasShowed;
     public bool isPremium;
 
-    public static KitStorage instance => state.Value.storage ??= KitFile.Read<KitStorage>(FileName, "Corvane storage init exception: ");
+    public static KitStorage instance => storage.Value;
 
     /// <summary>Saves all values. Must be called after each change.</summary>
     public static void save() => KitFile.Write(FileName, instance);

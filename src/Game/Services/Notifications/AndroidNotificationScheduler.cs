@@ -3,17 +3,12 @@ namespace Game;
 /// <summary>Sends the game's reminders to the notification service.</summary>
 public static class AndroidNotificationScheduler
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public INotificationService service = new DeskNotifications();
-    }
+    static readonly PerProcess<INotificationService> service = new(static () => new DeskNotifications());
 
     public static INotificationService Service
     {
-        get => state.Value.service;
-        set => state.Value.service = value;
+        get => service.Value;
+        set => service.Value = value;
     }
 
     public static bool IsPermissionGranted() => GameStorage.AreNotificationsOn();

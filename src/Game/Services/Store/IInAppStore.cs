@@ -45,16 +45,11 @@ public struct Payment
 
 public static class InAppStore
 {
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public IInAppStore provider = new PlayMoneyStore();
-    }
+    static readonly PerProcess<IInAppStore> provider = new(static () => new PlayMoneyStore());
 
     public static IInAppStore Provider
     {
-        get => state.Value.provider;
-        set => state.Value.provider = value;
+        get => provider.Value;
+        set => provider.Value = value;
     }
 }

@@ -5,23 +5,11 @@ public static partial class PopupShowCounter
 {
     const string StoreKey = "POPUPS_SHOWN_DATA_STORE";
 
-    static readonly PerProcess<State> state = new();
+    static readonly PerProcess<Dictionary<string, int>> counts = new(static () => GameStorage.LoadOrNew<Dictionary<string, int>>(StoreKey));
 
-    sealed class State
-    {
-        public Dictionary<string, int>? counts;
-    }
+    static Dictionary<string, int> Counts => counts.Value;
 
-    static Dictionary<string, int> Counts
-    {
-        get
-        {
-            Init();
-            return state.Value.counts!;
-        }
-    }
-
-    public static void Init() => state.Value.counts ??= GameStorage.LoadOrNew<Dictionary<string, int>>(StoreKey);
+    public static void Init() => _ = Counts;
 
     public static bool WasShown(string popup)
     {
@@ -40,5 +28,5 @@ public static partial class PopupShowCounter
 
     public static void Save() => GameStorage.Save(Counts, StoreKey);
 
-    public static void Clear() => state.Value.counts = null;
+    public static void Clear() => counts.Clear();
 }

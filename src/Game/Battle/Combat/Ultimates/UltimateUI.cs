@@ -8,12 +8,7 @@ public sealed partial class UltimateUI : Component
     const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f, ReadTime = 6, MeaningWidth = 470;
     const int KnownFromAgentLevel = 15;
 
-    static readonly PerProcess<State> explained = new();
-
-    sealed class State
-    {
-        public readonly HashSet<AgentId> agents = [];
-    }
+    static readonly PerProcess<HashSet<AgentId>> explained = new();
 
     static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
     static readonly Color quiet = Color.Hex("#7E8BD8"), quietFoot = Color.Hex("#3D4894");
@@ -117,7 +112,7 @@ public sealed partial class UltimateUI : Component
 
     void Explain(Agent agent)
     {
-        if (!explains || agent.GetDisplayLevel() >= KnownFromAgentLevel || !explained.Value.agents.Add(agent.agentId)) return;
+        if (!explains || agent.GetDisplayLevel() >= KnownFromAgentLevel || !explained.Value.Add(agent.agentId)) return;
         meaningText.Text = EnhancementUtils.GetUltimateDescription(agent.agentId);
         meaningText.AtMost(MeaningWidth);
         meaning.Object.Active = true;

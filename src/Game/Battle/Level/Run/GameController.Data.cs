@@ -4,12 +4,7 @@ public sealed partial class GameController
 {
     public const string DATA_KEY = "GAME_CONTROLLER_DATA";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Data? data;
-    }
+    static readonly PerProcess<Data> data = new(static () => GameStorage.LoadOrNew<Data>());
 
     /// <summary>The present run. A new run does not reset the lootbox and adRevive fields.</summary>
     [StoredAs(DATA_KEY)]
@@ -34,11 +29,11 @@ public sealed partial class GameController
         public bool playerWasAlive = true;
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    public static Data GetData() => data.Value;
 
     public static void SaveData() => GameStorage.Save(GetData());
 
-    public static void Clear() => state.Value.data = null;
+    public static void Clear() => data.Clear();
 
     /// <summary>
     /// Turns the saving of loot and progress off or on. Saving is off during a stage. If the game is closed during a stage, its loot is lost.

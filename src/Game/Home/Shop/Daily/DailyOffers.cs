@@ -19,12 +19,7 @@ public static partial class DailyOffers
 
     const string Source = "daily_offer", PriceSource = "daily offer";
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Data? data;
-    }
+    static readonly PerProcess<Data> data = new(Load);
 
     [StoredAs(KEY)]
     public sealed class Data
@@ -62,7 +57,7 @@ public static partial class DailyOffers
         };
     }
 
-    public static Data GetData() => state.Value.data ??= Load();
+    public static Data GetData() => data.Value;
 
     /// <summary>Loads the saved offers. If any offer contains something that no longer exists, all offers are dropped.</summary>
     static Data Load()
@@ -79,7 +74,7 @@ public static partial class DailyOffers
         _ => !offer.currencies.IsEmpty(),
     };
 
-    public static void Clear() => state.Value.data = null;
+    public static void Clear() => data.Clear();
 
     public static int GetOfferResetInterval() => Math.Max(Corvane.gameConfig.timers_shop_daily_reset, 1) * Hour;
 

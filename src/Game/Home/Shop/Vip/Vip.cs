@@ -18,12 +18,7 @@ public static class Vip
 
     const int Day = 86400, DailyTickets = 3;
 
-    static readonly PerProcess<State> state = new();
-
-    sealed class State
-    {
-        public Data? data;
-    }
+    static readonly PerProcess<Data> data = new(static () => GameStorage.LoadOrNew<Data>());
 
     [StoredAs(KEY)]
     public sealed class Data
@@ -50,11 +45,11 @@ public static class Vip
         public int daily_ticket_count;
     }
 
-    public static Data GetData() => state.Value.data ??= GameStorage.LoadOrNew<Data>();
+    public static Data GetData() => data.Value;
 
     public static Config GetConfig() => new() { daily_ticket_count = DailyTickets };
 
-    public static void Clear() => state.Value.data = null;
+    public static void Clear() => data.Clear();
 
     public static void SaveData() => GameStorage.Save(GetData());
 
