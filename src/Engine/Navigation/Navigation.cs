@@ -23,11 +23,7 @@ public static class Navigation
         }
     }
 
-    public static WalkSurface Add(WalkSurface surface)
-    {
-        state.Value.surfaces.Insert(0, surface);
-        return surface;
-    }
+    public static void Add(WalkSurface surface) => state.Value.surfaces.Insert(0, surface);
 
     public static void Remove(WalkSurface surface) => state.Value.surfaces.Remove(surface);
 

@@ -64,12 +64,11 @@ public sealed class Walker : Component
 
     public void ClearPath() => Pedestrian.Path.Clear();
 
-    /// <summary>Puts the object at this place, or at the nearest one with room. Returns false if there is no room nearby.</summary>
-    public bool Warp(Vector3 place)
+    /// <summary>Puts the object at this place, or at the nearest one with room.</summary>
+    public void Warp(Vector3 place)
     {
-        var hasRoom = Land(place);
+        Land(place);
         body.Position = Pedestrian.Surface != null ? PlaceOnGround : place;
-        return hasRoom;
     }
 
     /// <summary>Moves the walker by this offset in the next physics step, as far as there is room.</summary>
@@ -122,10 +121,9 @@ public sealed class Walker : Component
 
     Vector3 PlaceOnGround => new(Pedestrian.Position.X, 0, Pedestrian.Position.Y);
 
-    bool Land(Vector3 place)
+    void Land(Vector3 place)
     {
         var surface = Navigation.SurfaceNear(place, within: 4, out place, Pedestrian.Radius);
         Pedestrian.Stand(surface, WalkSurface.Flat(place));
-        return surface != null;
     }
 }

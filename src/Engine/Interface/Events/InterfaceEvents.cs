@@ -34,16 +34,13 @@ public static class InterfaceEvents
     public static SceneObject? ElementAt(Vector2 point) => state.Value.search.At(point);
 
     /// <summary>Passes the gesture to the object's active components of type <typeparamref name="T"/>.</summary>
-    /// <returns>false if the object has no such component</returns>
-    public static bool Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
+    public static void Send<T>(SceneObject? target, PointerGesture gesture, Action<T, PointerGesture> call) where T : class
     {
-        if (!target.Exists()) return false;
-        var isHandled = false;
+        if (!target.Exists()) return;
         // By index, because a handler may add or remove components.
         for (var i = 0; i < target.Components.Count; i++)
         {
             if (target.Components[i] is not T handler || !target.Components[i].IsActive) continue;
-            isHandled = true;
             try
             {
                 call(handler, gesture);
@@ -53,7 +50,6 @@ public static class InterfaceEvents
                 Log.Error($"[{handler.GetType().Name}] {error.Message}", error);
             }
         }
-        return isHandled;
     }
 
     /// <summary>

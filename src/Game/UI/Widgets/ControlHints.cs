@@ -9,7 +9,7 @@ public static class ControlHints
 
     extension(Rect rect)
     {
-        public Rect RunHint()
+        public void RunHint()
         {
             var hint = rect.Row(gap: 16);
             foreach (var key in keys) hint.KeyCap(key);
@@ -18,17 +18,15 @@ public static class ControlHints
             var stick = hint.Round(StickSize, Theme.Quiet.WithAlpha(0.25f), Color.White);
             stick.Round(HandleSize, Theme.Level, Color.White).AnchoredPosition = new(StickSize * 0.2f, StickSize * 0.16f);
             hint.Text("hint_run", TextLook.Number);
-            return hint;
         }
 
-        public Rect ShootHint() => rect.Text("hint_shoot", TextLook.Number).Rect;
+        public void ShootHint() => rect.Text("hint_shoot", TextLook.Number);
 
-        public Rect ReloadHint()
+        public void ReloadHint()
         {
             var hint = rect.Row(gap: 16);
             hint.KeyCap(Key.R);
             hint.Text("hint_reload", TextLook.Number);
-            return hint;
         }
 
         /// <summary>Adds a picture of a mouse whose left button is held.</summary>

@@ -13,12 +13,11 @@ public sealed class GroundSigns(Actor owner)
         public bool Follows = true;
     }
 
-    public DangerMark ShowCircle(Vector3 place, float radius, float secondsLeft, bool follows = false)
+    public void ShowCircle(Vector3 place, float radius, float secondsLeft, bool follows = false)
     {
         var mark = Show<DangerMark>(place, secondsLeft);
         mark.Object.LocalScale = new(2 * radius);
         signs.Add(new(mark, 0, 0) { Follows = follows });
-        return mark;
     }
 
     /// <summary>Marks a lane that begins at the fighter. It ends at the next wall, or after <paramref name="reach"/> metres.</summary>

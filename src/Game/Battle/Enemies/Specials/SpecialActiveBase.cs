@@ -114,7 +114,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
             case SpecialPhase.Recovering when phaseTimer > recoveryDuration: Finish(); break;
         }
         if (phase != SpecialPhase.Preparing || !owner.attackTarget.Exists()) return;
-        if (lookAtTarget) LookAt(GetLookPosition(), LookSpeed * Time.Delta);
+        if (lookAtTarget) LookAt(owner.attackTarget.Object.Position, LookSpeed * Time.Delta);
         signs.Follow();
     }
 
@@ -156,8 +156,6 @@ public abstract class SpecialActiveBase : Component, ISpecial
         ObjectPool.Show(ContentLibrary.Game.Template("DirectorActs"), Object.Position);
         ShakeGround();
     }
-
-    protected virtual Vector3 GetLookPosition() => owner.attackTarget!.Object.Position;
 
     public virtual void Finish()
     {

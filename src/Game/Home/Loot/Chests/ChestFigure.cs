@@ -64,10 +64,10 @@ public sealed class ChestFigure : Component
         return OpenLid(way).RealTime();
     }
 
-    public Tween Give()
+    public void Give()
     {
         var way = Tween.Sequence(owner: stand).Append(stand!.ScaleTo(flat * Metre, SquashSeconds));
-        return OpenLid(way).RealTime();
+        OpenLid(way).RealTime();
     }
 
     /// <summary>Shuts the chest and lets it tremble, before it gives a rare reward.</summary>
@@ -81,10 +81,10 @@ public sealed class ChestFigure : Component
         return way.RealTime();
     }
 
-    public Tween Leave(float seconds)
+    public void Leave(float seconds)
     {
         ShowGold(false);
-        return stand!.ScaleTo(0, seconds).With(Ease.InBack).RealTime();
+        stand!.ScaleTo(0, seconds).With(Ease.InBack).RealTime();
     }
 
     Tween OpenLid(Tween way)
