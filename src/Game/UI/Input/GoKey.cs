@@ -15,13 +15,15 @@ public sealed class GoKey : Component
     }
 
     /// <summary>
-    /// Enter and the space bar press the button only if it has been there for this many seconds, and both keys were left alone in that time.
+    /// Enter and the space bar press the button only if it has been there for this many seconds, and if they pressed nothing else in that time.
     /// So a player skipping through earlier screens does not press it by accident. Once it has been pressed, it reacts at once, until the keys
     /// press something else.
     /// </summary>
     public float Calm;
 
-    /// <summary>Whether the button costs the player something. If Enter comes too early, a message then asks the player to wait.</summary>
+    /// <summary>
+    /// Whether the button costs the player something. If Enter comes too early, the wait then begins again, and a message asks for it.
+    /// </summary>
     public bool Pays;
 
     Button button = null!;
@@ -69,7 +71,8 @@ public sealed class GoKey : Component
             button.Click();
             return;
         }
-        lastPress = Time.SeenNow;
+        // A player who keeps pressing this button need not wait any longer, unless the button costs something.
+        if (Pays || !isMeant || !TakeFrame()) lastPress = Time.SeenNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why. After a mere double press it would
         // only hide the price.
         if (isMeant && Pays && !state.Value.presses.IsUnmeantFor(Object) && TakeFrame())

@@ -4,7 +4,7 @@ public sealed partial class RevivePanel
 {
     const float ButtonHeight = 250, BadgeSize = 260, MostTextWidth = 480;
 
-    const float IgnoresKeysFor = 0.7f;
+    const float IgnoresKeysFor = 1.5f;
 
     public Label title;
 

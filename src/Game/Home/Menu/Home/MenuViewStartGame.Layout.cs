@@ -8,10 +8,10 @@ public sealed partial class MenuViewStartGame
     const float BelowPass = 132;
 
     /// <summary>
-    /// Enter and the space bar can start a level only after both keys have been left alone for this many seconds.
+    /// For this many seconds after something else has been pressed, Enter and the space bar start no level.
     /// So a player skipping the cards of a chest does not start a level by accident.
     /// </summary>
-    const float CalmBeforeStart = 0.7f;
+    const float CalmBeforeStart = 1;
 
     public Image worldIconImage;
     public Label worldTitleText;
