@@ -41,6 +41,26 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void TheSideKeysStayInTheRow()
+    {
+        Add("chest", -500, 0).Object.Add<GoKey>();
+        Add("home", 150, -600);
+        Press(Key.Right, Key.Right, Key.Enter);
+        Assert.Equal(["chest"], heard);
+    }
+
+    [Fact]
+    public void TheSideKeysLeadFromAFullScreenButtonToAnyOtherButton()
+    {
+        var next = Add("next card", 0, 0);
+        next.Object.Add<GoKey>();
+        next.Rect.Stretch().FillsWindow = true;
+        Add("skip", 600, -900);
+        Press(Key.Right, Key.Right, Key.Enter);
+        Assert.Equal(["skip"], heard);
+    }
+
+    [Fact]
     public void ANewMainButtonTakesTheEnterKeyFromAFullScreenButton()
     {
         var behind = Add("anywhere", 0, 0);
@@ -84,6 +104,30 @@ public sealed class KeyFocusTests : IDisposable
                 Press(Key.Enter);
                 game.Run(rhythm);
             }
+        }
+    }
+
+    /// <summary>At home a player may go on pressing Enter after the last card of a chest.</summary>
+    [Fact]
+    public void AButtonThatWaitsReactsEvenIfThePlayerKeepsPressing()
+    {
+        var card = Add("card", 0, 0);
+        card.Object.Add<GoKey>();
+        card.Calls(() => card.Object.Active = false);
+        Add("go in", 0, 0).Object.Add<GoKey>().Calm = 1;
+        card.Object.MoveToFront();
+        game.Run(2);
+        Press(Key.Enter);
+        for (var time = 0f; time < 0.8f; time += 0.2f) PressAgain();
+        Assert.Equal(["card"], heard);
+        PressAgain();
+        PressAgain();
+        Assert.Equal("go in", heard[^1]);
+
+        void PressAgain()
+        {
+            game.Run(0.2f);
+            Press(Key.Enter);
         }
     }
 
@@ -250,18 +294,35 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void TheDownKeyLeadsFromABagToTheMainButton()
+    {
+        Add("weapon", -550, 0, AddBag());
+        Add("back", -550, -500);
+        Add("shred", 200, -500).Object.Add<GoKey>();
+
+        Press(Key.Up, Key.Up, Key.Down, Key.Enter);
+        Assert.Equal(["shred"], heard);
+    }
+
+    [Fact]
     public void TheUpKeyLeadsFromATabIntoANearlyEmptyBag()
     {
         Add("slot", 0, 330);
-        var bag = game.Root.Get<Rect>()!.ScrollList();
-        bag.Rect.Pin(Align.Center).Sized(1400, 400);
-        var row = bag.Content.Child().Sized(1400, 200);
-        bag.Object.Wake();
-        Add("only thing", -550, 0, row);
+        Add("only thing", -550, 0, AddBag());
         Add("tab", 0, -500).Object.Add<GoKey>();
 
         Press(Key.Up, Key.Up, Key.Enter);
         Assert.Equal(["only thing"], heard);
+    }
+
+    /// <returns>the bag's only row</returns>
+    Rect AddBag()
+    {
+        var bag = game.Root.Get<Rect>()!.ScrollList();
+        bag.Rect.Pin(Align.Center).Sized(1400, 400);
+        var row = bag.Content.Child().Sized(1400, 200);
+        bag.Object.Wake();
+        return row;
     }
 
     Button Add(string says, float x, float y, Rect? on = null)

@@ -43,7 +43,7 @@ public sealed partial class KeyFocus
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
             // At the end of a row the arrow keys do not jump to another row far above or below.
-            if (direction.Y == 0 && apart.Y > ahead) return null;
+            if (direction.Y == 0 && AsideWeight * apart.Y > ahead && !IsBackground(from)) return null;
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
             {
                 var (viewLow, viewHigh) = FrameOf(other.View);
@@ -59,7 +59,7 @@ public sealed partial class KeyFocus
             var isAboveOrBelow = otherLow.X < high.X - Margin && otherHigh.X > low.X + Margin;
             if (leavesRow && isAboveOrBelow) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
-                + Screen.Height * (leavesList ? 12 : leavesRow ? 4 : 0);
+                + Screen.Height * (leavesList ? HasGoKey(control) ? 12 : 13 : leavesRow ? 4 : 0);
         });
     }
 
