@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
-    const float Margin = 12, LineWidth = 8, SliderStep = 0.05f;
+    const float Margin = 12, SliderStep = 0.05f;
 
     /// <summary>For this many seconds after a fight, the arrow keys don't move the frame: the player may still be pressing them.</summary>
     const float PauseAfterFight = 0.5f;
@@ -34,7 +34,7 @@ public sealed partial class KeyFocus : Component
     /// <summary>Controls to which the frame can return.</summary>
     readonly List<Selectable> earlier = [];
     UIDirector? director;
-    FrameFace frame = null!;
+    FocusFrame? frame;
     Vector2 framePlace;
     bool isOn;
     float pauseEnd;
@@ -64,22 +64,6 @@ public sealed partial class KeyFocus : Component
     protected override void Created()
     {
         director = Get<UIDirector>();
-        frame = this.Rect.Child("Key focus").Pin(Align.Center).Object.Add<FrameFace>();
-        // Dark edges make the frame visible on yellow buttons too.
-        frame.Color = Theme.Ink;
-        frame.Corner = Theme.CellCorner + Margin + LineWidth;
-        frame.Width = Margin + 2 * LineWidth;
-        var light = frame.Rect.Cover(LineWidth).Object.Add<FrameFace>();
-        light.Color = Theme.Power;
-        light.Corner = Theme.CellCorner + Margin;
-        light.Width = Margin;
-        frame.Object.Add<OwnOrder>().Order = 90;
-        // The frame stays bright when a tutorial dims the rest of the interface.
-        var group = frame.Object.Add<CanvasGroup>();
-        group.IgnoresParents = true;
-        group.BlocksPointer = false;
-        group.Interactable = false;
-        frame.Object.Active = false;
         (isOn, framePlace) = (state.Value.prefersKeys, Screen.Size / 2);
     }
 
@@ -118,10 +102,8 @@ public sealed partial class KeyFocus : Component
 
     protected override void LateFrame()
     {
-        if (!isOn) return;
-        if (Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        frame.Object.Active = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen);
-        if (frame.Object.Active) ShowFrame(Chosen!.Rect);
+        if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
+        ShowFrame(Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) ? Chosen.Object : null);
     }
 
     static bool HasArrow()
@@ -153,7 +135,6 @@ public sealed partial class KeyFocus : Component
         if (!isOn) return;
         (isOn, Chosen) = (false, null);
         earlier.Clear();
-        frame.Object.Active = false;
     }
 
     /// <summary>
@@ -250,10 +231,10 @@ public sealed partial class KeyFocus : Component
         InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
     }
 
-    void ShowFrame(Rect around)
+    void ShowFrame(SceneObject? around)
     {
-        var (low, high) = FrameOf(around);
-        frame.Rect.Size = high - low + new Vector2(2 * Margin);
-        frame.Rect.AnchoredPosition = (low + high - Screen.Size) / 2;
+        if (frame.Exists() && frame.Object == around) return;
+        frame?.Remove();
+        frame = around?.Add<FocusFrame>();
     }
 }
