@@ -18,8 +18,8 @@ public static class InterfaceTweens
     {
         public Tween ScaleTo(float scale, float seconds) => rect.Object.ScaleTo(scale, seconds);
 
-        public Tween PunchScale(float strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
-            rect.Object.PunchScale(new(strength), seconds, swingsPerSecond, elasticity);
+        public Tween PunchScale(float strength, float seconds, int swingsPerSecond = 10) =>
+            rect.Object.PunchScale(new(strength), seconds, swingsPerSecond);
 
         public Tween AnchorTo(Vector2 position, float seconds) => Place.To(rect, position, seconds);
 

@@ -21,7 +21,7 @@ public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionar
     public Mesh Part(string part) => parts.TryGetValue(part, out var mesh) ? mesh
         : throw new KeyNotFoundException($"The model {name} has no part {part}.");
 
-    public Vector3 Point(string point, Vector3 otherwise = default) => points.GetValueOrDefault(point, otherwise);
+    public Vector3 Point(string point) => points.GetValueOrDefault(point);
 
     public bool HasPoint(string point) => points.ContainsKey(point);
 

@@ -38,12 +38,12 @@ public sealed class WalkSurface(Vector2 from, Vector2 to)
     }
 
     /// <summary>Blocks the ground where fixed colliders stand in a walker's way.</summary>
-    public WalkSurface BlockBy(SceneObject top, int layers = Physics.AllLayers)
+    public WalkSurface BlockBy(SceneObject top)
     {
         const float knee = 0.3f, head = 1.5f;
         foreach (var collider in top.AllInChildren<Collider>())
         {
-            if (collider.IsTrigger || (layers >> collider.Object.Layer & 1) == 0 || collider.GetInParents<Body>() != null) continue;
+            if (collider.IsTrigger || collider.GetInParents<Body>() != null) continue;
             var bounds = collider.Bounds;
             if (bounds.Highest.Y > knee && bounds.Lowest.Y < head &&
                 bounds.Highest.X > from.X && bounds.Lowest.X < to.X && bounds.Highest.Z > from.Y

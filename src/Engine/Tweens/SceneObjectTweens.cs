@@ -33,8 +33,8 @@ public static class SceneObjectTweens
 
         public Tween ScaleYTo(float scale, float seconds) => ScaleY.To(target, scale, seconds);
 
-        public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1) =>
-            Scale.Punch(target, strength, seconds, swingsPerSecond, elasticity);
+        public Tween PunchScale(Vector3 strength, float seconds, int swingsPerSecond = 10) =>
+            Scale.Punch(target, strength, seconds, swingsPerSecond);
 
         public Tween MoveTo(Vector3 position, float seconds) => Place.To(target, position, seconds);
 
@@ -45,11 +45,9 @@ public static class SceneObjectTweens
 
         public Tween MoveLocalBy(Vector3 way, float seconds) => LocalPlace.By(target, way, seconds);
 
-        public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
-            Place.JumpTo(target, position, height, seconds, jumps);
+        public Tween JumpTo(Vector3 position, float height, float seconds) => Place.JumpTo(target, position, height, seconds);
 
-        public Tween JumpLocalTo(Vector3 position, float height, float seconds, int jumps = 1) =>
-            LocalPlace.JumpTo(target, position, height, seconds, jumps);
+        public Tween JumpLocalTo(Vector3 position, float height, float seconds) => LocalPlace.JumpTo(target, position, height, seconds);
 
         /// <summary>Moves the object through all points in a smooth curve.</summary>
         public Tween MoveAlong(ReadOnlySpan<Vector3> points, float seconds) => Place.Along(target, points, seconds);
@@ -57,8 +55,8 @@ public static class SceneObjectTweens
         public Tween MoveLocalAlong(ReadOnlySpan<Vector3> points, float seconds) => LocalPlace.Along(target, points, seconds);
 
         /// <summary>Shakes the object along the axes of its parent.</summary>
-        public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
-            LocalPlace.Shake(target, strength, seconds, swingsPerSecond, randomness, fading);
+        public Tween ShakePlace(Vector3 strength, float seconds, int swingsPerSecond) =>
+            LocalPlace.Shake(target, strength, seconds, swingsPerSecond);
 
         /// <summary>Turns the object to this rotation in the shorter direction.</summary>
         public Tween TurnTo(Quaternion rotation, float seconds) => Turn.To(target, rotation, seconds);
@@ -69,7 +67,6 @@ public static class SceneObjectTweens
         /// <summary>Turns the object about its own axes. The angles may be greater than 360 degrees.</summary>
         public Tween TurnBy(Vector3 degrees, float seconds) => LocalTurn.TurnBy(target, degrees, seconds);
 
-        public Tween ShakeTurn(Vector3 degrees, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true) =>
-            LocalTurn.Shake(target, degrees, seconds, swingsPerSecond, randomness, fading);
+        public Tween ShakeTurn(Vector3 degrees, float seconds) => LocalTurn.Shake(target, degrees, seconds);
     }
 }

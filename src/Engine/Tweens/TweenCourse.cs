@@ -22,8 +22,9 @@ sealed class TweenCourse
     bool isRotation;
     Vector4 from;
     Vector4 to;
-    float height;
-    int jumps;
+
+    /// <summary>How high a jump rises.</summary>
+    public float Height;
 
     /// <summary>The points through which the value moves. Only curves and swings have points.</summary>
     public List<Vector4> Points { get; } = [];
@@ -40,30 +41,27 @@ sealed class TweenCourse
         Points.Clear();
     }
 
-    public void Arc(float arcHeight, int number) => (height, jumps) = (arcHeight, Math.Max(1, number));
-
-    public void Shake(Vector3 strength, int swings, float randomness, bool fading)
+    public void Shake(Vector3 strength, int swings)
     {
         var axes = new Vector3(strength.X != 0 ? 1 : 0, strength.Y != 0 ? 1 : 0, strength.Z != 0 ? 1 : 0);
         var direction = RandomDirection(axes);
         for (var i = 0; i < swings - 1; i++)
         {
-            Points.Add(new(direction * strength * (fading ? 1 - i / (float)swings : 1), 0));
-            // The next swing goes in the opposite direction, plus or minus a random angle.
+            Points.Add(new(direction * strength * (1 - i / (float)swings), 0));
+            // The next swing goes in the opposite direction, plus or minus at most a right angle.
             var aside = RandomDirection(axes);
             aside -= direction * Vector3.Dot(aside, direction);
             if (aside.LengthSquared() > 1e-6f) aside = Vector3.Normalize(aside);
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(RandomSource.Range(-randomness, randomness)));
+            var (sin, cos) = MathF.SinCos(RandomSource.Range(-MathF.PI / 2, MathF.PI / 2));
             direction = -direction * cos + aside * sin;
             if (direction.LengthSquared() < 0.01f) direction = RandomDirection(axes);
         }
         Points.Add(default);
     }
 
-    public void Punch(Vector3 strength, int swings, float elasticity)
+    public void Punch(Vector3 strength, int swings)
     {
-        for (var i = 0; i < swings - 1; i++)
-            Points.Add(new(strength * ((i % 2 == 0 ? 1 : -elasticity) * (1 - i / (float)swings)), 0));
+        for (var i = 0; i < swings - 1; i++) Points.Add(new(strength * ((i % 2 == 0 ? 1 : -1) * (1 - i / (float)swings)), 0));
         Points.Add(default);
     }
 
@@ -84,9 +82,7 @@ sealed class TweenCourse
         if (isRotation && way == TweenWay.Straight)
             return Quaternion.Normalize(Quaternion.Slerp(from.AsQuaternion(), to.AsQuaternion(), share)).AsVector4();
         var value = from + (to - from) * share;
-        if (way != TweenWay.Jump) return value;
-        var arc = share * jumps % 1;
-        value.Y += height * 4 * arc * (1 - arc);
+        if (way == TweenWay.Jump) value.Y += Height * 4 * share * (1 - share);
         return value;
     }
 

@@ -26,11 +26,11 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
     /// <summary>Turns a rotation about its own axes. The angles may be greater than 360 degrees.</summary>
     public Tween TurnBy(TOwner owner, Vector3 degrees, float seconds) => Start(owner, seconds, TweenWay.Change, new(degrees, 0));
 
-    /// <summary>Moves the property to <paramref name="value"/> in one or more jumps. Each jump is an arc that rises along the y axis.</summary>
-    public Tween JumpTo(TOwner owner, TValue value, float height, float seconds, int jumps = 1)
+    /// <summary>Moves the property to <paramref name="value"/> in an arc that rises along the y axis.</summary>
+    public Tween JumpTo(TOwner owner, TValue value, float height, float seconds)
     {
         var tween = Start(owner, seconds, TweenWay.Jump, Pack(value));
-        tween.State.Course.Arc(height, jumps);
+        tween.State.Course.Height = height;
         return tween;
     }
 
@@ -44,21 +44,19 @@ public sealed class TweenProperty<TOwner, TValue>(Func<TOwner, TValue> read, Act
 
     /// <summary>Swings the value in random directions.</summary>
     /// <param name="strength">in degrees if the value is a rotation</param>
-    /// <param name="randomness">how much the direction may change from swing to swing, in degrees</param>
-    public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float randomness = 90, bool fading = true)
+    public Tween Shake(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
-        tween.State.Course.Shake(strength, Math.Max(2, (int)(swingsPerSecond * seconds)), randomness, fading);
+        tween.State.Course.Shake(strength, Math.Max(2, (int)(swingsPerSecond * seconds)));
         return tween;
     }
 
     /// <summary>Pushes the value once, and lets it swing until it rests.</summary>
     /// <param name="strength">in degrees if the value is a rotation</param>
-    /// <param name="elasticity">how far the value swings to the other side, from 0 to 1</param>
-    public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10, float elasticity = 1)
+    public Tween Punch(TOwner owner, Vector3 strength, float seconds, int swingsPerSecond = 10)
     {
         var tween = Start(owner, seconds, TweenWay.Swings, default).With(Ease.Linear);
-        tween.State.Course.Punch(strength, Math.Max(2, (int)(swingsPerSecond * seconds)), elasticity);
+        tween.State.Course.Punch(strength, Math.Max(2, (int)(swingsPerSecond * seconds)));
         return tween;
     }
 

@@ -78,10 +78,10 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void JumpsAndCurvesReachTheirPoints()
     {
-        box.JumpTo(new(4, 1, 0), height: 5, seconds: 1, jumps: 2).With(Ease.Linear);
-        game.Run(0.25f);
-        Assert.Equal(new(1, 5.25f, 0), box.Position, Near);
-        game.Run(0.75f);
+        box.JumpTo(new(4, 1, 0), height: 5, seconds: 1).With(Ease.Linear);
+        game.Run(0.5f);
+        Assert.Equal(new(2, 5.5f, 0), box.Position, Near);
+        game.Run(0.5f);
         Assert.Equal(new Vector3(4, 1, 0), box.Position);
 
         box.Position = default;
