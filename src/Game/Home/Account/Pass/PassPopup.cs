@@ -23,6 +23,7 @@ public sealed class PassPopup : DialogPopup
         popup.purchaseButton.Pays();
         popup.purchaseButton.Rect.Sized(CardWidth - 200, ButtonHeight);
         popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
+        PurseLine.AddTo(card, TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
     }, CardWidth);
