@@ -9,7 +9,7 @@ public abstract class MenuView : Component
     /// The place and size of the agent behind the page. Feet is the distance from the top of the page to the agent's feet.
     /// Height is the agent's height. Both are shares of the page's height.
     /// </summary>
-    public virtual (float Feet, float Height) Agent => (0.58f, 0.36f);
+    public virtual (float Feet, float Height) Agent => (0.59f, 0.33f);
 
     /// <summary>Prepares the page. Called once, before the menu is first shown.</summary>
     public virtual void Setup() => FitToCanvas();
