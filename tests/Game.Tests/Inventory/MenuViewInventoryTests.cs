@@ -46,9 +46,9 @@ public sealed class MenuViewInventoryTests : IDisposable
         // All three slots are full, so the player must choose one for the fourth weapon.
         Assert.Equal(owned[..3], Carried);
         Assert.Equal(owned[3], Kit.GetWeaponTryingToEquip());
-        Tap(Slot(1));
+        game.DoubleClick(Slot(1));
         Assert.Equal([owned[0], owned[3], owned[2]], Carried);
-        Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode());
+        Assert.True(Cell(owned[1]).Active && !Kit.IsInEquipMode() && !Kit.menuSelectedItem.IsOpen());
 
         // A weapon can be dropped anywhere on a slot, here near its upper edge.
         Drag(Slot(0), Slot(2).Rect.ToScreen() + new Vector2(0, 110));

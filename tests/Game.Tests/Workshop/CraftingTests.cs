@@ -83,6 +83,16 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void ADoubleClickOnTheLastPartOfAKindLeavesTheNextKindAlone()
+    {
+        foreach (var category in (WeaponCategory[])[WeaponCategory.PISTOL, WeaponCategory.SHOTGUN])
+            CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, type = 1 }, 1, raiseEvent: false);
+        Open(RecipeId.WEAPON_PART_UNCOMMON);
+        game.DoubleClick(Owned[0].button);
+        Assert.Single(Owned);
+    }
+
+    [Fact]
     public void ABetterHatCanBeMadeWithTheKeyboard()
     {
         Give(5, Rarity.COMMON);

@@ -115,6 +115,18 @@ public sealed class SalvageTests : IDisposable
     }
 
     [Fact]
+    public void AfterADoubleClickOnShredTheGameAsksForNoOtherWeapon()
+    {
+        var weapon = Add(Rarity.COMMON);
+        Add(Rarity.UNCOMMON, WeaponId.AKM);
+        Open();
+        game.Tap(CellOf(weapon));
+        game.DoubleClick(Shredder.scrapButton);
+        Assert.DoesNotContain(weapon, Items.inventory.GetWeapons());
+        Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
+    }
+
+    [Fact]
     public void CarriedAndLockedWeaponsAreNotShredded()
     {
         var (carried, locked) = (Add(Rarity.COMMON, WeaponId.AKM), Add(Rarity.COMMON, WeaponId.UZI));

@@ -15,8 +15,8 @@ public sealed class LootElementUIList : Component
             cell.HideNew();
             cell.OnClick -= TellClick;
             cell.OnClick += TellClick;
-            // A clicked weapon or piece of gear leaves the list, and the next one slides under the pointer.
-            cell.button.TakesDoubleClicks = element is { weapon: null, gear: null };
+            // When the last one of its kind is clicked, it leaves the list, and the next cell slides under the pointer.
+            cell.button.TakesDoubleClicks = element.amount > 1;
         });
 
     void TellClick(LootElementUICell cell) => OnCellClick?.Invoke(cell);

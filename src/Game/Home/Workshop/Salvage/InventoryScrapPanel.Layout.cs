@@ -125,6 +125,8 @@ public sealed partial class InventoryScrapPanel
         exitButton = foot.WayBack(OnExitButton);
         scrapButton = foot.EmptyButton(ButtonLook.Off, OnScrapButton, LowerPart.ButtonHeight);
         scrapButton.Object.Add<GoKey>();
+        // After the first click no weapon is chosen. Then a second one would ask for one.
+        scrapButton.TakesDoubleClicks = false;
         var words = scrapButton.Rect.Grow().Column(gap: -6);
         scrapLabel = words.Label(TextLook.GoButton with { Size = 116 });
         salvagePriceBlock = words.Row(gap: 10);
