@@ -54,6 +54,10 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
         return drawing.AddMask(mask == 0 ? wanted : wanted.And(clip));
     }
 
+    /// <summary>Returns a <see cref="Quad.Mask"/> that lets a graphic in a list reach beyond the list's edge by this distance.</summary>
+    public int WidenMask(float distance) => mask == 0 ? 0
+        : drawing.AddMask(new(clip.Lowest - new Vector2(distance), clip.Highest + new Vector2(distance), clip.Corner + distance));
+
     protected override void VisitGraphic(Graphic graphic, Rect rect, in Inherited inherited)
     {
         if (inherited.Alpha * graphic.Color.A < LeastVisibleAlpha) return;

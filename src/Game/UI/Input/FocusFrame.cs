@@ -6,17 +6,21 @@ namespace Game;
 /// </summary>
 public sealed class FocusFrame : Graphic
 {
-    const float LightWidth = 14, DarkWidth = 6;
+    const float LightWidth = 14, DarkWidth = 6, Width = LightWidth + 2 * DarkWidth;
 
     public FocusFrame() => TakesPointer = false;
 
     public override void Paint(CanvasPainter painter)
     {
+        var mask = painter.WidenMask(Width);
         // Dark edges make the frame visible on yellow buttons too.
-        PaintLine(painter, Theme.Ink, LightWidth + 2 * DarkWidth, LightWidth + 2 * DarkWidth);
-        PaintLine(painter, Theme.Power, LightWidth + DarkWidth, LightWidth);
-    }
+        PaintLine(Theme.Ink, Width, Width);
+        PaintLine(Theme.Power, Width - DarkWidth, LightWidth);
 
-    static void PaintLine(CanvasPainter painter, Color color, float outside, float width) =>
-        painter.Box(default, painter.Size + new Vector2(2 * outside), Color.Clear, Color.Clear, Theme.CellCorner + outside, color, width);
+        void PaintLine(Color color, float outside, float width) =>
+            painter.Add(Quad.Box(Matrix3x2.Identity, painter.Size + new Vector2(2 * outside), Color.Clear, Theme.CellCorner + outside) with
+            {
+                Edge = color, EdgeWidth = width, Mask = mask,
+            });
+    }
 }
