@@ -83,13 +83,16 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickOnTheLastPartOfAKindLeavesTheNextKindAlone()
+    public void ADoubleClickAddsTwoPartsOfAKindButNoneOfTheNextKind()
     {
-        foreach (var category in (WeaponCategory[])[WeaponCategory.PISTOL, WeaponCategory.SHOTGUN])
-            CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, type = 1 }, 1, raiseEvent: false);
+        foreach (var (category, amount) in ((WeaponCategory, int)[])[(WeaponCategory.PISTOL, 1), (WeaponCategory.SHOTGUN, 2)])
+            CurrencyWallet.Add(new GameUtils.WeaponPartIdentifier { category = category, type = 1 }, amount, raiseEvent: false);
         Open(RecipeId.WEAPON_PART_UNCOMMON);
         game.DoubleClick(Owned[0].button);
-        Assert.Single(Owned);
+        Assert.Equal(2, Assert.Single(Owned).GetLootElement().amount);
+        game.Run(DoublePress.Seconds);
+        game.DoubleClick(Owned[0].button);
+        Assert.Empty(Owned);
     }
 
     [Fact]

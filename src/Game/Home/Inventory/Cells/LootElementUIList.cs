@@ -10,13 +10,13 @@ public sealed class LootElementUIList : Component
     public void Setup(IEnumerable<LootElement> loot, bool showAmounts) =>
         cellParent.ShowCells([.. loot.OrderBy(GetRarity)], LootElementUICell.Template, (cell, element) =>
         {
+            // When the last one of its kind is clicked, it leaves the list, and the next kind slides under the pointer.
+            cell.button.TakesDoubleClicks = element.Equals(cell.GetLootElement(), compareAmounts: false);
             cell.Setup(element, interactable: true);
             cell.SetAmountShown(showAmounts);
             cell.HideNew();
             cell.OnClick -= TellClick;
             cell.OnClick += TellClick;
-            // When the last one of its kind is clicked, it leaves the list, and the next cell slides under the pointer.
-            cell.button.TakesDoubleClicks = element.amount > 1;
         });
 
     void TellClick(LootElementUICell cell) => OnCellClick?.Invoke(cell);
