@@ -305,6 +305,19 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void TheSideKeysLeadToNoCellThatTheMainButtonCovers()
+    {
+        Add("cell", -100, -340, AddBag());
+        Add("back", -550, -290);
+        var build = Add("build", 100, -290);
+        build.Rect.Sized(1000, 150);
+        build.Object.Add<GoKey>();
+
+        Press(Key.Left, Key.Left, Key.Enter);
+        Assert.Equal(["back"], heard);
+    }
+
+    [Fact]
     public void TheUpKeyLeadsFromATabIntoANearlyEmptyBag()
     {
         Add("slot", 0, 330);

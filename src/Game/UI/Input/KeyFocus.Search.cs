@@ -47,8 +47,8 @@ public sealed partial class KeyFocus
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
             {
                 var (viewLow, viewHigh) = FrameOf(other.View);
-                var isVisible = otherHigh.X > viewLow.X && otherHigh.Y > viewLow.Y && otherLow.X < viewHigh.X && otherLow.Y < viewHigh.Y;
-                if (!isVisible) return null;
+                (otherLow, otherHigh) = (Vector2.Max(otherLow, viewLow), Vector2.Min(otherHigh, viewHigh));
+                if (otherLow.X >= otherHigh.X || otherLow.Y >= otherHigh.Y) return null;
                 // Lets the arrow keys reach a list from anywhere above or below it, even if its only cell is far to the side.
                 if (viewLow.X < start.X && start.X < viewHigh.X) apart.X *= 0.1f;
             }
