@@ -161,6 +161,23 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void HomeShowsThePowerThatTheCardOfAWeaponHasAdded()
+    {
+        GoHome();
+        CurrencyWallet.SetCash(5000);
+        CurrencyWallet.Add(WeaponCategory.PISTOL, 100, raiseEvent: false);
+        var before = GameUtils.GetCombatPower();
+        MenuItemPopup.Open(ItemController.Instance!.equipment.GetWeapons()[0]!);
+        game.Run(1);
+        var card = SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!;
+        card.OnUpgradeButton();
+        card.OnCloseButton();
+        game.Run(1);
+        Assert.True(GameUtils.GetCombatPower() > before);
+        Assert.StartsWith($"Your power {Utils.GetNumberExpression(GameUtils.GetCombatPower())},", Home.regularMode.recommendedCPText.Text);
+    }
+
+    [Fact]
     public void WeaponsStayNewUntilThePlayerHasVisitedTheKit()
     {
         GoHome();

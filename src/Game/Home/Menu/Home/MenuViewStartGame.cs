@@ -167,7 +167,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     {
         if (!Object.ActiveInTree || isUnlocking) return;
         SetInputBlockerEnabled(count > 0);
-        if (count == 0 && chestsDirty) SetupChests();
+        if (count > 0) return;
+        // The player may have improved a weapon on its card.
+        regularMode.SetupRecommendedPower();
+        if (chestsDirty) SetupChests();
     }
 
     // ---- Buttons

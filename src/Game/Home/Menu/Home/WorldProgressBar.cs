@@ -28,7 +28,7 @@ public sealed partial class WorldProgressBar : Component
         if (area.HasMiniboss()) skullImage.Icon = Icon.OfFace(area.miniboss!.type.ToString());
     }
 
-    void SetupRecommendedPower()
+    public void SetupRecommendedPower()
     {
         var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
         var share = GameUtils.GetCombatPower() / MathF.Max(area.GetMaxEnemyCombatPower(level), 1);
