@@ -62,5 +62,9 @@ public sealed class PriceTag : Component
         Write(label.Text, CurrencyWallet.Get(currency) < price ? ButtonLook.Off : currency == PriceCurrency.CASH ? ButtonLook.Pay : ButtonLook.Gems);
     }
 
-    void Write(string text, ButtonLook look) => (label.Text, face.Look, label.Outline) = (text, look, look.Line.WithAlpha(0.9f));
+    void Write(string text, ButtonLook look)
+    {
+        label.Text = text;
+        face.SetLook(look);
+    }
 }

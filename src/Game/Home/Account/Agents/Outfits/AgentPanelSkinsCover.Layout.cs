@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class AgentPanelSkinsCover
 {
-    const float ListMargin = 8, CellsMargin = 18, CellGap = 20, PriceGap = 20;
+    const float ListMargin = 8, CellsMargin = 18, CellGap = 20;
     const int Columns = 4;
 
     public Label title;
@@ -12,14 +12,11 @@ public sealed partial class AgentPanelSkinsCover
     public Label buttonSelected;
     public Button buttonSelect;
     public Button buttonUnlock_Gems;
-    public Label labelPrice_Gems;
+    public PriceTag labelPrice_Gems;
     public Button buttonUnlock_Cash;
-    public Label labelPrice_Cash;
+    public PriceTag labelPrice_Cash;
     public Button buttonUnlock_RealMoney;
-    public Label labelPrice_RealMoney;
-
-    /// <summary>The icon of the currency beside <see cref="labelPrice_RealMoney"/>. It is hidden if the price has a currency sign.</summary>
-    public Image money;
+    public PriceTag labelPrice_RealMoney;
     public Button buttonVip;
 
     public static readonly Template<AgentPanelSkinsCover> Template = Recipe.Of<AgentPanelSkinsCover>((cover, root) =>
@@ -39,22 +36,18 @@ public sealed partial class AgentPanelSkinsCover
         cover.buttonSelected.Rect.Grow();
         cover.buttonSelect = foot.GoButton("wear_it", cover.OnSelectButton);
         cover.buttonSelect.Rect.Grow();
-        (cover.buttonUnlock_Gems, cover.labelPrice_Gems) = AddPrice(foot, ButtonLook.Gems, Icon.Of("Gems"), cover.OnUnlockGemsButton);
-        (cover.buttonUnlock_Cash, cover.labelPrice_Cash) = AddPrice(foot, ButtonLook.Pay, Icon.Of("Cash"), cover.OnUnlockCashButton);
-        (cover.buttonUnlock_RealMoney, cover.labelPrice_RealMoney) = AddPrice(foot, ButtonLook.Pay, null, cover.OnUnlockRealMoneyButton);
-        cover.money = cover.buttonUnlock_RealMoney.Rect.Icon(null, 130);
-        cover.money.Object.SiblingIndex = cover.labelPrice_RealMoney.Object.SiblingIndex;
+        (cover.buttonUnlock_Gems, cover.labelPrice_Gems) = AddPrice(foot, cover.OnUnlockGemsButton);
+        (cover.buttonUnlock_Cash, cover.labelPrice_Cash) = AddPrice(foot, cover.OnUnlockCashButton);
+        (cover.buttonUnlock_RealMoney, cover.labelPrice_RealMoney) = AddPrice(foot, cover.OnUnlockRealMoneyButton);
         cover.buttonVip = foot.GoButton("very_important", cover.OnVipButton);
         cover.buttonVip.Rect.Grow();
     });
 
-    static (Button, Label) AddPrice(Rect foot, ButtonLook look, Icon? icon, Action operation)
+    static (Button, PriceTag) AddPrice(Rect foot, Action operation)
     {
-        var button = foot.Button("buy", operation, look, TextLook.GoButton, height: LowerPart.ButtonHeight);
+        var button = foot.Button("buy", operation, ButtonLook.Pay, TextLook.GoButton, height: LowerPart.ButtonHeight);
         button.Pays();
         button.Rect.Grow();
-        if (icon != null) button.Rect.Icon(icon, 130);
-        else button.Rect.Space(PriceGap);
-        return (button, button.Rect.Label(TextLook.GoButton with { OutlineColor = look.Line }));
+        return (button, PriceTag.AddTo(button.Rect, TextLook.GoButton.Size));
     }
 }

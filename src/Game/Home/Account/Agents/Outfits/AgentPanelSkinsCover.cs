@@ -122,8 +122,9 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         foreach (var cell in skinsParent.Object.AllInChildren<AgentSkinCell>())
             cell.UpdateState(tried, IsWorn(cell.Skin), Inventory.IsSkinUnlocked(cell.Skin.id));
         title.Text = LocalizedUIText.GetString(tried!.titleKey);
-        labelPrice_Gems.Text = labelPrice_Cash.Text = GameUtils.FormatGroupedNumber(tried.unlockPrice);
-        if (tried.unlockType == SkinUnlockType.REAL_MONEY) ShowStorePrice(InAppStore.Provider, tried.purchaseId);
+        labelPrice_Gems.Show(PriceCurrency.GEMS, tried.unlockPrice);
+        labelPrice_Cash.Show(PriceCurrency.CASH, tried.unlockPrice);
+        if (tried.unlockType == SkinUnlockType.REAL_MONEY) labelPrice_RealMoney.ShowStorePrice(tried.purchaseId);
         var isOwned = Inventory.IsSkinUnlocked(tried.id);
         Offer(buttonSelected, IsWorn(tried));
         Offer(buttonSelect, isOwned && !IsWorn(tried));
@@ -131,13 +132,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         Offer(buttonUnlock_Cash, MayBuy(SkinUnlockType.CASH));
         Offer(buttonUnlock_RealMoney, MayBuy(SkinUnlockType.REAL_MONEY));
         Offer(buttonVip, MayBuy(SkinUnlockType.VIP));
-    }
-
-    void ShowStorePrice(IInAppStore store, string product)
-    {
-        (money.Icon, money.Object.Active) = (store.Money, store.Money != null);
-        labelPrice_RealMoney.Text = store.GetAmount(product) ?? "";
-        buttonUnlock_RealMoney.SetLook(store.CanPay(product) ? ButtonLook.Pay : ButtonLook.Off);
     }
 
     static void Offer(Component button, bool isThere)
