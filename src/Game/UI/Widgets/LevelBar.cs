@@ -17,6 +17,6 @@ public readonly record struct LevelBar(Rect Badge, Label Level, FillBar Fill, La
 
         var badge = block.Child().Sized(BadgeSize, BadgeSize).Pin(Align.Left, -14);
         badge.Ground(Theme.PanelTop, Theme.PanelFoot, BadgeSize / 2).Edged(SignalColors.Agency, 15);
-        return new(badge, badge.Label(new(Typeface.Loud, 86, Color.White, 0.09f)), fill, xp);
+        return new(badge, badge.Label(new(Typeface.Loud, 72, Color.White, 0.09f)), fill, xp);
     }
 }

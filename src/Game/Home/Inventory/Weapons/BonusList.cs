@@ -6,7 +6,7 @@ public sealed class BonusList : Component
     const float RowHeight = 96, Gap = 14, LeastWidthForTwo = 1400;
 
     /// <summary>How many rows are visible at most. The last one is cut off, to show that more rows follow.</summary>
-    const float MostRows = 3.4f;
+    const float MostRows = 4.4f;
 
     public ScrollView view = null!;
     public GridLayout cells = null!;
