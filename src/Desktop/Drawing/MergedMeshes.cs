@@ -9,7 +9,7 @@ sealed unsafe class MergedMeshes
     const int MostCopies = 60, MostTriangles = 600;
 
     readonly GL gl;
-    readonly uint array, cornerBuffer, indexBuffer, copies;
+    readonly uint array, cornerBuffer, copies;
     readonly Batch<uint>[] groups;
     readonly int[] starts;
     Corner[] corners = new Corner[4096];
@@ -30,13 +30,12 @@ sealed unsafe class MergedMeshes
         starts = new int[groupCount + 1];
         array = gl.GenVertexArray();
         cornerBuffer = gl.GenBuffer();
-        indexBuffer = gl.GenBuffer();
         copies = gl.GenTexture();
         gl.BindBuffer(BufferTargetARB.TextureBuffer, copyBuffer);       // OpenGL creates a buffer when it is first bound
         gl.BindTexture(TextureTarget.TextureBuffer, copies);
         gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32ui, copyBuffer);
         gl.BindVertexArray(array);
-        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, cornerBuffer);
         MeshStore.Describe(gl, sizeof(Corner));
         gl.VertexAttribIPointer(4, 1, VertexAttribIType.UnsignedInt, (uint)sizeof(Corner), (void*)sizeof(MeshStore.Vertex));

@@ -30,7 +30,6 @@ public sealed class TowerRoom : Component
     ExpeditionLevelState state;
 
     bool mustRebuild;
-    float height = Low;
 
     SceneObject shell = null!, things = null!;
 
@@ -52,7 +51,6 @@ public sealed class TowerRoom : Component
 
     public void Place(float foot, float high)
     {
-        height = high;
         Object.LocalPosition = new(0, foot, 0);
         shell.LocalScale = new(1, high / Low, 1);
     }

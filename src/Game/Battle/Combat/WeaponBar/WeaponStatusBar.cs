@@ -11,14 +11,13 @@ public sealed class WeaponStatusBar : Component
     Actor actor = null!;
     SceneObject bar = null!;
     Image fill = null!;
-    CanvasGroup canvasGroup = null!;
 
     protected override void Started()
     {
         actor = Get<Actor>()!;
         bar = barTemplate.Create(SceneReferences.WorldCanvas);
         fill = bar.FindDeepChild("Fill")!.Get<Image>()!;
-        canvasGroup = bar.GetInChildren<CanvasGroup>()!;
+        var canvasGroup = bar.GetInChildren<CanvasGroup>()!;
         actor.OnDied += () => canvasGroup.FadeTo(0, FadeTime);
         actor.OnRevived += () => canvasGroup.FadeTo(1, FadeTime);
     }

@@ -12,7 +12,6 @@ public abstract partial class EndScreen : Component
     public CanvasGroup rectTitle = null!;
 
     protected EndPanel owner = null!;
-    Vector2 titlePosition;
 
     public virtual void Attach(EndPanel panel) => owner = panel;
 
@@ -22,9 +21,9 @@ public abstract partial class EndScreen : Component
     {
         background.Alpha = 0;
         background.FadeTo(1, DimSeconds).RealTime();
-        titlePosition = rectTitle.Rect.AnchoredPosition;
-        rectTitle.Rect.AnchoredPosition = titlePosition + new Vector2(0, TitleDrop);
-        rectTitle.Rect.AnchorTo(titlePosition, TitleSeconds).With(Ease.OutBack).RealTime();
+        var place = rectTitle.Rect.AnchoredPosition;
+        rectTitle.Rect.AnchoredPosition = place + new Vector2(0, TitleDrop);
+        rectTitle.Rect.AnchorTo(place, TitleSeconds).With(Ease.OutBack).RealTime();
         rectTitle.Alpha = 0;
         rectTitle.FadeTo(1, TitleFade).RealTime();
     }
