@@ -22,8 +22,6 @@ public sealed class DataConflictPopup : ServiceCard
     public Label explanation = null!;
     public DataView localDataView = null!;
     public DataView cloudDataView = null!;
-    public Button keepLocalButton = null!;
-    public Button useCloudButton = null!;
     public Button otherNameButton = null!;
     public Label otherName = null!;
 
@@ -37,17 +35,19 @@ public sealed class DataConflictPopup : ServiceCard
         card.Title("data_conflict");
         popup.explanation = card.Label(TextLook.Text);
         var sides = card.Row(SidesApart);
-        (popup.localDataView, popup.keepLocalButton) = AddSide(sides, popup.OnButtonKeepLocal);
-        (popup.cloudDataView, popup.useCloudButton) = AddSide(sides, popup.OnButtonUseCloud);
+        popup.localDataView = AddSide(sides, popup.OnButtonKeepLocal);
+        popup.cloudDataView = AddSide(sides, popup.OnButtonUseCloud);
         popup.otherNameButton = card.EmptyButton(ButtonLook.Quiet, popup.OnButtonOtherName, Theme.LeastButton);
         popup.otherName = popup.otherNameButton.Rect.Label(TextLook.Button);
         popup.otherNameButton.Object.Add<AndroidBackButton>();
     }, CardWidth);
 
-    static (DataView View, Button Button) AddSide(Rect sides, Action keep)
+    static DataView AddSide(Rect sides, Action keep)
     {
         var side = sides.Column(gap: 40).Filled();
-        return (side.Part(DataView.Template), side.Button("keep_save", keep, ButtonLook.Plain, height: 180));
+        var view = side.Part(DataView.Template);
+        side.Button("keep_save", keep, ButtonLook.Plain, height: 180);
+        return view;
     }
 
     /// <returns>whether this device's save is kept; null if the player says that the other save is not theirs</returns>

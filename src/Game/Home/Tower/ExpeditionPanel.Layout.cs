@@ -21,7 +21,6 @@ public sealed partial class ExpeditionPanel
 
     public Keycards layoutTries;
     public Label labelFullAttempts;
-    public Label nextAttemptWord;
     public Rect nextAttempt;
     public TimeLeft labelNextAttempt;
 
@@ -90,7 +89,7 @@ public sealed partial class ExpeditionPanel
         keycardBlock.Spring();
         labelFullAttempts = keycardBlock.Text("keycards_full", TextLook.QuietText);
         nextAttempt = keycardBlock.Row(gap: 18);
-        nextAttemptWord = nextAttempt.Text("keycard_in", TextLook.QuietText);
+        var nextAttemptWord = nextAttempt.Text("keycard_in", TextLook.QuietText);
         labelNextAttempt = nextAttempt.EndWithTimeLeft(TextLook.BigNumber with { Size = 84 }, 76);
         keycardBlock.Fit(LeastWideWindow, wide: _ => nextAttemptWord.Object.Active = true, narrow: _ => nextAttemptWord.Object.Active = false);
     }

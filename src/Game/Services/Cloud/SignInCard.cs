@@ -11,8 +11,6 @@ public sealed class SignInCard : ServiceCard
     const int BackupLetters = 20;
 
     public TextInput nameInput = null!;
-    public Button signInButton = null!;
-    public Button closeButton = null!;
     public Rect known = null!;
 
     string? chosen;
@@ -24,9 +22,8 @@ public sealed class SignInCard : ServiceCard
         card.known = face.Column(gap: 30);
         card.nameInput = face.TextInput("your_name", 900);
         card.nameInput.MostLetters = MostLetters + BackupLetters;
-        card.signInButton = face.GoButton("sign_in", card.OnSignInButton);
-        card.closeButton = face.CloseButton(card.OnCloseButton);
-        card.closeButton.Object.Add<AndroidBackButton>();
+        face.GoButton("sign_in", card.OnSignInButton);
+        face.CloseButton(card.OnCloseButton).Object.Add<AndroidBackButton>();
     });
 
     /// <summary>Asks for the player's name. Returns null if the player closes the card.</summary>

@@ -46,7 +46,6 @@ public sealed partial class WorkshopViewCrafting
 
     /// <summary>The layer that is shown while the machine works. It holds the button that stops the machine.</summary>
     public SceneObject blockCraftAnimation;
-    public Button buttonCancel;
     public InterfaceAnimator craftAnimation;
 
     public static readonly Template<WorkshopViewCrafting> Template = Recipe.Of<WorkshopViewCrafting>((view, root) =>
@@ -136,7 +135,7 @@ public sealed partial class WorkshopViewCrafting
         var working = root.Cover();
         blockCraftAnimation = working.Object;
         working.Object.Add<Image>().Color = Color.White.WithAlpha(0);
-        buttonCancel = working.Foot().AfterWayBack()
+        var buttonCancel = working.Foot().AfterWayBack()
             .Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
