@@ -50,6 +50,16 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void TheSideKeysLeadFromAnUnfinishedRowToTheNearestCellAbove()
+    {
+        var cells = new[] { Add("last", -300, -430), Add("nearest", 0, 0), Add("farther", 300, 0) };
+        foreach (var cell in cells) cell.Rect.Sized(280, 400);
+        cells[0].Object.Add<GoKey>();
+        Press(Key.Right, Key.Right, Key.Enter);
+        Assert.Equal(["nearest"], heard);
+    }
+
+    [Fact]
     public void TheSideKeysLeadFromAFullScreenButtonToAnyOtherButton()
     {
         var next = Add("next card", 0, 0);

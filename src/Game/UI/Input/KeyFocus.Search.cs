@@ -42,8 +42,6 @@ public sealed partial class KeyFocus
             var nearEdge = MathF.Min(Vector2.Dot(otherLow - start, direction), Vector2.Dot(otherHigh - start, direction));
             if (control == from || ahead < Margin || nearEdge < 0 || card != null && control.GetInParents<FocusCard>() != card) return null;
             var apart = Vector2.Max(Vector2.Max(otherLow - start, start - otherHigh), Vector2.Zero);
-            // At the end of a row the arrow keys do not jump to another row far above or below.
-            if (direction.Y == 0 && AsideWeight * apart.Y > ahead && !IsBackground(from)) return null;
             if (control.GetInParents<ScrollView>() is { } other && other != from.GetInParents<ScrollView>())
             {
                 var (viewLow, viewHigh) = FrameOf(other.View);
@@ -55,9 +53,9 @@ public sealed partial class KeyFocus
             var leavesList = list != null && control.GetInParents<ScrollView>() != list;
             var common = MathF.Min(high.Y, otherHigh.Y) - MathF.Max(low.Y, otherLow.Y);
             var leavesRow = direction.Y == 0 && common < SameRow * MathF.Min(high.Y - low.Y, otherHigh.Y - otherLow.Y);
-            // The left and right keys do not lead to a control directly above or below.
+            // The left and right keys lead neither directly up or down, nor to a row that is farther away than this one is high.
             var isAboveOrBelow = otherLow.X < high.X - Margin && otherHigh.X > low.X + Margin;
-            if (leavesRow && isAboveOrBelow) return null;
+            if (leavesRow && (isAboveOrBelow || -common > high.Y - low.Y)) return null;
             return new Vector2(ahead, AsideWeight * (direction.X == 0 ? apart.X : apart.Y)).Length()
                 + Screen.Height * (leavesList ? HasGoKey(control) ? 12 : 13 : leavesRow ? 4 : 0);
         });
