@@ -30,8 +30,6 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     Tween musicFadeTween;
     float musicFadeVolume = 1;
 
-    public static AudioSource? Play(SoundEffect? effect) => effect?.Play(1);
-
     /// <summary>Returns a source for a sound that is equally loud everywhere, such as a click. Returns null if there is no main camera.</summary>
     public AudioSource? GetFreeAudioSource(SoundEffect effect)
     {

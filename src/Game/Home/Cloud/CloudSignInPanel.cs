@@ -45,7 +45,7 @@ public sealed class CloudSignInPanel : UIPanel
     public void OnBackButton()
     {
         ReturnToMenu();
-        AudioManager.Play(SceneReferences.MenuSounds.backButton);
+        SceneReferences.MenuSounds.backButton?.Play();
     }
 
     public void OnSocialButton() => SignIn().Forget();

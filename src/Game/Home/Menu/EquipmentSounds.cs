@@ -21,16 +21,16 @@ public sealed class EquipmentSounds : Component
     static void Equipment_OnEquipGear(GearCategory slot)
     {
         var sounds = SceneReferences.MenuSounds;
-        AudioManager.Play(slot switch
+        (slot switch
         {
             GearCategory.HEAD => sounds.gearEquipAddonHead,
             GearCategory.BODY => sounds.gearEquipAddonBody,
             GearCategory.WRIST => sounds.gearEquipAddonWrist,
             _ => sounds.gearEquipAddonGadget,
-        });
+        })?.Play();
     }
 
-    static void Equipment_OnUnequipGear() => AudioManager.Play(SceneReferences.MenuSounds.gearUnequipSound);
+    static void Equipment_OnUnequipGear() => SceneReferences.MenuSounds.gearUnequipSound?.Play();
 
-    static void Equipment_OnUnequipWeapon() => AudioManager.Play(SceneReferences.MenuSounds.UnequipSound);
+    static void Equipment_OnUnequipWeapon() => SceneReferences.MenuSounds.UnequipSound?.Play();
 }

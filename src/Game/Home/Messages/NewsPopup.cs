@@ -47,7 +47,7 @@ public sealed class NewsPopup : DialogPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        AudioManager.Play(SceneReferences.MenuSounds.whatsNewPupup);
+        SceneReferences.MenuSounds.whatsNewPupup?.Play();
         data!.newVersion = false;
         GameStorage.Save(data);
     }

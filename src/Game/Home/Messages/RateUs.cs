@@ -35,7 +35,7 @@ public sealed class RateUs : DialogPopup
         base.Show(withAnimation);
         PopupShowCounter.Increment(Shown);
         Corvane.showCustomRateAppPopup();
-        AudioManager.Play(SceneReferences.MenuSounds.ratePupup);
+        SceneReferences.MenuSounds.ratePupup?.Play();
     }
 
     public void OnRateButton()

@@ -30,7 +30,7 @@ public abstract partial class CardPopup : UIPopup
 
     public virtual void OnCloseButton()
     {
-        AudioManager.Play(SceneReferences.MenuSounds.backButton);
+        SceneReferences.MenuSounds.backButton?.Play();
         Hide(withAnimation: true);
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class MenuLimitBreakPopup
 
     void PlayLimitBreakAnimation()
     {
-        AudioManager.Play(Sounds.limitBreakUnderLayer);
+        Sounds.limitBreakUnderLayer?.Play();
         ResetView();
         viewLimitBreaks.Interactable = closeButton.Interactable = limitBreakButton.Interactable = false;
         var cells = RequirementCells.ToList();
@@ -53,7 +53,7 @@ public sealed partial class MenuLimitBreakPopup
             {
                 icon.Active = true;
                 cell.Object.ScaleTo(0, ShrinkSeconds).With(Ease.InQuad).RealTime();
-                AudioManager.Play(Sounds.limitBreakFlyMat);
+                Sounds.limitBreakFlyMat?.Play();
             })
             .Append(icon.MoveTo(from + away * DrawBack, RiseSeconds).With(Ease.OutQuad))
             .Join(icon.ScaleTo(RisenScale, RiseSeconds).With(Ease.OutQuart))
@@ -64,7 +64,7 @@ public sealed partial class MenuLimitBreakPopup
 
     void HitWeapon(Vector3 from, bool isEven)
     {
-        AudioManager.Play(Sounds.limitBreakCountMat);
+        Sounds.limitBreakCountMat?.Play();
         Flash(0.5f, BlinkSeconds * 2);
         var body = weaponParentForAnim.Object;
         Tween.Kill(body);
@@ -84,7 +84,7 @@ public sealed partial class MenuLimitBreakPopup
 
     void OnLimitBreakAnimFinished()
     {
-        AudioManager.Play(Sounds.limitLastHit);
+        Sounds.limitLastHit?.Play();
         SetArrows("ArrowBlinkAll", 1.25f);
         Flash(1, FlashSeconds);
         Tween.Value(owner: this, rotatingBeams.rotation.Z, LastBeams, ButtonSeconds, speed => rotatingBeams.rotation = new(0, 0, speed)).RealTime();

@@ -43,7 +43,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         base.Show(withAnimation);
         ResetView();
         director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
-        AudioManager.Play(Sounds.limitBreakOpen);
+        Sounds.limitBreakOpen?.Play();
         var delay = FirstPartAfter;
         foreach (var cell in RequirementCells) cell.Show(delay += PartsApart);
     }
@@ -58,7 +58,7 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
     {
         if (!CanLimitBreak())
         {
-            AudioManager.Play(Sounds.limitNoMaterials);
+            Sounds.limitNoMaterials?.Play();
             FloatingErrorText.Show(weaponFitRect, LocalizedUIText.GetString("ne_weapon_parts"));
             foreach (var cell in RequirementCells)
                 if (!cell.EnoughMats()) cell.HighlightAnimation();

@@ -36,7 +36,7 @@ public sealed partial class MenuItemPopup
         SetupForItem(data, fullRefresh: false, animateBonuses: false);
         weaponPreview.PlayUpgradeAnim();
         weaponPreview.SpinWeapon();
-        AudioManager.Play(Sounds.upgradeWeapon);
+        Sounds.upgradeWeapon?.Play();
     }
 
     void ShowMissingRequirements()
@@ -63,7 +63,7 @@ public sealed partial class MenuItemPopup
     {
         var flight = rankUpAnim.Object;
         inputBlocker.Active = flight.Active = paper.Object.Active = true;
-        AudioManager.Play(Sounds.rankUpWeapon);
+        Sounds.rankUpWeapon?.Play();
         Tween.Kill(flight);
         (flight.Position, flight.LocalScale) = (weaponPreview.weaponFitRect.Rect.Center, default);
         Tween.Sequence(owner: flight).Append(flight.ScaleTo(1, StarSprings).With(Theme.Spring)).Wait(StarHoldsBreath)

@@ -95,7 +95,7 @@ public sealed partial class MenuItemPopup : CardPopup
     {
         base.Show(withAnimation);
         director.EnterHeader<HeaderMenuAll>(UIDirector.HeaderSide.CENTER, popover: true, withAnimation: true);
-        AudioManager.Play(Sounds.openInfo);
+        Sounds.openInfo?.Play();
         EndStarFlight();
     }
 
@@ -136,7 +136,7 @@ public sealed partial class MenuItemPopup : CardPopup
         Items.inventory.Save();
         Items.inventory.RaiseInventoryChanged();
         UpdateLockAndScrapIcons();
-        AudioManager.Play(Sounds.lockToggle);
+        Sounds.lockToggle?.Play();
         FloatingErrorText.Show(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
 
@@ -170,7 +170,7 @@ public sealed partial class MenuItemPopup : CardPopup
 
     void ShowNeighbour(int step)
     {
-        AudioManager.Play(Sounds.swapWeaponInInfo);
+        Sounds.swapWeaponInInfo?.Play();
         var loadout = Items.equipment.GetActiveLoadout().weapons ?? [];
         var own = loadout.IndexOf(data!.uuid);
         if (own < 0) return;

@@ -59,7 +59,7 @@ public sealed class EpisodeCell : Component
             Show(now);
             return;
         }
-        AudioManager.Play(SceneReferences.MenuSounds.episodeLockBreak);
+        SceneReferences.MenuSounds.episodeLockBreak?.Play();
         lockObj.Object.ShakeTurn(new(0, 0, 30), BreakSeconds).RealTime().Then(() =>
         {
             Show(now);

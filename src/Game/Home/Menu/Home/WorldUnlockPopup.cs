@@ -51,7 +51,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
     {
         waitsForRewards = false;
         var (isEpisode, sounds) = (CampaignProgress.AreEpisodesActive(), SceneReferences.MenuSounds);
-        AudioManager.Play(isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked);
+        (isEpisode ? sounds.episodeUnlocked : sounds.worldUnlocked)?.Play();
         background.FadeTo(1, DimSeconds).RealTime();
         unlockElement.Object.Active = true;
         unlockElement.PlayUnlockAnimation(OnElementUnlocked, BeforeUnlock);

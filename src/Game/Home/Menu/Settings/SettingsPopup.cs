@@ -23,7 +23,7 @@ public sealed partial class SettingsPopup : UIPopup
         ShowMusic(musicSlider.Value);
         soundsSlider.Value = Loudness.GetSoundVolume();
         SceneReferences.Audio?.UnmuffleGameplay();
-        AudioManager.Play(SceneReferences.MenuSounds.settingsOpen);
+        SceneReferences.MenuSounds.settingsOpen?.Play();
         hapticToggle.Object.Active = HapticFeedback.IsPossible;
         qualityToggle.Object.Active = IsInLevel;
         notificationToggle.Object.Active = !IsInLevel;
@@ -36,13 +36,13 @@ public sealed partial class SettingsPopup : UIPopup
 
     public void OnBackButton()
     {
-        AudioManager.Play(SceneReferences.MenuSounds.settingsClose);
+        SceneReferences.MenuSounds.settingsClose?.Play();
         Hide(withAnimation: true);
     }
 
     protected override void Frame()
     {
-        if (soundsSlider.IsPressed) AudioManager.Play(SceneReferences.Sounds.audioSettingsTest);
+        if (soundsSlider.IsPressed) SceneReferences.Sounds.audioSettingsTest?.Play();
         if (!isVolumeUnsaved || soundsSlider.IsPressed || musicSlider.IsPressed) return;
         isVolumeUnsaved = false;
         Loudness.SaveData();

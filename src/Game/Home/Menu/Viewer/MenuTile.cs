@@ -63,14 +63,14 @@ public sealed partial class MenuTile : Component
                 break;
             default:
                 owner.OnTileClick(this);
-                AudioManager.Play(sounds.clickMove);
-                AudioManager.Play(type switch
+                sounds.clickMove?.Play();
+                (type switch
                 {
                     MenuTileType.OPERATIONS => sounds.opsAddonCLick,
                     MenuTileType.SHOP => sounds.shopAddonClick,
                     MenuTileType.INVENTORY => sounds.invAddonClick,
                     _ => sounds.StartAddonClick,
-                });
+                })?.Play();
                 break;
         }
     }

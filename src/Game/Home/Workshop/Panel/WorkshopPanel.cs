@@ -58,7 +58,7 @@ public sealed partial class WorkshopPanel : DoorPanel
             base.OnExitButton();
             return;
         }
-        AudioManager.Play(Sounds.backButton);
+        Sounds.backButton?.Play();
         ShowRecipes(viewRecipes.currentTab, animate: false);
     }
 

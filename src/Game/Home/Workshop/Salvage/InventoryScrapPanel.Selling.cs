@@ -28,7 +28,7 @@ public sealed partial class InventoryScrapPanel
             foreach (var cell in rewardList.Cells.Where(static cell => cell.IsPurchased)) cell.Hop();
             return;
         }
-        AudioManager.Play(Sounds.scrap);
+        Sounds.scrap?.Play();
         var flightSeconds = ShowShredding(rewards);
 
         if (rewards.cash > 0) Corvane.trackSoftIncome(rewards.cash, CurrencyWallet.GetCash(), Source);

@@ -81,7 +81,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     public void OnTabClicked(WeaponCategory category)
     {
-        AudioManager.Play(Sounds.scrapSelectItem);
+        Sounds.scrapSelectItem?.Play();
         SelectCategory(category == selectedCategory ? WeaponCategory.UNSET : category);
     }
 
@@ -123,7 +123,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     {
         SelectActiveCellsOfRarity(rarity, isOn, animate: true);
         UpdateReward();
-        AudioManager.Play(Sounds.starSelect);
+        Sounds.starSelect?.Play();
     }
 
     /// <summary>Selects or deselects all visible weapons of a rarity, except locked and upgraded ones.</summary>
@@ -137,7 +137,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     public void OnCellClicked(ScrapItemCell cell)
     {
         cell.SetSelected(!cell.IsSelected, animate: false);
-        AudioManager.Play(Sounds.scrapSelectItem);
+        Sounds.scrapSelectItem?.Play();
         // Clears the checkmark of the weapon's rarity.
         if (!cell.IsSelected && cell.Weapon.UpgradeLevel() <= 1) checkmarks.ElementAtOrDefault((int)cell.Weapon.rarity)?.SetQuietly(false);
         if (cell.IsSelected) shredder?.Feed(cell.Weapon);

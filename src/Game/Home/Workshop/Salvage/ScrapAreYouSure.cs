@@ -79,7 +79,7 @@ public sealed class ScrapAreYouSure : DialogPopup
     public override void Show(bool withAnimation)
     {
         base.Show(withAnimation);
-        AudioManager.Play(SceneReferences.MenuSounds.defaultPopupWhoosh);
+        SceneReferences.MenuSounds.defaultPopupWhoosh?.Play();
     }
 
     public void OnYesButton()

@@ -76,7 +76,7 @@ public sealed class ScrapRewardList : Component
                 .Join(thing.ScaleTo(size * EndScale, FlySeconds).With(Ease.InQuad))
                 .Call(() =>
                 {
-                    AudioManager.Play(SceneReferences.MenuSounds.flyingElemementSpawn);
+                    SceneReferences.MenuSounds.flyingElemementSpawn?.Play();
                     thing.Destroy();
                 }).RealTime();
             delay += FliesApart;

@@ -41,7 +41,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
     {
         base.Show(withAnimation);
         PopupShowCounter.Increment(Shown);
-        AudioManager.Play(SceneReferences.MenuSounds.defaultPopup);
+        SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
     public override void ShowAnimation(bool withAnimation)

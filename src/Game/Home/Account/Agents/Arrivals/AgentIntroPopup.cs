@@ -48,7 +48,7 @@ public abstract class AgentIntroPopup : UIPopup
         canvasGroup.Alpha = 1;
         SetPanelShown(false);
         SceneReferences.RoofStage?.MakeWay();
-        if (withAnimation) AudioManager.Play(Sounds.agentUnlockedSfx);
+        if (withAnimation) Sounds.agentUnlockedSfx?.Play();
         intro.Play(agent, title, subtitle, withAnimation);
         AnimatePopupIn(withAnimation ? CardAfter : 0);
         OnShowFinished();
@@ -72,7 +72,7 @@ public abstract class AgentIntroPopup : UIPopup
         popup.AnchorYTo(CardBottom, RiseSeconds).After(delay).With(Ease.OutQuint).RealTime().AtStart(() =>
         {
             screenTouch.Interactable = false;
-            AudioManager.Play(Sounds.agentGunReceivedInfoBlock);
+            Sounds.agentGunReceivedInfoBlock?.Play();
             intro.ShowWeapon();
         });
     }

@@ -20,19 +20,19 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         base.Show();
         tried = agent.GetSkinData();
         ShowOutfits();
-        AudioManager.Play(Sounds.outfitsOpen);
+        Sounds.outfitsOpen?.Play();
     }
 
     public override void Hide()
     {
         base.Hide();
         owner.OnSkinsCoverClose();
-        AudioManager.Play(Sounds.outfitsClose);
+        Sounds.outfitsClose?.Play();
     }
 
     public void OnSkinCellClicked(AgentSkinCell cell)
     {
-        AudioManager.Play(Sounds.outfitsClick);
+        Sounds.outfitsClick?.Play();
         var isSecondTap = tried == cell.Skin;
         tried = cell.Skin;
         TryOn(new() { agentId = agent.agentId, selectedSkin = tried.id, level = agent.level });
@@ -44,7 +44,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     {
         if (!Inventory.IsSkinUnlocked(tried!.id) || IsWorn(tried)) return;
         Wear();
-        AudioManager.Play(Sounds.outfitsSelect);
+        Sounds.outfitsSelect?.Play();
     }
 
     public void OnUnlockGemsButton()

@@ -19,7 +19,7 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
     public static void Open(AgentEnhancement enhancement, Agent agent, State state, Action onSelect)
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<AgentEnhancementSelectPopup>() is not { } popup) return;
-        AudioManager.Play(Sounds.enhancePopup);
+        Sounds.enhancePopup?.Play();
         popup.select = onSelect;
         popup.Setup(enhancement, agent, state);
         director.PrependPopup<AgentEnhancementSelectPopup>(withAnimation: true, hideOthers: false);
@@ -60,7 +60,7 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
     {
         select?.Invoke();
         select = null;
-        AudioManager.Play(Sounds.imprint);
+        Sounds.imprint?.Play();
         Hide(withAnimation: true);
     }
 

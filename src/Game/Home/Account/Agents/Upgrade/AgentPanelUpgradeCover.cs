@@ -22,7 +22,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
     {
         base.Show();
         Fill(animated: false);
-        AudioManager.Play(Sounds.agentUpgradeCoverOpen);
+        Sounds.agentUpgradeCoverOpen?.Play();
         AgentUtils.ClearUpgradeNotifications(agent.agentId);
         enhancements.ScrollToPosition();
         SlideIn(upgradePart, from: ValuesFall);
@@ -31,7 +31,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
     public override void Hide()
     {
         base.Hide();
-        AudioManager.Play(Sounds.agentUpgradeCoverClose);
+        Sounds.agentUpgradeCoverClose?.Play();
         owner.OnUpgradeCoverClose(agent);
     }
 
@@ -61,7 +61,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         items.ForceEmitAll();
         CloudController.SetDirtyOffline(true);
 
-        AudioManager.Play(Sounds.agentUpgrade);
+        Sounds.agentUpgrade?.Play();
         var reached = AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel());
         if (reached == bracket) owner.PlayUpgradeAnimation();
         else owner.OnAgentRankUp(reached);
