@@ -191,6 +191,7 @@ public sealed class KeyFocusTests : IDisposable
         first.Object.Active = false;
         Add("40 gems", 0, 0);
         game.Run(0.2f);
+        Assert.Empty(Scenes.Active.FindAll<FocusFrame>());
         Press(Key.Enter);
         Add("enough", 0, -300).Object.Add<GoKey>();
         game.Run(0.2f);

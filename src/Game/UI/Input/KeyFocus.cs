@@ -13,7 +13,8 @@ public sealed partial class KeyFocus : Component
     const float PauseAfterFight = 0.5f;
 
     /// <summary>
-    /// For this many seconds after the frame has moved by itself, Enter does not press the control: the main button may still be appearing.
+    /// For this many seconds after the focus has moved by itself, Enter does not press the control, and no frame shows it: the main button may
+    /// still be appearing.
     /// </summary>
     const float PauseAfterMove = 0.5f;
 
@@ -96,15 +97,18 @@ public sealed partial class KeyFocus : Component
             if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
         }
         // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && (isSettled || Time.SeenNow >= movedAt + PauseAfterMove)
-            && IsReachable(Chosen) && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress(Chosen!)) Press(Chosen!);
+        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && !IsTooEarly && IsReachable(Chosen)
+            && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress(Chosen!)) Press(Chosen!);
     }
 
     protected override void LateFrame()
     {
         if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        ShowFrame(Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) ? Chosen.Object : null);
+        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen));
+        ShowFrame(isShown ? Chosen!.Object : null);
     }
+
+    bool IsTooEarly => !isSettled && Time.SeenNow < movedAt + PauseAfterMove;
 
     static bool HasArrow()
     {
