@@ -25,7 +25,7 @@ sealed class Fight : IDisposable
     {
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
         Enter(ground);
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         if (items.equipment.GetActiveAgent()!.agentId != agent)
         {
             GameStorage.SaveNow(items.SaveAllData, () =>
@@ -139,7 +139,7 @@ sealed class Fight : IDisposable
     /// <summary>Makes this the agent's only piece of gear, and then loads the stage of <see cref="Ground.Yard"/>.</summary>
     public void Wear(GearData gear)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         GameStorage.SaveNow(items.SaveAllData, () =>
         {
             foreach (var worn in items.equipment.GetEquippedGear().ToArray()) items.equipment.UnequipGear(worn, raise: false);
@@ -152,7 +152,7 @@ sealed class Fight : IDisposable
 
     public void Give(WeaponId weapon)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapon, itemLevel: 1);
         copy.bonuses = [];
         items.inventory.AddItemWeapon(copy, raise: false, save: false);

@@ -74,7 +74,7 @@ public sealed partial class TestGround : Component
     /// <param name="ultimate">null for the agent's own ultimate</param>
     static void BeginAnew(AgentId id, string? ultimate)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         GameStorage.SaveNow(items.SaveAllData, () =>
         {
             items.inventory.UnlockAgent(id, raise: false, isNew: false);
@@ -87,7 +87,7 @@ public sealed partial class TestGround : Component
     /// <summary>Gives the agent a new weapon of this kind. Each call fills the next slot, so the player can compare the last few weapons.</summary>
     void Take(WeaponData weapon)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         var copy = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapon.id, itemLevel: 1);
         items.inventory.AddItemWeapon(copy, raise: false, save: false);
         var slot = nextSlot++ % items.equipment.GetWeaponSlotCount();

@@ -30,7 +30,7 @@ public sealed class UIPlayerPreview : Component
     Vector3 baseEuler;
     bool posing;
 
-    static Equipment Equipment => SceneReferences.ItemController!.equipment;
+    static Equipment Equipment => ItemController.Instance!.equipment;
 
     public static UIPlayerPreview Build(SceneObject place)
     {

@@ -9,7 +9,7 @@ public static partial class GameUtils
     const float ClearlyWorse = 0.8f;
 
     /// <summary>The strength of the player's active loadout, in one number.</summary>
-    public static int GetCombatPower() => SceneReferences.ItemController is { } controller
+    public static int GetCombatPower() => ItemController.Instance is { } controller
         ? CalculatePlayerCombatPowerForInventory(controller.inventory.data, controller.equipment.GetActiveLoadout())
         : 0;
 

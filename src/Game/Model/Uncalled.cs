@@ -327,6 +327,11 @@ public sealed partial class WeaponData
         / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
 }
 
+public static partial class SceneReferences
+{
+    public static ItemController? ItemController => ItemController.Instance;
+}
+
 public struct AgentUpgradePrice
 {
     public int cash;

@@ -12,7 +12,7 @@ sealed class PlayerGame : IDisposable
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         Enter();
         if (weapons.Length == 0) return;
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         for (var slot = 0; slot < weapons.Length; slot++)
         {
             var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, weapons[slot], itemLevel: 1);

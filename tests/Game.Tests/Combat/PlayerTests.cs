@@ -505,7 +505,7 @@ public sealed class PlayerTests
     public void TheAgentGetsItsStartingShieldOnlyInTheFirstStage()
     {
         using var game = new PlayerGame();
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         items.inventory.UnlockAgent(AgentId.WINTER, raise: false, isNew: false);
         items.equipment.SetActiveAgentById(AgentId.WINTER, raise: false);
         var agent = items.equipment.GetActiveAgent()!;
@@ -534,7 +534,7 @@ public sealed class PlayerTests
         Assert.True(game.Until(() => !player.Exists()));
         Assert.Equal(range, weapon.GetRange());
         var weapons = player.weapons;
-        SceneReferences.ItemController!.equipment.RaiseEquipmentChanged();
+        ItemController.Instance!.equipment.RaiseEquipmentChanged();
         Assert.Same(weapons, player.weapons);
     }
 

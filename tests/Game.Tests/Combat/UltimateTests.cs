@@ -30,7 +30,7 @@ public sealed class UltimateTests
     {
         using var game = new PlayerGame();
         Assert.Null(game.Player.ultimate);
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         items.inventory.UnlockAgent(id, raise: false, isNew: false);
         items.equipment.SetActiveAgentById(id, raise: false);
         var agent = items.equipment.GetActiveAgent()!;

@@ -30,7 +30,7 @@ public sealed class PickupTests : IDisposable
     public void ThePlayerSoonGetsLootThatFallsNearby()
     {
         var (cash, gems) = (CurrencyWallet.GetCash(), CurrencyWallet.GetGems());
-        var weapons = SceneReferences.ItemController!.inventory.GetWeapons().Count;
+        var weapons = ItemController.Instance!.inventory.GetWeapons().Count;
         var seen = new List<LootType>();
         Drops.OnLootCollected += loot => seen.Add(loot.type);
         Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
@@ -40,7 +40,7 @@ public sealed class PickupTests : IDisposable
         Assert.Equal((cash + 25, gems + 2), (CurrencyWallet.GetCash(), CurrencyWallet.GetGems()));
         Assert.Equal(3, CurrencyWallet.Get(WeaponCategory.SHOTGUN));
         Assert.Equal((4, 1), (CurrencyWallet.GetAgentTags(Rarity.RARE), CurrencyWallet.Get(part)));
-        Assert.Equal(weapons + 1, SceneReferences.ItemController.inventory.GetWeapons().Count);
+        Assert.Equal(weapons + 1, ItemController.Instance.inventory.GetWeapons().Count);
         Assert.Equal(9, seen.Count);
         Assert.Equal((25, 2, 1), (Drops.Picked.currencyData.cash, Drops.Picked.currencyData.wrenches, Drops.Picked.GetItems().Count));
     }

@@ -181,7 +181,7 @@ public sealed class HomeTests : IDisposable
     public void WeaponsStayNewUntilThePlayerHasVisitedTheKit()
     {
         GoHome();
-        var inventory = SceneReferences.ItemController!.inventory;
+        var inventory = ItemController.Instance!.inventory;
         var weapon = new ItemWeapon { weaponID = WeaponId.UZI, uuid = "new", isNew = true };
         var dot = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(
             MenuTile.MenuTileType.INVENTORY)!.GetInChildren<NotificationBubble>()!.visual.Object;

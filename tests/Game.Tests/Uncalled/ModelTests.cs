@@ -17,6 +17,7 @@ public sealed class ModelTests : IDisposable
             weapon.GetSortValue(InventorySortType.BY_UPGRADE_LEVEL), weapon.GetSortValue(InventorySortType.BY_COMBAT_POWER)));
         Assert.Equal(Rarity.RARE, weapon.GetRarity());
         Assert.Equal([0, 1], new[] { 0, 25 }.Select(weapon.GetLimitBreakCountAt));
+        Assert.Same(ItemController.Instance, SceneReferences.ItemController);
 
         // One shot in 0.5 s, with 10 damage in 2 bullets: 40 damage, because every shot counts as critical.
         var data = new WeaponData { shotCooldown = 0.5f, ammo = 5, damage = 10, bullets = 2, critMultiplier = 2, critChance = 0, aimTime = 1,

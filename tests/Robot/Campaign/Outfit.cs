@@ -13,7 +13,7 @@ static class Outfit
     {
         var (area, level) = (WorldController.GetSelectedAreaConfig(), WorldController.GetSelectedLevel());
         var enemyLevel = area.GetEnemyLevelForLevel(level);
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         items.equipment.GetActiveAgent()!.SetLevel((int)(LastAgentLevel * MathF.Pow(enemyLevel / LastEnemyLevel, Growth)));
 
         var all = Database.ReferenceItems.weapons.FindAll(weapon => weapon.droppable && (isAllowed?.Invoke(weapon) ?? true))

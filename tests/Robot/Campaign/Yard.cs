@@ -67,7 +67,7 @@ sealed class Yard : IDisposable
 
     public ItemWeapon Arm(WeaponId id, int slot = 0)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, id, itemLevel: 1);
         weapon.bonuses = [];
         items.inventory.AddItemWeapon(weapon, raise: false, save: false);

@@ -14,7 +14,7 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
 
     static void Open(AgentId shown = AgentId.VANGUARD)
     {
-        var inventory = SceneReferences.ItemController!.inventory;
+        var inventory = ItemController.Instance!.inventory;
         foreach (var (id, level) in ((AgentId, int)[])[(AgentId.VANGUARD, 26), (AgentId.COWBOY, 17), (AgentId.SCIENTIST, 8), (AgentId.WINTER, 0)])
         {
             inventory.UnlockAgent(id, raise: false, isNew: id == AgentId.WINTER);

@@ -215,7 +215,7 @@ static class Battle
 
     public static void TakeSecondWeapon()
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1);
         items.inventory.AddItemWeapon(weapon, raise: false, save: false);
         items.equipment.EquipWeapon(weapon, 1, raise: true);

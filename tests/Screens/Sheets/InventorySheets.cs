@@ -44,7 +44,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
 
     static void ChooseAgent(AgentId agent)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         items.inventory.UnlockAgent(agent, raise: false, isNew: false);
         items.equipment.SetActiveAgentById(agent, raise: true);
         Tap();
@@ -57,7 +57,7 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
     /// <summary>Puts weapons, gear and materials into the bag, and equips some of the items.</summary>
     static void Fill(int level)
     {
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         WeaponId[] weapons = [WeaponId.AKM, WeaponId.UZI, WeaponId.M416, WeaponId.MP5, WeaponId.Magnum, WeaponId.Crossbow, WeaponId.The_Model_1887];
         for (var i = 0; i < 24; i++)
         {

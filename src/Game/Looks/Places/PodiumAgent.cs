@@ -17,14 +17,14 @@ public sealed class PodiumAgent : Component
     protected override void Started()
     {
         Show();
-        var items = SceneReferences.ItemController!;
+        var items = ItemController.Instance!;
         items.equipment.OnEquipmentChanged += Show;
         items.inventory.OnInventoryChanged += Show;
     }
 
     protected override void Destroyed()
     {
-        if (SceneReferences.ItemController is not { } items) return;
+        if (ItemController.Instance is not { } items) return;
         items.equipment.OnEquipmentChanged -= Show;
         items.inventory.OnInventoryChanged -= Show;
     }
@@ -41,7 +41,7 @@ public sealed class PodiumAgent : Component
         // The inventory may change in the frame in which this object is destroyed.
         if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
-        if ((Guest ?? SceneReferences.ItemController!.equipment.GetActiveAgent()) is { } shown)
+        if ((Guest ?? ItemController.Instance!.equipment.GetActiveAgent()) is { } shown)
             SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class Agent
         if (IsMaxLevel()) return;
         level++;
         AnalyticsEvents.SendEvent_agent_upgrade(this);
-        if (!notify || SceneReferences.ItemController is not { } controller) return;
+        if (!notify || ItemController.Instance is not { } controller) return;
         controller.equipment.NotifyAgentChanged(this);
         controller.inventory.NotifyAgentChanged(this);
     }
@@ -80,7 +80,7 @@ public sealed partial class Agent
         if (Array.Find(skins, skin => skin.id == selectedSkin) is { } worn) return worn;
         var replacement = Data.GetDefaultSkin() ?? first;
         selectedSkin = replacement.id;
-        SceneReferences.ItemController?.inventory.Save();
+        ItemController.Instance?.inventory.Save();
         return replacement;
     }
 }

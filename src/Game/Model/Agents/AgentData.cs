@@ -72,7 +72,7 @@ public sealed partial class AgentData
 
     public void UnlockInInventory()
     {
-        if (Database.GetAgentForId(id) == null || SceneReferences.ItemController is not { } controller)
+        if (Database.GetAgentForId(id) == null || ItemController.Instance is not { } controller)
         {
             Log.Error("Agent not added to Database.");
             return;

@@ -19,7 +19,7 @@ public static partial class AgentUtils
         [AgentId.VANGUARD, .. ContentLibrary.Game.All<AgentData>().Where(static agent => agent.shardsToHire > 0).Select(static agent => agent.id)
             .Order()];
 
-    static Inventory? Inventory => SceneReferences.ItemController?.inventory;
+    static Inventory? Inventory => ItemController.Instance?.inventory;
 
     /// <summary>The price of an agent's next level.</summary>
     public struct AgentUpgradeRequirement

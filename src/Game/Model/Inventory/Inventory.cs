@@ -159,7 +159,7 @@ public sealed partial class Inventory
         while (true)
         {
             var uuid = RandomSource.NewGuid().ToString();
-            if (SceneReferences.ItemController?.inventory.IsUUIDUnique(uuid) ?? true) return uuid;
+            if (ItemController.Instance?.inventory.IsUUIDUnique(uuid) ?? true) return uuid;
         }
     }
 

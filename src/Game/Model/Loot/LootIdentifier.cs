@@ -54,7 +54,7 @@ public partial struct LootIdentifier
     public readonly List<LootElement> GetOwnedLoot()
     {
         var self = this;
-        var (inventory, equipment) = (SceneReferences.ItemController!.inventory, SceneReferences.ItemController.equipment);
+        var (inventory, equipment) = (ItemController.Instance!.inventory, ItemController.Instance.equipment);
         switch (type)
         {
             case LootIdentifierType.UNSET:

@@ -57,7 +57,7 @@ public sealed partial class ItemWeapon : Item
     {
         this.rarity = rarity;
         if (!regenerateBonuses) return;
-        if (SceneReferences.ItemController is { } controller) controller.GenerateBonusesForWeapon(this);
+        if (ItemController.Instance is { } controller) controller.GenerateBonusesForWeapon(this);
         else
             Log.Error("Force set rarity can't find ItemController. Bonuses will not be regenerated. "
                 + $"(Weapon: {weaponID}, uuid: {uuid})");

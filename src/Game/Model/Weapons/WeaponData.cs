@@ -140,7 +140,7 @@ public sealed partial class WeaponData
 
     /// <summary>Returns whether the player can get this weapon as loot. If the weapon belongs to an agent, the player must have that agent.</summary>
     public bool IsDroppable() => ItemController.GetAgentForWeapon(this) is { } agent
-        ? SceneReferences.ItemController?.inventory.HasAgent(agent.id) ?? false
+        ? ItemController.Instance?.inventory.HasAgent(agent.id) ?? false
         : droppable;
 
     public bool IsSingleShotCategory() =>

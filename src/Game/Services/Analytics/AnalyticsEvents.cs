@@ -44,7 +44,7 @@ public static partial class AnalyticsEvents
     /// <summary>Lists the player's gear by rarity: {"rare":["h","b"]} means rare gear for the head and for the body.</summary>
     public static void SendEvent_gears()
     {
-        if (SceneReferences.ItemController is not { } controller) return;
+        if (ItemController.Instance is not { } controller) return;
         var gear = controller.inventory.GetGear();
         var groups = from rarity in Utils.GetEnumList<Rarity>()
             where rarity is >= Rarity.COMMON and <= Rarity.EPIC

@@ -5,7 +5,7 @@ public sealed partial class Improvements
     public void CalculatePlayer()
     {
         modifiers.Reset();
-        var equipment = SceneReferences.ItemController?.equipment;
+        var equipment = ItemController.Instance?.equipment;
         agent = equipment?.GetActiveAgent();
         if (agent == null)
         {
@@ -15,7 +15,7 @@ public sealed partial class Improvements
         modifiers.Multiply(StatModifierType.DAMAGE_MUL, 1 + agent.GetDamageBonus());
         foreach (var enhancement in agent.GetEnhancements())
             EnhancementUtils.ParseEnhancementToImprovement(enhancement, modifiers);
-        foreach (var other in SceneReferences.ItemController!.inventory.data.agents ?? [])
+        foreach (var other in ItemController.Instance!.inventory.data.agents ?? [])
             if (other != agent)
                 foreach (var enhancement in other.GetEnhancements())
                     if (enhancement.label == EnhancementTierLabel.GLOBAL)

@@ -86,7 +86,7 @@ public sealed partial class Player
 
     void LoadWeapons()
     {
-        var equipment = SceneReferences.ItemController!.equipment;
+        var equipment = ItemController.Instance!.equipment;
         weapons = equipment.GetWeapons().ConvertAll(weapon => weapon == null ? new() : CreateWeaponInfo(weapon));
         while (weapons.Count < equipment.GetWeaponSlotCount()) weapons.Add(new());
         weaponsLoaded = true;
@@ -232,7 +232,7 @@ public sealed partial class Player
 
     void Equipment_OnAutoEquippedWeapon(ItemWeapon found)
     {
-        if (!SceneReferences.ItemController!.equipment.IsItemWeaponEquipped(found)) return;
+        if (!ItemController.Instance!.equipment.IsItemWeaponEquipped(found)) return;
         var slot = weapons.FindIndex(static weapon => weapon.IsEmpty);
         if (slot < 0) return;
         weapons[slot] = CreateWeaponInfo(found);

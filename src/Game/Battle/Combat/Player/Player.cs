@@ -88,7 +88,7 @@ public sealed partial class Player : Actor
 
     protected override void Created()
     {
-        var equipment = SceneReferences.ItemController!.equipment;
+        var equipment = ItemController.Instance!.equipment;
         agent = equipment.GetActiveAgent()!;
         visual.DestroyChildrenImmediate();
         agent.InstantiateSkinVisual(visual, EquipForFight);
@@ -114,7 +114,7 @@ public sealed partial class Player : Actor
     {
         base.Destroyed();
         // The equipment outlives the agent.
-        if (SceneReferences.ItemController is not { equipment: var equipment }) return;
+        if (ItemController.Instance is not { equipment: var equipment }) return;
         equipment.OnEquipmentChanged -= Equipment_OnEquipmentChanged;
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }

@@ -23,7 +23,7 @@ public static class EndPicture
 
     public static void ShowDefeat()
     {
-        var look = SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         Show(TeaOutside.Build(World, look), TeaOutside.Air, default, feet: 0.53f, height: 0.3f);
     }
 

@@ -48,7 +48,7 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         AfterReal(HintSeconds, PulseUpgradeBlob);
     }
 
-    static ItemWeapon? FindUpgrade() => SceneReferences.ItemController!.equipment.GetWeapons()
+    static ItemWeapon? FindUpgrade() => ItemController.Instance!.equipment.GetWeapons()
         .Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
         .MaxBy(static weapon => weapon!.GetCombatPower());
 

@@ -9,7 +9,7 @@ public static partial class LootGenerator
     public static ItemWeapon CreateItemWeapon(Rarity rarity, WeaponId id, int itemLevel)
     {
         var weapon = new ItemWeapon { weaponID = id }.Setup(Cap(rarity), Math.Max(itemLevel, 1));
-        SceneReferences.ItemController?.GenerateBonusesForWeapon(weapon);
+        ItemController.Instance?.GenerateBonusesForWeapon(weapon);
         weapon.uuid = Inventory.GenerateUUID();
         return weapon;
     }
@@ -18,7 +18,7 @@ public static partial class LootGenerator
     {
         var gear = new ItemGear { id = id };
         gear.Setup(Cap(rarity));
-        SceneReferences.ItemController?.GenerateBonusesForGear(gear);
+        ItemController.Instance?.GenerateBonusesForGear(gear);
         gear.uuid = Inventory.GenerateUUID();
         return gear;
     }

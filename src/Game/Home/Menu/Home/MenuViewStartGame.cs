@@ -203,7 +203,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     public void TryClearNewItems()
     {
         if (!data.clearNew) return;
-        var inventory = SceneReferences.ItemController!.inventory;
+        var inventory = ItemController.Instance!.inventory;
         foreach (var weapon in inventory.GetWeapons()) weapon.isNew = false;
         inventory.Save();
         data.clearNew = false;

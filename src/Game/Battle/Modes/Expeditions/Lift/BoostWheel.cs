@@ -71,7 +71,7 @@ public sealed partial class BoostWheel : UIPanel
         var floor = ExpeditionController.GetCurrentLevel();
         cage = LiftCage.Open(floor, ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 1);
         floorLabel.Text = LocalizedUIText.GetString("floor_n", floor + 1);
-        face.Icon = Icon.OfFace(SceneReferences.ItemController!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD));
+        face.Icon = Icon.OfFace(ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD));
         confetti.Object.Active = false;
         state = State.Idle;
         SetupWheel();
@@ -135,7 +135,7 @@ public sealed partial class BoostWheel : UIPanel
     }
 
     static bool HasExplosiveWeaponEquipped() =>
-        SceneReferences.ItemController!.equipment.GetWeapons().Exists(static weapon => weapon?.GetCategory() == WeaponCategory.EXPLOSIVE);
+        ItemController.Instance!.equipment.GetWeapons().Exists(static weapon => weapon?.GetCategory() == WeaponCategory.EXPLOSIVE);
 
     public void OnSpinButton() => Spin();
 

@@ -59,7 +59,7 @@ public sealed class LiftCage : Component
         floor.Look.Outline = 0;
         floor.Look.CastsShadow = false;
 
-        var look = SceneReferences.ItemController?.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
+        var look = ItemController.Instance?.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
         agentPlace = new("Agent") { Parent = root };
         agent = OfficeRoof.Friend(agentPlace, look, "StandUnarmed", default, 155);
         agent.Object.Add<RepeatsClip>().IsEnabled = false;

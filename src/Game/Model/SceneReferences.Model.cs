@@ -1,6 +1,0 @@
-namespace Game;
-
-public static partial class SceneReferences
-{
-    public static ItemController? ItemController => ItemController.Instance;
-}
