@@ -149,21 +149,23 @@ sealed class AtHome
     static CurrencyData FreeRewardsForShredding(ItemWeapon weapon) =>
         ItemController.GetConfig().GetSalvageRewards(weapon) with { wrenches = 0, weaponParts = default };
 
+    /// <summary>Fills empty slots. Then shreds the weakest weapon if its upgrades pay for a stronger weapon of another class.</summary>
     void EquipStrongest(List<ItemWeapon> best)
     {
         var slots = Items.equipment.GetWeaponSlotCount();
-        foreach (var weapon in best.OrderByDescending(AffordablePower))
+        var free = best.Where(static weapon => !Items.equipment.IsWeaponInActiveLoadout(weapon)).OrderByDescending(AffordablePower).ToList();
+        for (; Carried.Count < slots && free.Count > 0; free.RemoveAt(0))
         {
-            if (Items.equipment.IsWeaponInActiveLoadout(weapon)) continue;
-            var carried = Carried;
-            var weakest = carried.MinBy(AffordablePower)!;
-            if (carried.Count >= slots && (hasExchanged || AffordablePower(weapon) <= ClearlyBetter * AffordablePower(weakest))) return;
-            hasExchanged |= carried.Count >= slots;
-            var slot = carried.Count < slots ? Items.equipment.GetFirstEmptyWeaponSlot()
-                : Items.equipment.GetActiveLoadout().weapons!.IndexOf(weakest.uuid);
-            Items.equipment.EquipWeapon(weapon, slot, raise: false);
-            News.Add($"{weapon.rarity} {weapon.weaponID}");
+            Items.equipment.EquipWeapon(free[0], Items.equipment.GetFirstEmptyWeaponSlot(), raise: false);
+            News.Add($"{free[0].rarity} {free[0].weaponID}");
         }
+        if (hasExchanged || free.Count == 0) return;
+        var weakest = Carried.MinBy(AffordablePower)!;
+        var refund = FreeRewardsForShredding(weakest);
+        var strongest = free.MaxBy(weapon => AffordablePower(weapon, refund))!;
+        if (AffordablePower(strongest, refund) <= ClearlyBetter * AffordablePower(weakest)) return;
+        Replace(weakest, strongest);
+        Salvage(weakest);
     }
 
     static int AffordablePower(ItemWeapon weapon) => AffordablePower(weapon, default);
