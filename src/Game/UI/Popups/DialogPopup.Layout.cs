@@ -14,7 +14,7 @@ public abstract partial class DialogPopup
     {
         dialog.background = root.Dim();
         dialog.background.Object.Add<ClickBeside>();
-        var card = root.Column(gap: 56).Sized(width, 0).Padded(64, 64);
+        var card = root.Column(gap: 56).Sized(width, 0).Padded(64, 80);
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         dialog.popup = card;
         build(dialog, card);
