@@ -114,7 +114,7 @@ sealed class CanvasModels
     const string Lay = """
         uniform sampler2D picture;
         uniform float alpha;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         void main() { color = texture(picture, at) * alpha; }
         """;

@@ -15,8 +15,8 @@ static class CanvasShaders
         layout(location = 8) in vec4 foot;
         layout(location = 9) in vec4 edge;
         uniform vec2 window;
-        out vec2 at, sheet, pixel;                  // at: the place, relative to the quad's middle
-        out float down;                             // 0 at the top, 1 at the foot
+        noperspective out vec2 at, sheet, pixel;    // at: the place, relative to the quad's middle
+        noperspective out float down;               // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
         flat out float maskRound;
@@ -59,8 +59,8 @@ static class CanvasShaders
     const string Common = """
         uniform sampler2D letters;
         uniform sampler2DArray icons;
-        in vec2 at, sheet, pixel;
-        in float down;
+        noperspective in vec2 at, sheet, pixel;
+        noperspective in float down;
         flat in vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat in vec2 half_;
         flat in float maskRound;

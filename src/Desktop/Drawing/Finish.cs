@@ -86,9 +86,12 @@ sealed class Finish
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
-    /// <summary>A vertex shader that covers the whole picture with one triangle.</summary>
+    /// <summary>
+    /// A vertex shader that covers the whole picture with one triangle. A flat picture needs no perspective, which would cost a division for each
+    /// pixel.
+    /// </summary>
     public const string WholePicture = """
-        out vec2 at;
+        noperspective out vec2 at;
         void main() {
             at = vec2((gl_VertexID & 1) * 2, gl_VertexID & 2);
             gl_Position = vec4(at * 2. - 1., 1, 1);
@@ -98,7 +101,7 @@ sealed class Finish
     const string Bright = """
         uniform sampler2D scene;
         uniform vec2 step;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         vec3 part(vec2 at) {
             vec3 c = (texture(scene, at - step).rgb + texture(scene, at + vec2(step.x, -step.y)).rgb
@@ -114,7 +117,7 @@ sealed class Finish
     const string Blur = """
         uniform sampler2D scene;
         uniform vec2 step;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         void main() {
             color = vec4(texture(scene, at).rgb * .186
@@ -126,7 +129,7 @@ sealed class Finish
 
     const string Enlarge = """
         uniform sampler2D scene;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         void main() { color = texture(scene, at); }
         """;
@@ -135,7 +138,7 @@ sealed class Finish
         uniform sampler2D scene, shine;
         uniform float bloom, contrast;
         uniform vec3 tint, lift;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         void main() {
             vec3 c = texture(scene, at).rgb;

@@ -130,7 +130,7 @@ sealed class SceneRenderer
 
     const string Backdrop = """
         uniform vec3 low, middle, high;
-        in vec2 at;
+        noperspective in vec2 at;
         out vec4 color;
         void main() {
             color = vec4(at.y < .5 ? mix(low, middle, smoothstep(0., .5, at.y)) : mix(middle, high, smoothstep(.5, 1., at.y)), 1);
