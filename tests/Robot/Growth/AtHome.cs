@@ -47,6 +47,9 @@ sealed class AtHome
 
     public static List<ItemWeapon> Carried => [.. Items.equipment.GetWeapons().OfType<ItemWeapon>()];
 
+    public static IEnumerable<GameUtils.WeaponPart> PartsForNextUpgrades => Carried.Where(static weapon => weapon.CanUpgrade())
+        .SelectMany(static weapon => PriceOfNext(weapon).weaponParts.weaponParts ?? []);
+
     /// <summary>Adds hours of play. When a session ends, <see cref="Clock"/> also jumps to the beginning of the next session.</summary>
     public void Pass(float hours)
     {

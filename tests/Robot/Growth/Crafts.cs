@@ -71,8 +71,7 @@ sealed class Crafts
     /// <summary>Makes a random weapon part of this rarity from other parts. Keeps one part of each kind that the next upgrades need.</summary>
     bool MakePart(int rarity)
     {
-        var needed = AtHome.Carried.Where(static weapon => weapon.CanUpgrade())
-            .SelectMany(static weapon => AtHome.PriceOfNext(weapon).weaponParts.weaponParts ?? []).Select(static part => part.identifier).ToHashSet();
+        var needed = AtHome.PartsForNextUpgrades.Select(static part => part.identifier).ToHashSet();
         return MakeOf(otherParts.ElementAtOrDefault(rarity)) || MakeOf(rarerParts.ElementAtOrDefault(rarity - 1));
 
         bool MakeOf(RecipeId recipe) => recipe != RecipeId.UNSET && Make(recipe, Owned(recipe)

@@ -71,8 +71,7 @@ sealed class Gifts
         }
     }
 
-    static GameUtils.WeaponPartIdentifier? FindMissingPart(Rarity rarity) => AtHome.Carried.Where(static weapon => weapon.CanUpgrade())
-        .SelectMany(static weapon => AtHome.PriceOfNext(weapon).weaponParts.weaponParts ?? [])
+    static GameUtils.WeaponPartIdentifier? FindMissingPart(Rarity rarity) => AtHome.PartsForNextUpgrades
         .Where(part => part.identifier.rarity == rarity && CurrencyWallet.Get(part.identifier) < part.amount)
         .Select(static part => (GameUtils.WeaponPartIdentifier?)part.identifier).FirstOrDefault();
 
