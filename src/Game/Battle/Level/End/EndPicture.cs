@@ -18,7 +18,7 @@ public static class EndPicture
             Parent = place, LocalPosition = GivenBack.AgentPlace, LocalEulerAngles = new(0, GivenBack.AgentFacing, 0),
         }).stance = "Victory";
         if (isWorldWon) GivenBack.AddFriends(place);
-        Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.275f);
+        Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.24f);
     }
 
     public static void ShowDefeat()
