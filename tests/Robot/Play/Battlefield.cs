@@ -91,6 +91,7 @@ sealed class Battlefield
         if (Enemies.Count == 0 && !IsExitOpen)
             foreach (var enemy in GameUtils.GetLivingEnemies())
                 text.Append($"\n  out of sight in stage {Stage.GetID()}: {enemy.type}, {Way(enemy.Object.Position)}");
+        if (ClosedBox is { } box) text.Append($"\n  box     closed, {Way(box)}");
         foreach (var loot in Loot) text.Append($"\n  loot    {Way(loot)}");
         if (Exit is { } exit) text.Append($"\n  exit    {(IsExitOpen ? "open" : "closed")}, {Way(exit.Object.Position)}");
         return text.ToString();

@@ -65,7 +65,8 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     Vector2 Want(Battlefield field)
     {
         var place = field.Me.Object.Position;
-        if (field.ClosedBox is { } box) return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
+        if (field.ClosedBox is { } box && (!field.IsExitOpen || Time.Now < openedAt + LongestLootSearch))
+            return Vector3.Distance(box, place) < BoxReach ? default : route.Towards(box, place);
         if (field.IsExitOpen)
         {
             if (!knowsAll && Time.Now < openedAt + LongestLootSearch) LookForLoot(field, place);
