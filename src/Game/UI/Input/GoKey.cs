@@ -71,7 +71,7 @@ public sealed class GoKey : Component
             button.Click();
             return;
         }
-        // A player who keeps pressing this button need not wait any longer, unless the button costs something.
+        // If Enter comes too early for this button, the wait goes on. It begins again only if the button costs something.
         if (Pays || !isMeant || !TakeFrame()) lastPress = Time.SeenNow;
         // Without this message, quick presses of Enter would do nothing, and the player would not learn why. After a mere double press it would
         // only hide the price.
