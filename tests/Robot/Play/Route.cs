@@ -27,7 +27,9 @@ sealed class Route
     {
         nextSearch = Time.Now + SecondsBetweenSearches;
         corners.Clear();
-        Navigation.FindPath(from, goal, path, Shoulders);
+        // Between a box and a wall there can be a gap that only just lets the agent through. There the usual way ends, or begins behind the box.
+        var isWide = Navigation.FindPath(from, goal, path, Shoulders) && path.Corners is [var start, ..] && Vector3.Distance(start, from) < Shoulders;
+        if (!isWide) Navigation.FindPath(from, goal, path);
         if (path.Status != PathStatus.Invalid)
             foreach (var corner in path.Corners) corners.Enqueue(Battlefield.Flat(corner));
     }
