@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Finds a way around an obstacle when the player keeps running into it. The way may also lead to an open gate nearby.</summary>
 sealed class Detour
 {
-    const float Shoulders = 0.4f, CornerWithin = 0.2f;
+    const float CornerWithin = 0.2f;
     const float LeastDepth = 1.5f, MostDepth = 7, MostExtraWay = 9;
     const float DepthStep = 0.75f;
     const float MostAside = 6, AsideStep = 1.5f;
@@ -52,7 +52,8 @@ sealed class Detour
 
     bool LeadsTo(Vector3 goal, Vector3 place)
     {
-        if (!Navigation.Nearest(goal, CornerWithin, out _, Shoulders) || !Navigation.FindPath(place, goal, path, Shoulders)
+        if (!Navigation.Nearest(goal, CornerWithin, out _, InputController.Shoulders)
+            || !Navigation.FindPath(place, goal, path, InputController.Shoulders)
             || path.Corners.Count <= 2 || path.Length > Vector3.Distance(place, goal) + MostExtraWay) return false;
         // If the path ends with a part that leads sideways or back, leave out that part. The player steers the agent from there.
         for (corners = path.Corners.Count; corners > 2; corners--)
