@@ -41,6 +41,7 @@ public class GameUtilsTests
         using var game = Quellmark.Start();
         Assert.Equal(("12.3", "100", "0.0", "-1.5"),
             (FormatStatValue(12.34f), FormatStatValue(100.4f), FormatTenths(float.NaN), FormatTenths(-1.5f)));
+        Assert.Equal(("0.3", "0.2"), (FormatTenths(0.25f), FormatTenths(0.2f)));
         Assert.Equal("shredding Machine gun weapons", GetSalvageWeaponsText(WeaponCategory.LIGHT_MACHINE_GUN));
         Assert.Equal("Pistol weapon upgrade ", GetCategoryWeaponText(WeaponCategory.PISTOL));
         Assert.Equal(("ERROR", "ERROR", ""),

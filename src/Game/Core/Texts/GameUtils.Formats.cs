@@ -41,10 +41,9 @@ public static partial class GameUtils
     /// <summary>Returns the value with one decimal place. Caches the strings, because counters ask for the same ones again and again.</summary>
     public static string FormatTenths(float value)
     {
-        if (float.IsNaN(value)) value = 0;
-        var key = (int)MathF.Round(value * 10);
+        var key = (int)MathF.Round(value * 10, MidpointRounding.AwayFromZero);
         if (!tenths.Value.TryGetValue(key, out var text))
-            tenths.Value[key] = text = value.ToString("0.0", CultureInfo.InvariantCulture);
+            tenths.Value[key] = text = (key / 10f).ToString("0.0", CultureInfo.InvariantCulture);
         return text;
     }
 
