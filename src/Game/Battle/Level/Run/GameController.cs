@@ -124,10 +124,10 @@ public sealed partial class GameController : Component
     void LevelController_OnStageLoaded()
     {
         SetSavingDisabled(true);
+        Runner.UpdateTotalTimePlayed();
         if (SceneReferences.WorldCanvas?.Get<CanvasGroup>() is not { } labels) return;
         Tween.Kill(labels);
         labels.Alpha = 1;
-        Runner.UpdateTotalTimePlayed();
     }
 
     void LevelController_OnStageCompleted()
