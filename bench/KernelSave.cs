@@ -45,12 +45,9 @@ static class KernelSave
                 texts = [GameStorage.Serialize(wallet), GameStorage.Serialize(inventory), GameStorage.Serialize(equipment)];
             });
 
-            var ratio = saved.Median / written.Median;
             Console.WriteLine($"Saving three records, p99: {saved.P99:0.000} ms, with the database library alone {written.P99:0.000} ms.");
             Console.WriteLine($"Saving three records, median: {saved.Median:0.000} ms, with the database library alone {written.Median:0.000} ms.");
-            Console.WriteLine("saving records, compared with the database library alone: "
-                + $"{ratio:0.##} times as long, goal {MostTimesBare:0.##}, {(ratio <= MostTimesBare ? "met" : "missed")}");
-            Goals.Add("saving records, compared with the database library alone", $"{ratio:0.00} times", $"{MostTimesBare}", ratio <= MostTimesBare);
+            Measure.Report("saving records, compared with the database library alone", saved.Median / written.Median, MostTimesBare, "times");
         }
         finally
         {
