@@ -62,7 +62,7 @@ sealed class HeaderLevelSheet : Sheet<HeaderLevel>
         {
             var header = Director.GetHeader<HeaderLevel>()!;
             header.worldLabel.Text = Enum.GetValues<WorldType>().Select(WorldController.GetWorldName).MaxBy(static name => name.Length)!;
-            header.labelLevel.Text = string.Format(null, LocalizedUIText.GetString("area_n"), "8-6");
+            header.labelLevel.Text = LocalizedUIText.GetString("area_n", "8-6");
         }),
     ];
 }

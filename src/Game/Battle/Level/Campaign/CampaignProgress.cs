@@ -30,7 +30,7 @@ public static class CampaignProgress
         ? LocalizedUIText.GetString("boss_fight")
         : GetLevelName(GetCurrentArea(), GetCurrentLevel());
 
-    public static string GetLevelName(int area, int level) => string.Format(null, LocalizedUIText.GetString("area_n"), $"{area + 1}-{level + 1}");
+    public static string GetLevelName(int area, int level) => LocalizedUIText.GetString("area_n", $"{area + 1}-{level + 1}");
 
     public static int GetGlobalLevelIndex() => AreEpisodesActive()
         ? WorldController.GetTotalLevelCount() + EpisodeController.GetGlobalLevelIndex()

@@ -54,7 +54,7 @@ public sealed class GateSign : Component
             sign.Get<CanvasGroup>()!.FadeTo(0, FadeTime);
             return;
         }
-        label.Text = count == OnlyBox ? LocalizedUIText.GetString("gate_box") : string.Format(null, LocalizedUIText.GetString("gate_left"), count);
+        label.Text = LocalizedUIText.GetString(count == OnlyBox ? "gate_box" : "gate_left", count);
         if (!isNews) return;
         Tween.Kill(sign);
         sign.LocalScale = new(Pop);

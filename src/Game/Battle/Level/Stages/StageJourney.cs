@@ -49,9 +49,7 @@ public sealed class StageJourney : Component
     {
         if (Level.fastSwitching) return;
         Fade(CloudDensity, CloudComes).After(CloudAfter).With(Ease.InQuad);
-        name.Text = Level.IsLastStage()
-            ? LocalizedUIText.GetString("last_stage")
-            : string.Format(null, LocalizedUIText.GetString("stage_n"), Level.data.stageIndex + 1);
+        name.Text = LocalizedUIText.GetString(Level.IsLastStage() ? "last_stage" : "stage_n", Level.data.stageIndex + 1);
         name.Object.ScaleTo(1, NamePops).After(NameAppears).With(Theme.Spring);
         if (Level.GetNextStageId() is var next && LevelController.DoesStageExist(next)) FlyTo(next, Level.currentStage!).Forget();
     }

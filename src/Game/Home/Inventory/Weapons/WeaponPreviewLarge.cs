@@ -121,8 +121,7 @@ public sealed partial class WeaponPreviewLarge : Component
         {
             var best = weapon.Clone();
             best.SetUpgradeLevel(best.GetMaxUpgradeLevel(), syncBonuses: true);
-            labelProspect.Text = string.Format(null, LocalizedUIText.GetString("power_with_all_upgrades"),
-                GameUtils.FormatGroupedNumber(best.GetCombatPower()));
+            labelProspect.Text = LocalizedUIText.GetString("power_with_all_upgrades", GameUtils.FormatGroupedNumber(best.GetCombatPower()));
         }
         labelProspect.AtMost(ProspectWidth);
     }
