@@ -40,9 +40,8 @@ public sealed partial class RemoteConfig
 public static partial class GameUtils
 {
     public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
-        ? span.ToString("hh':'mm':'ss", CultureInfo.InvariantCulture)
-        : string.Create(CultureInfo.InvariantCulture,
-            $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}");
+        ? span.ToString("hh':'mm':'ss")
+        : $"{(int)span.TotalDays} {LocalizedUIText.GetString((int)span.TotalDays == 1 ? "day" : "days")}";
 }
 
 public static partial class CollectionExtensions
@@ -363,7 +362,7 @@ public static partial class Utils
 
     /// <summary>Returns the number as an amount of dollars, such as $1,234,567.</summary>
     public static string GetNumberDollar(long number) =>
-        (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0", CultureInfo.InvariantCulture);
+        (number < 0 ? "-$" : "$") + Math.Abs((decimal)number).ToString("N0");
 
     public static string ToRoman(int number)
     {

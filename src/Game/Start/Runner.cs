@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>The first object of every scene. It prepares the saves, the wallet, the <see cref="SceneReferences"/> and the graphics.</summary>
@@ -56,7 +54,7 @@ public sealed partial class Runner : Component
 
     public static void SetCrashMetadata()
     {
-        CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString(CultureInfo.InvariantCulture));
+        CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString());
         // Use the campaign only if it is already loaded. It is too early to load it here, because the server may still send new levels.
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);

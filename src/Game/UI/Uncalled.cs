@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 // These members work, but the game does not call them at present.
@@ -235,7 +233,7 @@ public sealed class PopoverCardElement : Component
     public void Setup(Rarity rarity, int amount)
     {
         foreach (var (of, shown) in rarities.Concat(layouts)) shown.Active = of == rarity;
-        amountLabel.Text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+        amountLabel.Text = $"x{amount}";
     }
 }
 

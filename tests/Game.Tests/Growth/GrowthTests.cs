@@ -1,4 +1,3 @@
-using System.Globalization;
 using Robot;
 
 namespace Game.Tests.Growth;
@@ -55,11 +54,11 @@ public sealed class GrowthTests(ITestOutputHelper output)
     static string Describe(List<PaperLevel> world)
     {
         var hardest = world.GroupBy(static won => won.Number, static won => won.Tries).OrderByDescending(static level => level.Average()).Take(5);
-        return string.Create(CultureInfo.InvariantCulture, $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
+        return $"{world[0].World}: {world.Average(static won => won.Tries):0.0} tries a level, "
             + $"{world.Sum(static won => won.Hours) / Players:0.0} hours, "
-            + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the recommended power; ")
+            + $"{world.Average(static won => won.Power / (float)won.Asked):0.0} times the recommended power; "
             + $"hardest levels: {string.Join(", ", hardest.Select(static level => $"{level.Key} ({level.Average():0.0} tries)"))}; "
-            + string.Create(CultureInfo.InvariantCulture, $"unused cash for {world.Average(static won => won.IdleSteps):0.0} upgrades")
+            + $"unused cash for {world.Average(static won => won.IdleSteps):0.0} upgrades"
             + $". At the end of this world, one player has {world[^1].Belongings}";
     }
 }

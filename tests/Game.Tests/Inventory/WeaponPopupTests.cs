@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.Tests;
 
 public sealed class WeaponPopupTests : IDisposable
@@ -165,7 +163,7 @@ public sealed class WeaponPopupTests : IDisposable
         var held = SceneReferences.Player!.attackModule!.weaponInfo!.weapon!;
         Assert.Equal(weapon.uuid, held.uuid);
         Assert.Equal((damage, power, level),
-            (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString(CultureInfo.InvariantCulture)));
+            (GameUtils.FormatStatValue(held.GetDamage().damage), held.GetCombatPower(), held.itemLevel.ToString()));
     }
 
     [Theory]
@@ -186,8 +184,7 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal($"{60 / Database.GetWeaponForId(WeaponId.AKM)!.shotCooldown * 1.25f:0}/min",
             ReadRows(WeaponId.AKM, BonusType.FIRE_RATE)["stat_fire_rate"]);
         var radius = Database.GetWeaponForId(WeaponId.Plasma)!.GetProjectileTemplate(Rarity.COMMON).Sample.Get<ExplosiveProjectile>()!.radius;
-        Assert.Equal(string.Create(CultureInfo.InvariantCulture, $"{radius * 1.25f:0.0} m"),
-            ReadRows(WeaponId.Plasma, BonusType.EXPLOSION_AREA)["stat_blast_radius"]);
+        Assert.Equal($"{radius * 1.25f:0.0} m", ReadRows(WeaponId.Plasma, BonusType.EXPLOSION_AREA)["stat_blast_radius"]);
         Assert.Equal(LocalizedUIText.GetString("stat_straight"), ReadRows(WeaponId.SCI_FI_LaserGun, BonusType.RANGE)["stat_accuracy"]);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game.Tests;
 
 public sealed class EventBridgeTests : IDisposable
@@ -75,7 +73,7 @@ public sealed class EventBridgeTests : IDisposable
         public Task<string?>? RequestAdvertisingId() => null;
         public void showRateAppPopup() => Tell(nameof(showRateAppPopup));
         public void Tell(string method, params ReadOnlySpan<object> arguments) =>
-            told.Add(string.Create(CultureInfo.InvariantCulture, $"{method} {string.Join(' ', arguments!)}"));
+            told.Add($"{method} {string.Join(' ', arguments!)}");
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>Sums up all fights: a line for each stage, and the faults.</summary>
@@ -15,8 +13,8 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
         {
             WriteStage(output, [.. fights.Select(static played => played.Fight)]);
             if (!isDetailed) continue;
-            foreach (var (level, fight) in fights) output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"       in level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} health lost, {fight.Metres:0} m walked; enemies: {fight.Kinds}"));
+            foreach (var (level, fight) in fights) output.WriteLine(
+                $"       in level {level}: {fight.Seconds:0} s, {fight.Damage:0.00} health lost, {fight.Metres:0} m walked; enemies: {fight.Kinds}");
         }
         if (Faults > 0) output.WriteLine($"\nFaults: {Faults}");
         foreach (var fault in runs.SelectMany(static run => run.Faults)) output.WriteLine("  " + fault);
@@ -26,10 +24,10 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
     {
         var cover = Idle(fights, static fight => fight.Cover);
         var spots = Idle(fights, static fight => fight.Spots);
-        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{fights[0].Id,5}{fights.Count,8}{fights.Average(fight => fight.Seconds),9:0}"
+        output.WriteLine($"{fights[0].Id,5}{fights.Count,8}{fights.Average(fight => fight.Seconds),9:0}"
             + $"{fights.Average(fight => fight.Damage),13:0.00}{fights.Average(fight => fight.Metres),8:0}"
             + $"{fights.Average(fight => fight.Enemies),9:0.0}"
-            + $"{cover.Idle.Count,7} of {cover.All,-3}{spots.Idle.Count,8} of {spots.All}"));
+            + $"{cover.Idle.Count,7} of {cover.All,-3}{spots.Idle.Count,8} of {spots.All}");
         if (!isDetailed) return;
         WritePlaces(output, "cover that never stood between the agent and an enemy", cover.Idle);
         WritePlaces(output, "places from which no enemy ever attacked", spots.Idle);
@@ -39,7 +37,7 @@ sealed class CampaignReport(IReadOnlyList<TrialRun> runs, bool isDetailed)
     {
         if (places.Count == 0) return;
         output.WriteLine($"       {what}: "
-            + string.Join(", ", places.Select(static place => string.Create(CultureInfo.InvariantCulture, $"{place.X:0.#} {place.Y:0.#}"))));
+            + string.Join(", ", places.Select(static place => $"{place.X:0.#} {place.Y:0.#}")));
     }
 
     /// <summary>Returns the places that were not used in any of these fights, and the number of all places.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>Checks that every enemy hits an agent that stands still.</summary>
@@ -13,7 +11,7 @@ static class EnemyTrials
         "enemy                       attacks  hits  hits over low cover", FindKinds(), static kind =>
     {
         var (attacks, hits, weapon) = Attack(kind, isCovered: false);
-        var line = string.Create(CultureInfo.InvariantCulture, $"{kind,-26}{attacks,9}{hits,6}");
+        var line = $"{kind,-26}{attacks,9}{hits,6}";
         if (IsTooFew(attacks, hits)) return (line, "hits the agent too rarely");
         // Enemies that throw explosives must also hit an agent behind low cover. The Dog Walker throws new enemies instead.
         if (weapon is not { rangedAnimationType: RangedAnimationType.Thrown, category: WeaponCategory.EXPLOSIVE, id: not WeaponId.ENEMY_MOB_ROLLER })

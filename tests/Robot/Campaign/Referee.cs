@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>Watches every step of a fight and reports each fault once.</summary>
@@ -89,8 +87,7 @@ sealed partial class Referee
     void Expect(bool holds, string fault, Vector3? where = null)
     {
         if (holds || !told.Add(fault)) return;
-        tell(where is { } place ? string.Create(CultureInfo.InvariantCulture,
-            $"{fault} at {place.X - stage!.Object.Position.X:0.0} {place.Z - stage.Object.Position.Z:0.0}") : fault);
+        tell(where is { } place ? $"{fault} at {place.X - stage!.Object.Position.X:0.0} {place.Z - stage.Object.Position.Z:0.0}" : fault);
     }
 
     void Watch(Enemy enemy, Walk walk)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>
@@ -20,7 +18,7 @@ static class SpecialTrials
         static enemy =>
         {
             var (still, aside) = (MeasureLoss(enemy.Kind, avoids: false), MeasureLoss(enemy.Kind, avoids: true));
-            return (string.Create(CultureInfo.InvariantCulture, $"{enemy.Kind,-26}{enemy.Special,-27}{still,40:0.00}{aside,18:0.00}"),
+            return ($"{enemy.Kind,-26}{enemy.Special,-27}{still,40:0.00}{aside,18:0.00}",
                 still == 0 ? "never hits the agent" : aside > Bearable ? "takes too much health from an agent that avoids it" : Freeze(enemy.Kind));
         });
 
@@ -82,7 +80,7 @@ static class SpecialTrials
             var (place, lost, sent) = (soldier.Object.Position, yard.Lost, FindSent(soldier).ToHashSet());
             var sendsMore = game.Until(() => FindSent(soldier)
                 .Any(thing => !sent.Contains(thing) && Vector3.Distance(thing.Position, place) < SentWithin), within: FrozenSeconds - 0.1f);
-            var when = string.Create(CultureInfo.InvariantCulture, $"if frozen {moment:0.0} s after its attack began");
+            var when = $"if frozen {moment:0.0} s after its attack began";
             if (mustStopHurting && yard.Lost > lost) return $"still hurts the agent {when}";
             if (sendsMore) return $"still shoots or throws {when}";
             if (Vector3.Distance(place, soldier.Object.Position) > AllowedGlide) return $"still moves {when}";

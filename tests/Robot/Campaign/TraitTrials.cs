@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>
@@ -21,8 +19,7 @@ static class TraitTrials
     {
         var fights = Enumerable.Range(1, Times).Select(turn => Fight(trait, turn)).OrderBy(static fight => fight.Lost).ToList();
         var (usual, worst) = (fights[Times / 2].Lost, fights[^1].Lost);
-        return (string.Create(CultureInfo.InvariantCulture,
-            $"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}"),
+        return ($"{trait,-17}{fights.Average(static fight => fight.Seconds),9:0}{usual,21:0.00}{worst,10:0.00}",
             usual > BearableLoss ? "usually takes too much of the agent's health" : null);
     });
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>Measures what each ultimate achieves, by playing the same fights without and with it.</summary>
@@ -43,8 +41,7 @@ static class UltimateTrials
         if (fights.Count == 0) return ($"{id}", "never had enough enemies around it");
         Outcome without = Average(fights.Select(static fight => fight.Without!)), with = Average(fights.Select(static fight => fight.With!));
         var isWorthIt = with.EnemyLoss >= without.EnemyLoss + LeastAddedHarm || with.AgentLoss <= without.AgentLoss * (1 - LeastPrevented);
-        return (string.Create(CultureInfo.InvariantCulture,
-            $"{id,-11}{fights.Count,6}{without.EnemyLoss,12:0%}{with.EnemyLoss,12:0%}{without.AgentLoss,17:0.00}{with.AgentLoss,12:0.00}"),
+        return ($"{id,-11}{fights.Count,6}{without.EnemyLoss,12:0%}{with.EnemyLoss,12:0%}{without.AgentLoss,17:0.00}{with.AgentLoss,12:0.00}",
             isWorthIt ? null : "changes the fight too little");
     }
 

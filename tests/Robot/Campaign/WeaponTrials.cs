@@ -33,11 +33,11 @@ static class WeaponTrials
         var card = alone.Card;
         var share = new Firing(id, hasSecondWeapon: true).WholeDamage / alone.WholeDamage;
         var wide = card.BlastRadius > 0 ? new Firing(id, hasWiderBlast: true) : null;
-        var line = string.Create(CultureInfo.InvariantCulture, $"{id,-30} | {alone.Clip,8:0.00}  {alone.PromisedClip,8:0.00}")
-            + string.Create(CultureInfo.InvariantCulture, $" | {alone.Touches,9:0.00} | {alone.Damage,8:0}  {card.Damage,8:0}")
-            + string.Create(CultureInfo.InvariantCulture, $" | {alone.LastingDamage,8:0}  {card.LastingDamage,8:0}")
+        var line = $"{id,-30} | {alone.Clip,8:0.00}  {alone.PromisedClip,8:0.00}"
+            + $" | {alone.Touches,9:0.00} | {alone.Damage,8:0}  {card.Damage,8:0}"
+            + $" | {alone.LastingDamage,8:0}  {card.LastingDamage,8:0}"
             + (wide == null ? ""
-                : string.Create(CultureInfo.InvariantCulture, $" | {wide.Card.BlastRadius,6:0.0} | {wide.HitsInside,6:0%}  {wide.HitsOutside,7:0%}"));
+                : $" | {wide.Card.BlastRadius,6:0.0} | {wide.HitsInside,6:0%}  {wide.HitsOutside,7:0%}");
         return (line, true switch
         {
             _ when MathF.Abs(alone.Clip / alone.PromisedClip - 1) > AllowedError => "a clip does not take the expected time",

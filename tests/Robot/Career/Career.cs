@@ -64,18 +64,16 @@ static class Career
         Console.WriteLine("level   won at first try  deaths  seconds health lost   cash  scrap  weapons   power/recommended");
         foreach (var level in played.GroupBy(static one => one.Number).OrderBy(static level => level.Key))
         {
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{level.Key,3} {level.First().Name,-11}{level.Count(static one => one.Deaths == 0),3} of {level.Count(),-2}"
+            Console.WriteLine($"{level.Key,3} {level.First().Name,-11}{level.Count(static one => one.Deaths == 0),3} of {level.Count(),-2}"
                 + $"{level.Average(static one => one.Deaths),8:0.0}{level.Average(static one => one.Seconds),9:0}"
                 + $"{level.Average(static one => one.LivesLost),12:0.00}"
                 + $"{level.Average(static one => one.Cash),7:0}{level.Average(static one => one.Scrap),7:0}"
                 + $"{level.Average(static one => one.Weapons),9:0.0}"
-                + $"{level.Average(static one => one.Power),8:0}/{level.First().Asked}"));
+                + $"{level.Average(static one => one.Power),8:0}/{level.First().Asked}");
             Console.WriteLine($"    what was new for one of the players: {string.Join(", ", level.MinBy(static one => one.Player)!.News)}");
             var harm = level.SelectMany(static one => one.Harm).GroupBy(static one => one.Key, static one => one.Value)
                 .OrderByDescending(Enumerable.Sum);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"    health lost to {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}")
+            Console.WriteLine($"    health lost to {string.Join(", ", harm.Take(4).Select(one => $"{one.Key} {one.Sum() / level.Count():0.00}"))}"
                 + string.Concat(level.SelectMany(static one => one.FellIn).CountBy(static fall => fall)
                     .Select(static fall => $"; died {fall.Value} times in stage {fall.Key.Stage} with {fall.Key.Weapons}")));
         }
@@ -97,8 +95,7 @@ static class Career
             .GroupBy(static one => one.Kind, static one => one.Level).OrderBy(static carried => carried.Key))
         {
             var share = carried.Sum(static level => level.LivesLost) / carried.Sum(level => usual[level.Number]);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{carried.Key,-18} in {carried.Count(),4} levels, with {share:0.00} of the usual loss of health"));
+            Console.WriteLine($"{carried.Key,-18} in {carried.Count(),4} levels, with {share:0.00} of the usual loss of health");
         }
     }
 }

@@ -52,13 +52,13 @@ static class LongPlay
             .Select(static words => (Took: Number(words[0]), At: Number(words[1]), Where: words[2]))
             .Where(static step => step.At > WarmAfter).OrderByDescending(static step => step.Took).ToList();
         foreach (var (took, at, where) in steps.Take(5))
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  a frame took {took:0} ms, {at:0} s after the start; {where}"));
+            Console.WriteLine($"  a frame took {took:0} ms, {at:0} s after the start; {where}");
         var memory = Read(folder, Diary.Holds).Select(static line => line.Split(' '))
             .GroupBy(static words => words[1], static words => Number(words[0]))
             .Select(static world => (Name: world.Key, Sizes: world.ToList())).ToList();
         foreach (var (name, sizes) in memory)
             Console.WriteLine($"  memory after each level of {name}, in MB: "
-                + string.Join(' ', sizes.Select(static size => size.ToString("0", CultureInfo.InvariantCulture))));
+                + string.Join(' ', sizes.Select(static size => size.ToString("0"))));
         // In the first world, memory grows because each screen opens for the first time.
         var growth = memory.Skip(1).Where(static world => world.Sizes.Count >= LeastLevels)
             .Select(static world => Middle(world.Sizes.Skip(world.Sizes.Count / 2)) / Middle(world.Sizes.Take(world.Sizes.Count / 2)))
@@ -142,8 +142,7 @@ static class LongPlay
 
     static bool Report(string what, double value, double goal, string unit, bool isHeld)
     {
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{what}: {value:0.##} {unit}, goal {goal:0.##}, {(isHeld ? "met" : "missed")}"));
+        Console.WriteLine($"{what}: {value:0.##} {unit}, goal {goal:0.##}, {(isHeld ? "met" : "missed")}");
         return isHeld;
     }
 }

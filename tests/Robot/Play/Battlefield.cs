@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Robot;
@@ -81,8 +80,7 @@ sealed class Battlefield
         var text = new StringBuilder($"battle: you have {Me.health:0} of {Me.maxHealth:0} health");
         foreach (var enemy in Enemies)
         {
-            text.Append(CultureInfo.InvariantCulture, $"\n  enemy   {enemy.type} level {enemy.level}, ");
-            text.Append(CultureInfo.InvariantCulture, $"{enemy.GetHealthPercentage() * 100:0} % health, ")
+            text.Append($"\n  enemy   {enemy.type} level {enemy.level}, {enemy.GetHealthPercentage() * 100:0} % health, ")
                 .Append(Way(enemy.Object.Position));
             if (enemy.attackTarget == Me) text.Append(", targets you");
             if (Me.attackTarget == enemy && Me.CanShootAtActor(enemy)) text.Append(", you can shoot it");
@@ -101,7 +99,7 @@ sealed class Battlefield
     {
         var way = Flat(place - Me.Object.Position);
         var eighth = (int)MathF.Round(MathF.Atan2(way.X, way.Y) / MathF.Tau * 8);
-        return string.Create(CultureInfo.InvariantCulture, $"{way.Length():0.0} m {directions[(eighth + 8) % 8]}");
+        return $"{way.Length():0.0} m {directions[(eighth + 8) % 8]}";
     }
 
     public static bool IsOnScreen(Vector3 place) =>

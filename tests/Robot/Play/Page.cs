@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Robot;
@@ -39,7 +38,7 @@ static class Page
         var state = button.Element.Components.Select(component => component switch
         {
             Toggle toggle => toggle.IsOn ? "is on" : "is off",
-            Slider slider => $"is set to {slider.Value.ToString("0.##", CultureInfo.InvariantCulture)}",
+            Slider slider => $"is set to {slider.Value:0.##}",
             TextInput input => $"contains \"{input.Text}\"",
             _ => null,
         }).FirstOrDefault(found => found != null);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Robot;
 
 /// <summary>Lists the sounds of a recording: how often each was played, how loud it was, and how much louder than the sounds before it.</summary>
@@ -55,12 +53,12 @@ sealed class SoundDiary
             var again = clips.Max(static clip => MostWithin(Moment, [.. clip]));
             var together = MostWithin(Minute, all);
             var (loudness, above) = (Middle(all.Select(LoudnessOf)), Middle(all.Select(Above)));
-            file.WriteLine(Say($"{all.Count,5}  {together,6}  {again,5}  {clips.Count,5}  {loudness,4:0}  {above,5:0}  {sound.Key}"));
+            file.WriteLine($"{all.Count,5}  {together,6}  {again,5}  {clips.Count,5}  {loudness,4:0}  {above,5:0}  {sound.Key}");
         }
         file.WriteLine("\n second  LUFS  above  sound");
         foreach (var entry in entries)
-            file.WriteLine(entry.Clip == null ? Say($"{entry.At,7:0.00}  {entry.Name}")
-                : Say($"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}"));
+            file.WriteLine(entry.Clip == null ? $"{entry.At,7:0.00}  {entry.Name}"
+                : $"{entry.At,7:0.00}  {LoudnessOf(entry),4:0}  {Above(entry),5:0}  {entry.Name}");
     }
 
     static int MostWithin(double seconds, List<Entry> all)
@@ -97,8 +95,6 @@ sealed class SoundDiary
         var samples = ((AudioClip)clip).Samples;
         return measured[clip] = new(Loudness.OfLoudestTenth(samples), new(samples));
     }
-
-    static string Say(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     static float Middle(IEnumerable<float> values) => values.Order().ToList() is var sorted ? sorted[sorted.Count / 2] : 0;
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 public sealed partial class LevelController
@@ -70,7 +68,7 @@ public sealed partial class LevelController
 
     async Task LoadStage(int id)
     {
-        CrashMetadata.Set("stage_id", id.ToString(CultureInfo.InvariantCulture));
+        CrashMetadata.Set("stage_id", id.ToString());
         var start = ++starts;
         var building = StageRecipe.BuildAside(id, VisualController.GetCurrentVisual().world);
         for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>
@@ -47,7 +45,7 @@ public sealed partial class RemoteConfig
         var received = localizedMessages.GetValueOrDefault(code);
         var text = received == null ? GameTexts.Find(code) : received.texts[RandomSource.Range(0, received.texts.Count)];
         for (int index = 0; index < arguments.Length; index++)
-            if (arguments[index] is { } argument) text = text.Replace($"{{{index + 1}}}", Convert.ToString(argument, CultureInfo.InvariantCulture));
+            if (arguments[index] is { } argument) text = text.Replace($"{{{index + 1}}}", argument.ToString());
         return (text, received?.isFallback ?? (GameTexts.Has(code) && AndroidNativeBridge.currentLanguage != CorvaneLanguage.English));
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 // Times, numbers and versions as players read them.
@@ -19,31 +17,27 @@ public static partial class GameUtils
             { TotalMinutes: >= 2 } => ((int)span.TotalMinutes, "minutes_short"),
             _ => ((int)span.TotalSeconds, "seconds_short"),
         };
-        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>");
+        return $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>";
     }
 
     /// <summary>For example 1 234 567.</summary>
     public static string FormatGroupedNumber(int number)
     {
         var tail = "";
-        for (; number > 999; number /= 1000) tail = string.Create(CultureInfo.InvariantCulture, $" {number % 1000:000}{tail}");
-        return number.ToString(CultureInfo.InvariantCulture) + tail;
+        for (; number > 999; number /= 1000) tail = $" {number % 1000:000}{tail}";
+        return number + tail;
     }
 
     /// <summary>For example 18.4% for 0.184, and .05% for 0.0005.</summary>
-    public static string FormatChance(float chance) =>
-        (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00", CultureInfo.InvariantCulture) + "%";
+    public static string FormatChance(float chance) => (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00") + "%";
 
-    public static string FormatStatValue(float value) => value < 100
-        ? value.ToString("0.0", CultureInfo.InvariantCulture)
-        : ((int)MathF.Round(value)).ToString(CultureInfo.InvariantCulture);
+    public static string FormatStatValue(float value) => value < 100 ? $"{value:0.0}" : $"{(int)MathF.Round(value)}";
 
     /// <summary>Returns the value with one decimal place. Caches the strings, because counters ask for the same ones again and again.</summary>
     public static string FormatTenths(float value)
     {
         var key = (int)MathF.Round(value * 10, MidpointRounding.AwayFromZero);
-        if (!tenths.Value.TryGetValue(key, out var text))
-            tenths.Value[key] = text = (key / 10f).ToString("0.0", CultureInfo.InvariantCulture);
+        if (!tenths.Value.TryGetValue(key, out var text)) tenths.Value[key] = text = $"{key / 10f:0.0}";
         return text;
     }
 

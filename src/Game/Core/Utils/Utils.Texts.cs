@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Game;
@@ -10,7 +9,7 @@ public static partial class Utils
     /// <summary>Shortens large numbers: 12345 becomes "12.3K". Numbers up to 9999 stay as they are.</summary>
     public static string GetNumberExpression(long number)
     {
-        if (number <= 9999) return number.ToString(CultureInfo.InvariantCulture);
+        if (number <= 9999) return number.ToString();
         float shown = number;
         var letter = -1;
         for (var rest = number / 1000; rest > 0; rest /= 1000)
@@ -18,7 +17,7 @@ public static partial class Utils
             shown /= 1000;
             letter++;
         }
-        return shown.ToString("0.0", CultureInfo.InvariantCulture) + ThousandLetters[letter];
+        return shown.ToString("0.0") + ThousandLetters[letter];
     }
 
     public static string GetNumberExpression(int number) => GetNumberExpression((long)number);

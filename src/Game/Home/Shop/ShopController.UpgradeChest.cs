@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 // The chest of scrap, tools and parts. It features a few parts for the player's weapons, and changes them at fixed intervals.
@@ -100,7 +98,7 @@ public static partial class ShopController
             .SelectMany(static category => GameUtils.GetWeaponPartIdentifiers(category, Rarity.UNCOMMON, 0)).TakeRandom(FeaturedParts)
             .Select(static (part, number) => new LootElement
             {
-                type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1, customIdentifier = number.ToString(CultureInfo.InvariantCulture),
+                type = LootType.WEAPON_PARTS, wpIdentifier = part, amount = 1, customIdentifier = number.ToString(),
             })];
     }
 

@@ -9,7 +9,7 @@ public sealed partial class ExpeditionButton : Component
     {
         var (floor, floors) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 0);
         var share = floors == 0 ? 0 : Math.Clamp(floor / (float)floors, 0, 1);
-        labelProgress.Text = LocalizedUIText.GetString("progress_n", FormattableString.Invariant($"<color={Highlight}>{share * 100:0}%</color>"));
+        labelProgress.Text = LocalizedUIText.GetString("progress_n", $"<color={Highlight}>{share * 100:0}%</color>");
         fillProgress.FillAmount = share;
         worldPhoto.Icon = Icon.Of(ExpeditionController.GetCurrentWorld());
         var isCompleted = ExpeditionController.IsCompleted();

@@ -85,7 +85,7 @@ public sealed partial class AgentData
     {
         if (Database.GetAgentForId(id) is not { abilityKey.Length: > 0 } agent) return $"[NO STR] ID = {id}";
         var shown = value > 1 ? value : value * 100;
-        return LocalizedUIText.GetString(agent.abilityKey, string.Format(null, numberFormat, shown.ToString("0")));
+        return LocalizedUIText.GetString(agent.abilityKey, string.Format(numberFormat, $"{shown:0}"));
     }
 
     public override string ToString() => id.ToString();

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 public sealed partial class LootList
@@ -44,7 +42,7 @@ public sealed partial class LootList
         for (var i = 0; i < loot.Count; i++)
         {
             if (!string.IsNullOrEmpty(loot[i].customIdentifier)) continue;
-            while (!IsIdentifierFree(Text(number), i)) number++;
+            while (!IsIdentifierFree($"{number}", i)) number++;
             Name(i, number++);
         }
     }
@@ -56,7 +54,5 @@ public sealed partial class LootList
         return true;
     }
 
-    void Name(int index, int number) => loot[index] = loot[index] with { customIdentifier = Text(number) };
-
-    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+    void Name(int index, int number) => loot[index] = loot[index] with { customIdentifier = $"{number}" };
 }

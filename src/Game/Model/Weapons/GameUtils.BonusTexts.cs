@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 public static partial class GameUtils
@@ -27,9 +25,8 @@ public static partial class GameUtils
         return IsWithoutSign(type) ? text.Replace("{0}", "+{0}", StringComparison.Ordinal) : text;
     }
 
-    public static string FormatAffixValue(BonusType type, float value) => type is BonusType.BULLETS or BonusType.INCREASED_AMMO
-        ? MathF.Floor(value).ToString("0", CultureInfo.InvariantCulture)
-        : value.ToString("0.0", CultureInfo.InvariantCulture);
+    public static string FormatAffixValue(BonusType type, float value) =>
+        type is BonusType.BULLETS or BonusType.INCREASED_AMMO ? $"{MathF.Floor(value):0}" : $"{value:0.0}";
 
     static bool IsWithoutSign(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
         or >= BonusType.MOD_STUNS;

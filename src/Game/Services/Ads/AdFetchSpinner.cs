@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Covers an ad button with a countdown while no ad is ready.</summary>
@@ -47,7 +45,7 @@ public sealed class AdFetchSpinner : Component
         checkTimer += Time.RealDelta;
         if (!adAvailable && checkTimer >= CheckInterval) Check();
         countdown -= Time.RealDelta;
-        timerText.Text = countdown > 0 ? MathF.Ceiling(countdown).ToString(CultureInfo.InvariantCulture) : "";
+        timerText.Text = countdown > 0 ? MathF.Ceiling(countdown).ToString() : "";
         ring.Object.LocalEulerAngles = new(0, 0, -360 * TurnsASecond * Time.RealNow % 360);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Game;
@@ -48,7 +47,7 @@ public static partial class CorvaneEvents
                     null => throw new ArgumentNullException(key),
                     _ => (PlainJson.Write(value), "json"),
                 };
-                text.Append(CultureInfo.InvariantCulture, $"{key}%|%{written}%|%{kind}}}&%&{{");
+                text.Append($"{key}%|%{written}%|%{kind}}}&%&{{");
             }
         }
         catch (Exception error)

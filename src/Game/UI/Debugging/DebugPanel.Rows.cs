@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 // The rows of the panel, such as buttons and sliders. {0} in a label stands for the row's value.
@@ -69,7 +67,7 @@ public abstract partial class DebugPanel
         slider.Changed += _ => Refresh();
         rowUpdates.Add(() => slider.Value = read());
         Write(row, label, value, Inset, SliderWidth + ValueWidth + Inset, setting);
-        Write(row, "{0}", () => slider.Value.ToString("0.##", CultureInfo.InvariantCulture), RowWidth - ValueWidth, right: 12, words);
+        Write(row, "{0}", () => slider.Value.ToString("0.##"), RowWidth - ValueWidth, right: 12, words);
     }
 
     /// <param name="step">called with -1 by the left button, and with 1 by the right one</param>
@@ -110,7 +108,7 @@ public abstract partial class DebugPanel
         var label = row.Label(look, text);
         label.Get<ContentFit>()!.IsEnabled = false;
         label.Rect.Stretch(left, right).Loose();
-        if (value != null) rowUpdates.Add(() => label.Text = string.Format(null, text, value()));
+        if (value != null) rowUpdates.Add(() => label.Text = string.Format(text, value()));
     }
 }
 

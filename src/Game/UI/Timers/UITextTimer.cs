@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 public enum TimerFormat
@@ -108,10 +106,10 @@ public sealed class UITextTimer : Component
             : s >= Hour ? Fill(Part(s / Hour, "hours_short"), Part(s % Hour / Minute, "minutes_short"))
             : Fill(Part(s / Minute, "minutes_short"), Part(s % Minute, "seconds_short"));
 
-        string Part(int number, string unit) => FormattableString.Invariant($"{number}<size={unitSize}>{LocalizedUIText.GetString(unit)}</size>");
+        string Part(int number, string unit) => $"{number}<size={unitSize}>{LocalizedUIText.GetString(unit)}</size>";
     }
 
-    string Fill(params object[] parts) => string.Format(CultureInfo.InvariantCulture, compositeFormat, parts);
+    string Fill(params object[] parts) => string.Format(compositeFormat, parts);
 
-    static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+    static string Two(int number) => number.ToString("00");
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Lets the player revive the fallen agent within a few seconds: for an ad, for gems, or free as a VIP.</summary>
@@ -92,7 +90,7 @@ public sealed partial class RevivePanel : UIPanel
     {
         var left = Math.Clamp(timeLeft, 0, timeTotal);
         fallen!.clock.Left = left / timeTotal;
-        labelTimer.Text = MathF.Ceiling(left).ToString("0", CultureInfo.InvariantCulture);
+        labelTimer.Text = MathF.Ceiling(left).ToString("0");
     }
 
     public void OnNoThanksButton()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Shows a piece of gear, its rarity and the combat power that it adds.</summary>
@@ -32,6 +30,6 @@ public sealed class UIItemGear : Component
         Gear = gear;
         background.Rarity = rarityStars.Rarity = gear.rarity;
         gearIcon.Icon = Icon.Of(data.look);
-        labelCombatPower.Text = string.Create(CultureInfo.InvariantCulture, $"+{gear.GetCpMultiplier():0.0}%");
+        labelCombatPower.Text = $"+{gear.GetCpMultiplier():0.0}%";
     }
 }

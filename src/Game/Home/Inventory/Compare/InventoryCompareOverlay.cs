@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Whether weapons are compared without upgrades or fully upgraded.</summary>
@@ -100,7 +98,7 @@ public sealed partial class InventoryCompareOverlay : Component
             < 0 => ("-", GameUtils.ColorPalette.NegativeColor),
             _ => ("", "white"),
         };
-        return string.Create(CultureInfo.InvariantCulture, $"<color={color}>{(difference == 0 ? "" : sign)}{difference:0.00}%</color>");
+        return $"<color={color}>{(difference == 0 ? "" : sign)}{difference:0.00}%</color>";
     }
 
     EquipmentItemCell? FindSlot(ItemWeapon? weapon) => weapon == null ? null : owner.GetEquipmentCells().FirstOrDefault(cell => cell.data == weapon);

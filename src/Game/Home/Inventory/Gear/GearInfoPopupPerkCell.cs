@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Shows one bonus of a piece of gear.</summary>
@@ -42,8 +40,7 @@ public sealed class GearInfoPopupPerkCell : Component
         background.Edge = look.Light;
         icon.Icon = Icon.Of(bonus.id);
         labelPerkTitle.Text = GearUtils.GetBonusTitle(bonus.id);
-        labelPerkDescription.Text =
-            string.Format(CultureInfo.InvariantCulture, GearUtils.GetBonusDescription(bonus.id), GameUtils.FormatTenths(bonus.GetValue()));
+        labelPerkDescription.Text = string.Format(GearUtils.GetBonusDescription(bonus.id), GameUtils.FormatTenths(bonus.GetValue()));
         labelPerkLevel.Text = $"{(int)bonus.rarity + 1}";
         rollFill.FillAmount = bonus.roll;
         (rollFill.Top, rollFill.Foot) = bonus.roll >= Perfect ? (Theme.UpgradeTop, Theme.UpgradeFoot) : (look.Edge, look.Light);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Shows a piece of gear, and the agent wearing it.</summary>
@@ -73,8 +71,8 @@ public sealed class GearInfoPopupPreviewBlock : Component
         labelCategory.Text = Describe(gear);
         iconCategory.Icon = Icon.Of(data.category);
         background.Rarity = rarityStars.Rarity = gear.rarity;
-        labelTotalBonus.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{gear.GetCpMultiplier():0.0}%</color>");
+        labelTotalBonus.Text =
+            $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{gear.GetCpMultiplier():0.0}%</color>";
         onDuty.Active = ItemController.Instance!.equipment.IsGearInActiveLoadout(gear);
         ShowWearer(data);
         GameUtils.ShowGearPreview(data, gearParent, gearParent);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>A bonus as a large number and a text that explains it.</summary>
@@ -23,7 +21,7 @@ public sealed class BonusLine : Component
     public void Write(string text, BonusType type, float value)
     {
         var end = text.IndexOf(NumberEnds, StringComparison.Ordinal) + NumberEnds.Length;
-        number.Text = string.Format(CultureInfo.InvariantCulture, text[..end], GameUtils.FormatAffixValue(type, value));
+        number.Text = string.Format(text[..end], GameUtils.FormatAffixValue(type, value));
         words.Text = text[end..].TrimStart();
     }
 }

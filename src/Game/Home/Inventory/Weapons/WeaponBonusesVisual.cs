@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>The bonuses of a weapon, and how much power they add to it.</summary>
@@ -48,7 +46,7 @@ public sealed class WeaponBonusesVisual : Component
     void WritePower(float power)
     {
         lastAttributePower = power;
-        labelAttributePower.Text = string.Create(CultureInfo.InvariantCulture,
-            $"{LocalizedUIText.GetString("attribute_power")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.0}%</color>");
+        labelAttributePower.Text =
+            $"{LocalizedUIText.GetString("attribute_power")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.0}%</color>";
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>The combat values that matter for a weapon's class. Those that a bonus improves are pink.</summary>
@@ -78,13 +76,13 @@ public sealed class WeaponStatsVisual : Component
         Show(labelAimTime, data.category == WeaponCategory.SNIPER);
         Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
         Write(labelExplosionRadius, $"{blast.Radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
-        Write(labelExplosionDPS, $"{GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.ZoneDamageShare)}", weapon.HasBonus(BonusType.DAMAGE));
+        Write(labelExplosionDPS, GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.ZoneDamageShare), weapon.HasBonus(BonusType.DAMAGE));
         Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
         var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? $"{GameUtils.EvaluatePowerCurve(spread)}"
             : LocalizedUIText.GetString("stat_straight");
-        Write(labelAccuracy, $"{accuracy}", weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
+        Write(labelAccuracy, accuracy, weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
 
     void ShowDamage(ItemWeapon weapon, float damageFactor, bool animate)
@@ -112,8 +110,8 @@ public sealed class WeaponStatsVisual : Component
         return 60 * data.burstBullets / (pauseBetweenBursts + pauseWithinBurst * (data.burstBullets - 1));
     }
 
-    static void Write(Label label, FormattableString text, bool isRaised) =>
-        (label.Text, label.Color) = (text.ToString(CultureInfo.InvariantCulture), isRaised ? raised : Color.White);
+    static void Write(Label label, string text, bool isRaised) =>
+        (label.Text, label.Color) = (text, isRaised ? raised : Color.White);
 
     static void Show(Label label, bool isShown) => label.Rect.Parent!.Parent!.Object.Active = isShown;
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 /// <summary>Shows how likely each rarity of random gear is at the workshop's present level.</summary>
@@ -56,6 +54,6 @@ public sealed class WorkshopViewCraftInfo : WorkshopCard
         var all = weights.Sum(static weight => weight.amount);
         ReadOnlySpan<Label> labels = [labelChanceCommon, labelChanceUncommon, labelChanceExceptional, labelChanceRare, labelChanceEpic];
         for (var i = 0; i < labels.Length; i++)
-            labels[i].Text = string.Create(CultureInfo.InvariantCulture, $"{weights[i].amount * 100f / all:0.0}%");
+            labels[i].Text = $"{weights[i].amount * 100f / all:0.0}%";
     }
 }
