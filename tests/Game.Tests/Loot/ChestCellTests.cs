@@ -61,6 +61,9 @@ public sealed class ChestCellTests : IDisposable
         game.Frame();
         Assert.Equal(ChestRewardCell.CellState.UNLOCKED, first.state);
         Assert.True(second.regularStateCanOpen.Object.Active);
+        Assert.True(first.chestIcon.Rect.AnchoredPosition.Y < first.chestYUnlocked);
+        game.Run(0.5f);
+        Assert.Equal(first.chestYUnlocked, first.chestIcon.Rect.AnchoredPosition.Y);
 
         var cash = CurrencyWallet.GetCash();
         game.Tap(first);

@@ -40,7 +40,8 @@ public sealed partial class ChestRewardCell : Component
         data = chest is { quality: not ChestQuality.UNSET } ? chest : null;
         buttonMe.Interactable = data != null || AreStoryChestsOpenedAtOnce;
         if (data != null && Database.GetChestDataForQuality(data.quality) is { } kind) chestIcon.Icon = Icon.Of(kind.look);
-        Resetup(animated: false);
+        // A chest rises when its countdown ends.
+        Resetup(animated: state == CellState.UNLOCKING);
         isSetUp = true;
         if (!IsArriving) return;
         stateEmpty.Object.Active = true;
