@@ -62,6 +62,23 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void AWonTowerNoLongerShowsKeycardsAndItsTimeLeft()
+    {
+        var saves = Directory.CreateTempSubdirectory("tower").FullName;
+        using (var game = Enter(saves))
+        {
+            var director = SceneReferences.UIDirector!;
+            director.EnterPanel<ExpeditionPanel>(withAnimation: false);
+            var panel = director.GetPanel<ExpeditionPanel>()!;
+            Assert.True(panel.keycardBlock.Object.Active && panel.labelEventEnd.Object.Active);
+            ExpeditionController.GetData().currentLevel = ExpeditionController.GetCurrentExpeditionData()!.levels.Count;
+            director.EnterPanel<ExpeditionPanel>(withAnimation: false);
+            Assert.False(panel.keycardBlock.Object.Active || panel.labelEventEnd.Object.Active);
+        }
+        Directory.Delete(saves, recursive: true);
+    }
+
+    [Fact]
     public void AWheelHasTheSamePrizesWhenThePlayerOpensItAgain()
     {
         var saves = Directory.CreateTempSubdirectory("tower").FullName;

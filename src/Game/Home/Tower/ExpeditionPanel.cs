@@ -90,12 +90,14 @@ public sealed partial class ExpeditionPanel : DoorPanel
     {
         var (left, most) = (ExpeditionController.GetAttemptsLeft(), ExpeditionController.GetMaxAttempts());
         var isFull = left >= most;
+        var isCompleted = ExpeditionController.IsCompleted();
+        keycardBlock.Object.Active = !isCompleted;
         layoutTries.Show();
         labelFullAttempts.Object.Active = isFull;
         nextAttempt.Object.Active = !isFull;
         if (!isFull) labelNextAttempt.Show(ExpeditionController.GetSecondsToNextAttempt());
         var seconds = ExpeditionController.GetSecondsLeft();
-        labelEventEnd.Object.Active = seconds > 0;
+        labelEventEnd.Object.Active = seconds > 0 && !isCompleted;
         if (seconds > 0) labelEventEnd.Show(seconds);
         startButton.SetLook(ExpeditionController.CanStartLevel() ? ButtonLook.Go : ButtonLook.Off);
     }
