@@ -147,6 +147,13 @@ public sealed class PackTests : IDisposable
         }
         Assert.Equal(0, Director.GetOpenPopupCount());
         Assert.False(ShopController.ChestPack.IsAvailable());
+
+        // Only the chests of the chest pack are reported as such.
+        Open(OfferType.TOOLS_PACK);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        Assert.True(Director.IsPopupFirst<ChestOpenPopup>());
+        Assert.Equal(2, CorvaneEvents.Events.Count(static happened => happened.Name == "chest_obtained"));
     }
 
     [Fact]

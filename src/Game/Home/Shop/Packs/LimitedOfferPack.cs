@@ -185,7 +185,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         if (!chestsToOpen.TryDequeue(out var quality)) return;
         popup.OnHideStarted += OpenNextChest;
         SceneReferences.ChestController!.AddChestOpened(quality);
-        AnalyticsEvents.SendEvent_chest_obtained(quality.ToString(), "chest pack");
+        if (Pack.Type == LimitedOfferPopup.OfferType.CHEST_PACK) AnalyticsEvents.SendEvent_chest_obtained(quality.ToString(), "chest pack");
         var chest = ChestController.ChestData.Create(quality, Math.Max(1, Account.GetMaxClearedEnemyLevel()));
         // The purchase has already given the player the contents.
         popup.Setup(chest, new LootList { loot = [.. Pack.Opened!(quality) ?? []] }, grant: false);
