@@ -7,8 +7,7 @@ public sealed partial class CloudImplementation
 {
     public Task<bool?> ResolveDataConflict(List<SaveEntry> cloudSave, Metadata cloud, string? name = null) =>
         DataConflictPopup.Ask(name == null ? DataConflictPopup.Question.TwoComputers : DataConflictPopup.Question.NewName, CollectCloudSave(),
-            cloudSave, cloud,
-            name ?? GetUsername());
+            cloudSave, cloud, name ?? GetUsername());
 
     public async Task<bool> ConfirmAccountSwitch(List<SaveEntry> otherSave, Metadata other, string name) =>
         await DataConflictPopup.Ask(DataConflictPopup.Question.OtherAccount, CollectCloudSave(), otherSave, other, name) != false;

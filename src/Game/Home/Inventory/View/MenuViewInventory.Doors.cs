@@ -5,7 +5,9 @@ public sealed partial class MenuViewInventory
 {
     const int DoorCount = 3;
 
-    /// <summary>The shredder opens when the player has completed this level of the first world. Levels are counted from 0.</summary>
+    /// <summary>
+    /// This door opens after this level of the first world, counted from 0. The button on a weapon's card leads to the shredder one level earlier.
+    /// </summary>
     const int ShredderOpensAfter = 3;
 
     const float DoorGap = 18, DoorIcon = 100, NarrowDoorIcon = 92, LockSize = 64;
