@@ -153,8 +153,10 @@ sealed unsafe class CanvasRenderer
         if (quad.Shape is QuadShape.Arc or QuadShape.Stripes) to.Numbers.W *= scale;
         if (quad.Shape == QuadShape.Letter && quad.Typeface != null)
         {
-            var glyph = glyphs.Find(quad.Typeface, quad.Letter);
             var texel = quad.Size.Y / GlyphField.Em;
+            // The letter's picture has room for the widest outline. Usually most of this room is empty, and need not be drawn.
+            var used = quad.Typeface.Heavier * GlyphField.Em + (to.Numbers.Z + 1) / (texel * scale);
+            var glyph = glyphs.Find(quad.Typeface, quad.Letter).Trimmed(MathF.Max(GlyphField.Reach - used, 0));
             middle = Vector2.Transform(glyph.Middle * texel, quad.Place);
             half = glyph.Size * texel / 2;
             to.OnSheet = glyph.OnSheet;

@@ -21,7 +21,15 @@ sealed unsafe class GlyphAtlas
     /// <param name="OnSheet">two opposite corners of the letter's picture on the sheet, from 0 to 1</param>
     /// <param name="Middle">the picture's middle, in texels from the start of the baseline; y points up</param>
     /// <param name="Size">in texels</param>
-    public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size);
+    public readonly record struct Glyph(Vector4 OnSheet, Vector2 Middle, Vector2 Size)
+    {
+        /// <summary>Returns the letter without this many texels at each side of its picture.</summary>
+        public Glyph Trimmed(float texels)
+        {
+            var (across, down) = (texels / Width, texels / Height);
+            return this with { OnSheet = OnSheet + new Vector4(across, down, -across, -down), Size = Vector2.Max(Size - new Vector2(2 * texels), default) };
+        }
+    }
 
     public GlyphAtlas(GL gl)
     {

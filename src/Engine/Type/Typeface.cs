@@ -34,7 +34,8 @@ public sealed unsafe class Typeface
 
     internal float Wider { get; }
     internal float Slant { get; }
-    internal float Heavier { get; }
+    /// <summary>How much thicker the strokes are than in the font, on each side.</summary>
+    public float Heavier { get; }
     internal float Corner { get; }
 
     Typeface(string file, float wider, float slant, float heavier, float corner, float apart)
