@@ -15,7 +15,9 @@ sealed unsafe class MeshRenderer
     readonly uint array;
     readonly uint copies;
     readonly MergedMeshes merged;
-    /// <summary>Each pass has two programs. The first draws the merged meshes, the second draws all others.</summary>
+    /// <summary>
+    /// Each pass has two programs. The first draws the merged meshes, the second draws all others. Surfaces have a third, for distant meshes.
+    /// </summary>
     readonly ShaderProgram[] surface, shadow, outline, rim, seenThrough;
     readonly RenderTarget noShadows;
     readonly List<CopyRange> ranges = [];
@@ -61,12 +63,14 @@ sealed unsafe class MeshRenderer
         array = gl.GenVertexArray();
         copies = gl.GenBuffer();
         merged = new(gl, copies, (int)Group.Hidden);
-        surface = Programs(SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(inSoftware));
+        var (surfaceVertex, surfaceFragment) = (SceneLight.Declare(MeshShaders.SurfaceVertex), MeshShaders.SurfaceFragment(inSoftware ? 1 : 4));
+        surface = [.. Programs(surfaceVertex, surfaceFragment),
+            new(gl, MeshShaders.Inputs(isMerged: false) + surfaceVertex, MeshShaders.SurfaceFragment(shadowLooks: 0))];
         shadow = Programs(MeshShaders.ShadowVertex, MeshShaders.ShadowFragment);
         outline = Programs(MeshShaders.OutlineVertex, MeshShaders.OutlineFragment);
         rim = Programs(MeshShaders.RimVertex, MeshShaders.RimFragment);
         const string define = "#define SEEN_THROUGH\n";
-        seenThrough = Programs(define + SceneLight.Declare(MeshShaders.SurfaceVertex), define + MeshShaders.SurfaceFragment(inSoftware));
+        seenThrough = Programs(define + surfaceVertex, define + surfaceFragment);
         gl.FrontFace(FrontFaceDirection.CW);
         noShadows = RenderTarget.ForShadows(gl, 1);
         noShadows.Use();
@@ -146,7 +150,8 @@ sealed unsafe class MeshRenderer
             program.Set("eye", eye);
             light.Give(program);
             if (!TryDrawMerged(program, surface, Group.SeenWithoutShadow, Group.Seen))
-                foreach (var range in ranges) Draw(range, range.First, range.SeenEnd);
+                foreach (var range in ranges)
+                    if (range.Mesh.IsDistant == (program == surface[2])) Draw(range, range.First, range.SeenEnd);
             StartPainting();
         }
     }

@@ -100,8 +100,8 @@ static class MeshShaders
         }
         """;
 
-    /// <param name="inSoftware">true if the processor draws the picture, not a graphics card</param>
-    public static string SurfaceFragment(bool inSoftware) => """
+    /// <param name="shadowLooks">how often each pixel looks into the shadow map: 0, 1 or 4 times</param>
+    public static string SurfaceFragment(int shadowLooks) => """
         uniform sampler2DShadow shadows;
         uniform float shadowStep;
         in vec3 sunlit, always, inSun;
@@ -116,7 +116,12 @@ static class MeshShaders
 
         void main() {
             float lit =
-        """ + (inSoftware ? "ask(0., 0.);" : "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;") + """
+        """ + shadowLooks switch
+        {
+            0 => "1.;",
+            1 => "ask(0., 0.);",
+            _ => "(ask(-1., -.4) + ask(.4, -1.) + ask(1., .4) + ask(-.4, 1.)) * .25;",
+        } + """
             color = vec4(sqrt(sunlit * lit + always), solid);
         }
         """;

@@ -28,6 +28,9 @@ public sealed class Mesh
     /// <summary>The distance from the origin to the farthest corner. The origin need not be the middle of the mesh.</summary>
     public float Radius { get; }
 
+    /// <summary>Whether the mesh is so far away that no shadow falls on it. This makes it faster to draw.</summary>
+    public bool IsDistant { get; init; }
+
     public int TriangleCount => Indices.Length / 3;
 
     public Mesh(Vector3[] positions, Vector3[] normals, Color[] colors, int[] indices)

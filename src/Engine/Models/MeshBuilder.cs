@@ -26,7 +26,7 @@ public sealed class MeshBuilder(float detail = 1)
         return this;
     }
 
-    public Mesh Build() => new([.. positions], [.. normals], [.. colors], [.. indices]);
+    public Mesh Build(bool isDistant = false) => new([.. positions], [.. normals], [.. colors], [.. indices]) { IsDistant = isDistant };
 
     /// <summary>
     /// A solid that is round when seen from above, such as a vase. The profile gives the radius (x) at each height (y), from the bottom up.

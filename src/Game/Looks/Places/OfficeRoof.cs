@@ -160,7 +160,7 @@ public static class OfficeRoof
                         town.Next(Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(window), light).Plate(0.26f, 0.36f);
                     }
             }
-        return town.Build();
+        return town.Build(isDistant: true);
     }
 
     static void Lights(SceneObject root)
