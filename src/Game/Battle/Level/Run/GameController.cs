@@ -158,9 +158,10 @@ public sealed partial class GameController : Component
         AddLevelChest();
         if (Level.runData.tutorial) TutorialFlow.OnTutorialLevelCompleted();
         SaveData();
-        // The player can also finish the last stage with a button in the pause menu. Then the end screen comes at once.
-        if (SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true }) Enter<GameWin>();
-        else After(Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
+        // The player can also finish the last stage with a button in the pause menu. Then the end screen comes in the next frame, when the loot of
+        // the stage is recorded.
+        var isPaused = SceneReferences.UIDirector?.GetPanel<Pause>() is { IsVisible: true };
+        After(isPaused ? 0 : Level.fastSwitching ? AfterSkip : BeforeWin, Enter<GameWin>);
     }
 
     static void AddLevelChest()
