@@ -126,8 +126,10 @@ public sealed class ReviveTests : IDisposable
         Assert.Equal((true, false, 1f), (Lost.IsVisible, GameController.GetData().inProgress, Time.Scale));
     }
 
-    [Fact]
-    public void BoxesOpenedInALostRunAreCounted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BoxesOpenedInALostRunAreCountedOnce(bool leavesAfterTheStage)
     {
         Enter(stage: 1);
         var box = LootboxRecipe.Build(LootboxKind.REGULAR);
@@ -135,7 +137,12 @@ public sealed class ReviveTests : IDisposable
         Level.currentStage.lootboxes.Add(box.Wake().Get<Lootbox>()!);
         Level.currentStage.lootboxes[^1].Open();
         var before = GameController.GetData().lootboxOrderIndex;
-        SceneReferences.GameController!.StageFailedFinalize(offerRevive: false, immediate: true);
+        if (leavesAfterTheStage)
+        {
+            Level.currentStage.FinishStage();
+            SceneReferences.GameController!.AbandonWorld();
+        }
+        else SceneReferences.GameController!.StageFailedFinalize(offerRevive: false, immediate: true);
         Assert.Equal(before + 1, GameStorage.LoadOrNew<GameController.Data>().lootboxOrderIndex);
     }
 

@@ -163,7 +163,7 @@ public sealed partial class LevelController : Component
     {
         isAbandoned = true;
         runData.finished = true;
-        CountLootboxes(isStageDone: false);
+        if (!currentStageCompleted) CountLootboxes(isStageDone: false);
         OnFinishPlaythrough?.Invoke();
     }
 
