@@ -67,16 +67,19 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void AMinibossDropsLootEvenIfTheStageHasEnded()
+    public void TheEndScreenHasTheLootOfAMinibossEvenIfTheStageEndsAtOnce()
     {
         using var game = Meet(level: 20);
         var (level, drops) = (SceneReferences.LevelController!, SceneReferences.DropController!);
         level.data.stageIndex = level.runData.totalStages - 1;
         Boss(game).LostAllHealth();
         game.Stage.FinishStage();
-        Assert.False(drops.HasCollectedLoot() || drops.HasUncollectedLoot());
-        game.Run(3);
-        Assert.True(drops.HasCollectedLoot() || drops.HasUncollectedLoot());
+        var cash = GetCash();
+        Assert.NotEqual(0, cash);
+        game.Run(1.5f);
+        Assert.Equal(cash, GetCash());
+
+        int GetCash() => drops.Picked.currencyData.cash + drops.Unpicked.currencyData.cash;
     }
 
     [Fact]

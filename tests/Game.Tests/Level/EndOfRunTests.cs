@@ -51,6 +51,15 @@ public sealed class EndOfRunTests : IDisposable
     }
 
     [Fact]
+    public void TheEndScreenAlsoOffersLootThatDropsAfterTheAgentsDeath()
+    {
+        SceneReferences.Player!.LostAllHealth();
+        DropCash(Cash, SceneReferences.Player.Object.Position + Vector3.UnitY);
+        Assert.True(game.Until(() => Lost.IsVisible, within: 10));
+        Assert.Equal(Cash, Loot.lootNotPicked.cells.Single().GetData().amount);
+    }
+
+    [Fact]
     public void TheEndScreenSortsAndSumsTheLoot()
     {
         var list = new LootList();

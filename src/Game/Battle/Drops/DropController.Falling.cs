@@ -9,6 +9,9 @@ public sealed partial class DropController
 
     readonly LootList reusedLoot = new();
 
+    /// <summary>Drops the loot of a miniboss that has just died.</summary>
+    Action? minibossLoot;
+
     public event Action<LootElement>? OnLootCollected;
 
     public event Action<HealPickup>? OnHealDropped;
@@ -20,14 +23,20 @@ public sealed partial class DropController
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
-        if (enemy.IsMiniboss()) After(MinibossWaits, () =>
+        if (enemy.IsMiniboss())
         {
-            DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            // When the player wins, the loot in the stage is saved at once. These drops appear later, so they are saved here.
-            if (Level.runData.win) SaveUnpickedLoot();
-        });
+            minibossLoot += () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
+            After(MinibossWaits, DropMinibossLoot);
+        }
         else DropAll(loot, place);
         TryDropHeal(enemy);
+    }
+
+    void DropMinibossLoot()
+    {
+        var drop = minibossLoot;
+        minibossLoot = null;
+        drop?.Invoke();
     }
 
     LootList RollLoot(Enemy enemy) =>

@@ -48,6 +48,8 @@ public sealed partial class DropController : Component
     /// </summary>
     public void SaveUnpickedLoot()
     {
+        // The run can end before a miniboss's loot has dropped.
+        DropMinibossLoot();
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
         SaveData();
     }

@@ -28,6 +28,8 @@ public sealed partial class RunLoot : Component
     public void Show(float delay)
     {
         inputCatcher.Object.Active = true;
+        // Enemies that die after the agent leave loot, too.
+        Drops.SaveUnpickedLoot();
         yours.Object.GrowIn(Spring, delay);
         labelNothing.Object.Active = !Drops.HasCollectedLoot();
         lootCurrencies.Setup(Drops.Picked, LayoutGameOver.LayoutContent.CURRENCY, delay + BeforeCells);
