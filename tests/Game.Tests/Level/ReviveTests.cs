@@ -186,6 +186,19 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void TheHitThatFelledTheAgentDoesNotPushItAfterARevival()
+    {
+        Enter(stage: 0);
+        Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
+        Player.health = 1;
+        Player.Hit(new() { damage = 1e6f, pushForce = new(0, 0, 8) });
+        var place = Player.Object.Position;
+        Assert.True(game.Until(() => Player.alive, within: 3));
+        game.Run(1);
+        Assert.Equal(0, Vector3.Distance(place, Player.Object.Position), 0.01f);
+    }
+
+    [Fact]
     public void AnAgentWhoGetsUpWhileThePlayerIsAwayDoesNotFightAlone()
     {
         Enter(stage: 0);

@@ -68,7 +68,12 @@ public sealed class MovementController : Component, IMotorController
 
     public bool IsGrounded() => lockTarget.Exists() || Motor.IsOnStableGround;
 
-    public void SetControllerEnabled(bool walks) => Motor.IsEnabled = walks;
+    public void SetControllerEnabled(bool walks)
+    {
+        Motor.IsEnabled = walks;
+        // The hits that felled the agent must not push it when it gets up.
+        pendingPush = Vector3.Zero;
+    }
 
     public void SetBoostActive(bool boosted) => boostActive = boosted;
 
