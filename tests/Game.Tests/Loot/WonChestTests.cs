@@ -35,7 +35,6 @@ public sealed class WonChestTests : IDisposable
         Corvane.gameConfig.remove_video_rewards = 1;
         EnterLevel();
         while (Chests.AddChest(ChestQuality.SILVER, 1)) { }
-        foreach (var owned in Chests.data.ownedChests!) owned.seen = true;
         var chest = Win();
         CurrencyWallet.SetGems(Chests.GetInstantUnlockPrice(chest.data, useDiscount: true));
         game.Tap(chest.buttonOpenNow);

@@ -38,11 +38,10 @@ public sealed partial class GameWinInternalRegular : EndScreen
     /// <summary>Shows the won chest, even if there was no free slot for it.</summary>
     void ChooseChest()
     {
-        var found = Chests.data.ownedChests?.Find(static owned => owned is { seen: false, quality: not ChestQuality.UNSET }) ?? Chests.data.openChest;
-        if (found is { quality: not ChestQuality.UNSET })
+        if (Chests.latest is { } won)
         {
-            chest.Show(found, isReceived: true);
-            AnalyticsEvents.SendEvent_chest_obtained(found.quality.ToString(), "story_win");
+            chest.Show(won, isReceived: true);
+            AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "story_win");
             return;
         }
         var run = Level.runData;

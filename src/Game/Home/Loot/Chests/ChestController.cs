@@ -10,6 +10,9 @@ public sealed partial class ChestController : Component
 
     public Data data = new();
 
+    /// <summary>The chest that the player has just won. Null if there was no free slot for it.</summary>
+    public ChestData? latest { get; private set; }
+
     public event Action? OnChestDataChanged;
 
     List<ChestData> Slots => data.ownedChests ??= [];
@@ -83,7 +86,9 @@ public sealed partial class ChestController : Component
 
     bool Put(ChestData chest)
     {
+        latest = null;
         if (!CanGetChest()) return false;
+        latest = chest;
         var freeSlot = Slots.FindIndex(IsFree);
         if (freeSlot < 0) Slots.Add(chest);
         else Slots[freeSlot] = chest;
@@ -107,7 +112,7 @@ public sealed partial class ChestController : Component
                 AddChestOpened(earlier.quality);
             }
         }
-        data.openChest = ChestData.Create(quality, difficultyLevel);
+        latest = data.openChest = ChestData.Create(quality, difficultyLevel);
         SaveData();
         ForceEmit();
         return true;

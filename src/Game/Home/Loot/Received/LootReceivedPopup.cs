@@ -70,10 +70,9 @@ public sealed partial class LootReceivedPopup : DialogPopup
     void AddChest(float delay)
     {
         var level = RaidController.GetSelectedDifficultyConfig().MaxLevel;
-        List<ChestController.ChestData> before = [.. Chests.data.ownedChests ?? []];
         var isReceived = Chests.AddLevelCompleteChestCustomPlayType(level, bossStage: false, PlayType.RAID);
-        var won = isReceived ? Chests.data.ownedChests!.Except(before).Single()
-            : ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
+        var won = Chests.latest
+            ?? ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
         if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
         chest.Show(won, isReceived);
         WonChest.NameWayOn(buttonNext, "thanks", isLost: !isReceived);
