@@ -142,6 +142,19 @@ public sealed class PickupTests : IDisposable
         Assert.Contains(gives, found);
     }
 
+    /// <summary>If a box opened behind the end screen, the screen would not show its loot.</summary>
+    [Fact]
+    public void ABoxBesideTheExitStaysClosedAfterTheStage()
+    {
+        var box = LootboxRecipe.Build(LootboxKind.REGULAR);
+        (box.Parent, box.Position) = (game.Stage.Object, game.Player.Object.Position + new Vector3(0, 0, 1.6f));
+        var closed = box.Wake().Get<Lootbox>()!;
+        game.Run(1.5f);
+        game.Stage.FinishStage();
+        game.Run(1);
+        Assert.False(closed.IsOpen());
+    }
+
     [Fact]
     public void TheBoxOfAnOperationIsLockedWhileAnEnemyLives()
     {

@@ -37,6 +37,8 @@ public class Lootbox : Component
 
     static Player? Player => SceneReferences.Player;
 
+    static bool IsStageOver => SceneReferences.LevelController?.currentStage is { state: StageState.COMPLETED };
+
     protected override void Created()
     {
         dial = LootboxDial.Create(this);
@@ -53,8 +55,8 @@ public class Lootbox : Component
         if (IsOpenable() && !wasOpenable) ShowOpenableFX();
         wasOpenable = IsOpenable();
         beams.size += ((wasOpenable ? 1 : 0) - beams.size) * Math.Min(Time.Delta * BeamPace, 1);
-        var distance = Player is { alive: true } player ? Vector3.Distance(player.Object.Position with { Y = 0 }, Object.Position with { Y = 0 })
-            : (float?)null;
+        var distance = Player is { alive: true } player && !IsStageOver
+            ? Vector3.Distance(player.Object.Position with { Y = 0 }, Object.Position with { Y = 0 }) : (float?)null;
         ring.Follow(wasOpenable ? distance : null);
         if (opened) return;
         UpdateProgress(isNear: distance < OPEN_RANGE);
