@@ -81,6 +81,21 @@ public sealed class ChestCellTests : IDisposable
     }
 
     [Fact]
+    public void TheCardOfAWaitingChestSeesThatTheOtherChestIsReady()
+    {
+        Chests.AddChest(ChestQuality.SILVER, 1);
+        Chests.AddChest(ChestQuality.GREEN, 1);
+        var (first, second) = (Chests.data.ownedChests![0], Chests.data.ownedChests[1]);
+        Chests.OnChestUnlock(first);
+        ChestInfoPopup.Open(second);
+        var card = SceneReferences.UIDirector!.GetPopup<ChestInfoPopup>()!;
+        Assert.False(card.buttonStart.Object.Active);
+        first.timeStarted -= 2 * 3600;
+        game.Frame();
+        Assert.True(card.buttonStart.Object.Active);
+    }
+
+    [Fact]
     public void ATapOnAnEmptySlotTellsHowToGetAChest()
     {
         Corvane.gameConfig.chests_instant_open_story = 1;

@@ -15,6 +15,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
     bool needsElitePass;
     ChestController.ChestState shownState;
 
+    /// <summary>Whether a chest was being unlocked when the buttons were last chosen.</summary>
+    bool shownBusy;
+
     static ChestController Chests => SceneReferences.ChestController!;
 
     public static void Open(ChestController.ChestData chest) => Show(chest, canBeOpenedHere: true, showBest: false);
@@ -130,7 +133,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void SetupActions()
     {
-        shownState = chestData!.GetState();
+        (shownState, shownBusy) = (chestData!.GetState(), !Chests.CanUnlockOneChest());
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
         buttonStart.SetLook(ButtonLook.Go);
         buttonStart.Get<GoKey>()!.IsEnabled = true;
@@ -198,7 +201,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     protected override void Frame()
     {
-        if (chestData != null && chestData.GetState() != shownState) SetupActions();
+        if (chestData != null && (chestData.GetState(), !Chests.CanUnlockOneChest()) != (shownState, shownBusy)) SetupActions();
     }
 
     protected override void FocusChanged(bool focused)
