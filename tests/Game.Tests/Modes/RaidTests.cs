@@ -170,6 +170,13 @@ public sealed class RaidTests : IDisposable
     }
 
     [Fact]
+    public void ThePlayerSeesTheBestRewardOfARaidsChest()
+    {
+        OpenCard(tickets: 1).OnClickChest(0);
+        Assert.True(SceneReferences.UIDirector!.GetPopup<ChestInfoPopup>()!.best.Row.Object.Active);
+    }
+
+    [Fact]
     public void ABoostedAutomaticRaidCostsTwoTickets()
     {
         var card = OpenCard(tickets: 1);

@@ -84,7 +84,10 @@ sealed class ChestInfoPopupSheet : Sheet<ChestInfoPopup>
         State.InMenu("a chest of the season pass",
             () => ChestInfoPopup.OpenPass(new() { quality = ChestQuality.PASS_0_LARGE, difficultyLevel = 12 }, showPurchase: true))
             with { Shapes = [Shape.Wide] },
-        State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true)),
+        State.InMenu("a chest of a raid",
+            () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: true))
+            with { Shapes = Shape.All },
+        State.InLevel("in a level", () => ChestInfoPopup.OpenGameplay(ChestController.ChestData.Create(ChestQuality.PURPLE, 60), showBest: false)),
     ];
 
     static async void Ask(ChestQuality quality, int level = 8, bool isStarted = false)

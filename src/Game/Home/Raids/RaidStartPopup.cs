@@ -162,7 +162,7 @@ public sealed partial class RaidStartPopup : DialogPopup
     }
 
     public void OnClickChest(int index) => ChestInfoPopup.OpenGameplay(
-        ChestController.ChestData.Create(chests[index], RaidController.GetSelectedDifficultyConfig().MaxLevel), showBest: false);
+        ChestController.ChestData.Create(chests[index], RaidController.GetSelectedDifficultyConfig().MaxLevel), showBest: true);
 
     public void OnInfoButton() => MenuPossibleLootPopup.OpenForRaid();
 
