@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>Collects everything in a scene that must be drawn for the current frame.</summary>
 public sealed class SceneDrawing
 {
+    const int MostMeshesKept = 1000;
+
     readonly Dictionary<Mesh, MeshCopies> copies = [];
     readonly List<MeshCopies> used = [];
     readonly Batch<EffectMark>[] effects = [.. Enum.GetValues<EffectLayer>().Select(_ => new Batch<EffectMark>(256))];
@@ -25,6 +27,8 @@ public sealed class SceneDrawing
         Eye = eye;
         foreach (var mesh in used) mesh.Clear();
         used.Clear();
+        // Otherwise the meshes of all earlier stages would stay in memory.
+        if (copies.Count > MostMeshesKept) copies.Clear();
         foreach (var layer in effects) layer.Clear();
         Ribbons.Clear();
         Lights.Clear();
