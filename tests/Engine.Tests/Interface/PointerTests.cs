@@ -105,6 +105,14 @@ public sealed class PointerTests : IDisposable
         Assert.InRange(list.VerticalPosition, -0.01f, 0.6f);      // the list moves on after the release
 
         list.VerticalPosition = 1;
+        game.Press(600, 900);
+        for (var y = 900; y <= 1100; y += 20) game.Move(600, y);
+        game.Run(0.5f);
+        game.Release(600, 1100);
+        game.Run(3);
+        Assert.Equal(180, list.Content.AnchoredPosition.Y, 1f);   // the player held the list still before the release
+
+        list.VerticalPosition = 1;
         game.Post(PointerPhase.Wheel, 600, 1000, new(0, -1));
         Assert.Equal(240, list.Content.AnchoredPosition.Y);
         game.Press(600, 1000);

@@ -15,7 +15,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     Vector2 velocity;
     Vector2 pressedAt;
     Vector2 contentAtPress;
-    Vector2 shownAt = new(float.NaN);
+    Vector2? shownAt;
     Vector2 shownSize;
     bool isDragged;
 
@@ -82,10 +82,7 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
         var wanted = contentAtPress + Allowed(View.FromScreen(gesture.Position) - pressedAt);
         var (least, most) = Limits();
         var beyond = wanted - Vector2.Clamp(wanted, least, most);
-        var before = Content.AnchoredPosition;
         Content.AnchoredPosition = wanted - beyond + new Vector2(Resist(beyond.X, View.Width), Resist(beyond.Y, View.Height));
-        if (Time.RealDelta > 0)
-            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - before) / Time.RealDelta, Math.Min(Time.RealDelta * 20, 1));
     }
 
     public virtual void DragEnded(PointerGesture gesture)
@@ -115,6 +112,8 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
     {
         if (!Content.Exists()) return;
         if (!isDragged) Glide();
+        else if (shownAt is { } before && Time.RealDelta > 0)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - before) / Time.RealDelta, Math.Min(Time.RealDelta * 20, 1));
         if (Content.AnchoredPosition == shownAt && Content.Size == shownSize) return;
         (shownAt, shownSize) = (Content.AnchoredPosition, Content.Size);
         ShowThumb();
