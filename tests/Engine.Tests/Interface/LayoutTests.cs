@@ -69,6 +69,21 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void AnErrorInOneLayoutDoesNotStopTheOthers()
+    {
+        var (row, _) = Row(300);
+        var child = Child(row, 100);
+        var element = child.Object.Add<LayoutElement>();
+        game.Frame();
+        child.SizeChanged += static () => throw new InvalidOperationException("This error is part of the test.");
+        element.PreferredWidth = 50;
+        game.Frame();
+        element.PreferredWidth = 70;
+        game.Frame();
+        Assert.Equal(70, child.Width);
+    }
+
+    [Fact]
     public void AGridTakesAsManyColumnsAsFit()
     {
         var grid = game.Box(900, 1200, 350, 10);

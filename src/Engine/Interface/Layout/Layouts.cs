@@ -50,8 +50,15 @@ static class Layouts
                 outermost.IsMarked = false;
                 if (outermost.IsDestroyed) continue;
                 now.current = outermost;
-                Arrange(outermost, 0);
-                Arrange(outermost, 1);
+                try
+                {
+                    Arrange(outermost, 0);
+                    Arrange(outermost, 1);
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"[{outermost}] {error.Message}", error);
+                }
                 now.current = null;
             }
             now.arranging.Clear();
