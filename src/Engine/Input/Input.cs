@@ -117,7 +117,14 @@ public static class Input
         }
     }
 
-    public static void Post(in PointerEvent pointer) => state.Value.postedPointers.Add(pointer);
+    public static void Post(in PointerEvent pointer)
+    {
+        var posted = state.Value.postedPointers;
+        // A mouse may report hundreds of movements in a frame. Only the last one matters.
+        if (pointer.Phase == PointerPhase.Move && posted is [.., { Phase: PointerPhase.Move } last] && last.Pointer == pointer.Pointer)
+            posted[^1] = pointer;
+        else posted.Add(pointer);
+    }
 
     public static void Post(in KeyEvent key) => state.Value.postedKeys.Add(key);
 
