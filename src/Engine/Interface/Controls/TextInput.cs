@@ -95,7 +95,6 @@ public sealed class TextInput : Selectable
         if (Placeholder.Exists()) Placeholder.Active = text.Length == 0;
         if (!Label.Exists()) return;
         var showsCaret = IsWriting && (int)((Time.RealNow - writingSince) / BlinkSeconds) % 2 == 0;
-        if (!showsCaret) Label.Text = text;
-        else if (Label.Text.Length != text.Length + 1) Label.Text = text + "|";
+        Label.Text = showsCaret ? text + "|" : text;
     }
 }
