@@ -39,7 +39,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     public void PointerUp(PointerGesture gesture)
     {
-        if (IsBlocked) return;
+        if (!isPressed) return;
         ScaleTo(scaleFrom, scaleTime);
         isPressed = false;
         HoldAnimator(false);
