@@ -21,16 +21,4 @@ public readonly record struct Bounds(Vector3 Lowest, Vector3 Highest)
             + Vector3.Abs(new Vector3(matrix.M31, matrix.M32, matrix.M33)) * half.Z;
         return new(center - reach, center + reach);
     }
-
-    /// <summary>Returns false if the whole box lies outside one of the planes. The normals of the planes must point inwards.</summary>
-    public bool IsInside(ReadOnlySpan<Plane> planes)
-    {
-        foreach (var plane in planes)
-        {
-            var farthest = new Vector3(plane.Normal.X > 0 ? Highest.X : Lowest.X, plane.Normal.Y > 0 ? Highest.Y : Lowest.Y,
-                plane.Normal.Z > 0 ? Highest.Z : Lowest.Z);
-            if (Plane.DotCoordinate(plane, farthest) < 0) return false;
-        }
-        return true;
-    }
 }

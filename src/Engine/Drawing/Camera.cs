@@ -138,17 +138,6 @@ public class Camera : Component
         }
     }
 
-    /// <summary>The six planes that enclose all that the camera sees. Their normals point inwards.</summary>
-    public Plane[] FrustumPlanes()
-    {
-        var m = View * Projection;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42);
-        Vector4 z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
-        return [Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y), Plane(z), Plane(w - z)];
-
-        static Plane Plane(Vector4 of) => System.Numerics.Plane.Normalize(new(of));
-    }
-
     protected override void Enabled() => enabled.Value.Add(this);
 
     protected override void Disabled() => enabled.Value.Remove(this);

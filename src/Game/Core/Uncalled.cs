@@ -118,7 +118,7 @@ public static partial class ExtensionUtils
 
     /// <summary>Whether the object lies in the camera's view. It may be hidden, for example behind a wall.</summary>
     public static bool IsVisibleFrom(this Drawable renderer, Camera camera) => renderer.Mesh is { } mesh
-        && Bounds.Of(mesh).Transform(renderer.Object.WorldMatrix).IsInside(camera.FrustumPlanes());
+        && new Frustum(camera.View * camera.Projection).Sees(mesh, renderer.Object.WorldMatrix);
 
     public static Tween DOFillAmount(this Image image, float target, float duration) =>
         Tween.Value(image, image.FillAmount, target, duration, amount => image.FillAmount = amount);

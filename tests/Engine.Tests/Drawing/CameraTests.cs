@@ -60,8 +60,6 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(point, camera.ViewportToWorld(camera.WorldToViewport(point)), Near);
         var ray = camera.RayThrough(new(screen.X, screen.Y));
         Assert.Equal(point, ray.AtHeight(0.5f)!.Value, Near);
-        Assert.All(camera.FrustumPlanes(), plane => Assert.True(Plane.DotCoordinate(plane, point) > 0));
-        Assert.Contains(camera.FrustumPlanes(), plane => Plane.DotCoordinate(plane, new(60, 0, 0)) < 0);
     }
 
     static bool Near(Vector3 expected, Vector3 actual) => Vector3.Distance(expected, actual) < 0.01f;

@@ -1,7 +1,9 @@
-namespace Desktop;
+using System.Numerics;
+
+namespace Engine;
 
 /// <summary>The part of the world that a camera sees.</summary>
-readonly struct Frustum
+public readonly struct Frustum
 {
     readonly Vector4 left, right, lower, upper, far;
 
