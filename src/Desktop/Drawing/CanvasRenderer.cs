@@ -181,7 +181,9 @@ sealed unsafe class CanvasRenderer
     static bool IsSeen(in Quad quad, in CanvasMask mask, float wide, float high)
     {
         if (wide == 0 || high == 0) return false;
-        var reach = new Vector2(MathF.Max(quad.Size.X * wide, quad.Size.Y * high) * 0.75f + quad.Soft * wide);
+        // A letter lies to the right of its place, and the widest ones are wider than their font size.
+        var share = quad.Shape == QuadShape.Letter ? 1.25f : 0.75f;
+        var reach = new Vector2(MathF.Max(quad.Size.X * wide, quad.Size.Y * high) * share + quad.Soft * wide);
         var middle = quad.Place.Translation;
         var (lowest, highest) = (Vector2.Max(mask.Lowest, Screen.WindowLowest), Vector2.Min(mask.Highest, Screen.WindowHighest));
         var (below, above) = (middle + reach - lowest, highest - middle + reach);
