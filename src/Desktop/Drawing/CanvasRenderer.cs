@@ -127,12 +127,10 @@ sealed unsafe class CanvasRenderer
     {
         var size = (uint)sizeof(Packed);
         var at = (byte*)((nint)first * sizeof(Packed));
-        for (uint input = 0; input < 10; input++)
-        {
-            if (input < 6) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.Float, false, size, at + input * 16);
-            else if (input > 6) gl.VertexAttribPointer(input, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 72 + input * 4);
-            else gl.VertexAttribPointer(input, 1, VertexAttribPointerType.Float, false, size, at + 72 + input * 4);
-        }
+        for (uint row = 0; row < 6; row++) gl.VertexAttribPointer(row, 4, VertexAttribPointerType.Float, false, size, at + row * 16);
+        gl.VertexAttribPointer(6, 1, VertexAttribPointerType.Float, false, size, at + 96);
+        for (uint paint = 0; paint < 3; paint++)
+            gl.VertexAttribPointer(7 + paint, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 100 + paint * 4);
     }
 
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)

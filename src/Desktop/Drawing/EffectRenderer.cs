@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Desktop;
@@ -19,12 +20,12 @@ sealed unsafe class EffectRenderer
         (markArray, markBuffer) = (gl.GenVertexArray(), gl.GenBuffer());
         gl.BindVertexArray(markArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, markBuffer);
-        Input<EffectMark>(0, 1, nameof(EffectMark.Kind), VertexAttribPointerType.UnsignedByte);
-        Input<EffectMark>(1, 3, nameof(EffectMark.Position));
-        Input<EffectMark>(2, 3, nameof(EffectMark.End));
-        Input<EffectMark>(3, 2, nameof(EffectMark.Size));
-        Input<EffectMark>(4, 4, nameof(EffectMark.Color));
-        Input<EffectMark>(5, 3, nameof(EffectMark.Cover));
+        Input(0, 1, nameof(EffectMark.Kind), VertexAttribPointerType.UnsignedByte);
+        Input(1, 3, nameof(EffectMark.Position));
+        Input(2, 3, nameof(EffectMark.End));
+        Input(3, 2, nameof(EffectMark.Size));
+        Input(4, 4, nameof(EffectMark.Color));
+        Input(5, 3, nameof(EffectMark.Cover));
         for (uint input = 0; input < 6; input++) gl.VertexAttribDivisor(input, 1);
 
         (ribbonArray, ribbonBuffer) = (gl.GenVertexArray(), gl.GenBuffer());
@@ -75,10 +76,9 @@ sealed unsafe class EffectRenderer
         gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)marks.Length);
     }
 
-    void Input<T>(uint input, int numbers, string field, VertexAttribPointerType type = VertexAttribPointerType.Float) where T : struct
+    void Input(uint input, int numbers, string field, VertexAttribPointerType type = VertexAttribPointerType.Float)
     {
-        var offset = System.Runtime.InteropServices.Marshal.OffsetOf<T>(field);
-        gl.VertexAttribPointer(input, numbers, type, false, (uint)System.Runtime.CompilerServices.Unsafe.SizeOf<T>(), (void*)offset);
+        gl.VertexAttribPointer(input, numbers, type, false, (uint)sizeof(EffectMark), (void*)Marshal.OffsetOf<EffectMark>(field));
         gl.EnableVertexAttribArray(input);
     }
 }

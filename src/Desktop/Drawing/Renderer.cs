@@ -66,7 +66,7 @@ sealed unsafe class Renderer
         meshes.BeginPicture();
         gathering.Reset();
         var camera = Camera.OfScene;
-        var quality = Quality ?? FittingQuality;
+        var quality = Quality ?? ChooseQuality();
         if (camera != null)
         {
             Gather(camera);
@@ -110,17 +110,14 @@ sealed unsafe class Renderer
         return pixels;
     }
 
-    PictureQuality FittingQuality
+    PictureQuality ChooseQuality()
     {
-        get
-        {
-            var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
-            var most = MathF.Max(1, MathF.Sqrt(MostScenePixels / (width * height)));
-            var scale = MathF.Min(wanted.Scale, most);
-            Fineness.Least = MathF.Min(LowestScale / scale, 1);
-            scale *= Fineness.Scale;
-            return wanted with { Scale = scale, ShadowSize = scale < CoarseShadowsBelow ? Math.Min(wanted.ShadowSize, 512) : wanted.ShadowSize };
-        }
+        var wanted = GraphicsDevice.QualityLevel == 0 ? PictureQuality.Low : DrawsInSoftware ? PictureQuality.Software : PictureQuality.Normal;
+        var most = MathF.Max(1, MathF.Sqrt(MostScenePixels / (width * height)));
+        var scale = MathF.Min(wanted.Scale, most);
+        Fineness.Least = MathF.Min(LowestScale / scale, 1);
+        scale *= Fineness.Scale;
+        return wanted with { Scale = scale, ShadowSize = scale < CoarseShadowsBelow ? Math.Min(wanted.ShadowSize, 512) : wanted.ShadowSize };
     }
 
     /// <summary>Returns the graphics card's memory in megabytes. If that is unknown, returns half of the computer's memory.</summary>

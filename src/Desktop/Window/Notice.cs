@@ -1,4 +1,3 @@
-using System.Text;
 using SDL;
 using static SDL.SDL3;
 
@@ -10,7 +9,6 @@ static unsafe class Notice
     public static void Show(string title, string text)
     {
         Console.Error.WriteLine($"{title}: {text}");
-        fixed (byte* titleText = Encoding.UTF8.GetBytes(title + "\0"), whole = Encoding.UTF8.GetBytes(text + "\0"))
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, titleText, whole, null);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
     }
 }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A light, a shot, a puff of smoke or a mark on the ground. A shader draws it from these numbers.</summary>
+/// <summary>
+/// A light, a shot, a puff of smoke or a mark on the ground. A shader draws it from these numbers. Keep their order: the shader reads some of them
+/// together.
+/// </summary>
 public struct EffectMark
 {
     public EffectKind Kind;
