@@ -25,13 +25,11 @@ public enum SceneKind
 /// <summary>A screen whose class has a <see cref="KnownInAttribute"/>. The template builds the screen.</summary>
 sealed record KnownScreen(Type Type, KnownInAttribute KnownIn, Template Template)
 {
-    static readonly KnownScreen[] all = [.. typeof(KnownScreen).Assembly.GetTypes().Select(Find).OfType<KnownScreen>()
+    public static readonly IReadOnlyList<KnownScreen> All = [.. typeof(KnownScreen).Assembly.GetTypes().Select(Find).OfType<KnownScreen>()
         .OrderBy(screen => screen.KnownIn.Order).ThenBy(screen => screen.Type.Name, StringComparer.Ordinal)];
 
-    public static IReadOnlyList<KnownScreen> All => all;
-
     public static IEnumerable<KnownScreen> Of<T>(SceneKind scene) =>
-        all.Where(screen => screen.KnownIn.Scenes.HasFlag(scene) && screen.Type.IsAssignableTo(typeof(T)));
+        All.Where(screen => screen.KnownIn.Scenes.HasFlag(scene) && screen.Type.IsAssignableTo(typeof(T)));
 
     static KnownScreen? Find(Type type)
     {

@@ -57,7 +57,7 @@ public sealed class NotificationBubble : Component
         BubbleType.NEW_GEAR => Inventory.AnyNewGear(),
         BubbleType.AGENT_CHANGE => hasNewAgent,
         BubbleType.OPERATIONS =>
-        OperationController.IsUnlocked() && OperationController.HasNewOperations() || ExpeditionController.HasNewExpedition(),
+            OperationController.IsUnlocked() && OperationController.HasNewOperations() || ExpeditionController.HasNewExpedition(),
         BubbleType.SHOP => isOnline && ShopController.IsShopUnlocked() && (!ShopPackOffers.WereSeen || DailyOffers.HasNewDailyOffers()),
         BubbleType.SHOP_WEAPON_CHEST_TOKENS =>
             ShopController.IsShopUnlocked() && ShopController.IsWeaponChestFree() && !ShopController.HasSeenCurrentFeaturedWeapon(),
