@@ -37,6 +37,8 @@ public sealed class WonChestTests : IDisposable
         while (Chests.AddChest(ChestQuality.SILVER, 1)) { }
         var chest = Win();
         CurrencyWallet.SetGems(Chests.GetInstantUnlockPrice(chest.data, useDiscount: true));
+        // The discount may end while the player thinks. The price on the button still holds.
+        game.PassTime(2 * ChestController.GetDiscountAvailableSeconds());
         game.Tap(chest.buttonOpenNow);
         Assert.Equal(0, CurrencyWallet.GetGems());
         SeeItOpen();

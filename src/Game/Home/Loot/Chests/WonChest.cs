@@ -15,6 +15,10 @@ public sealed partial class WonChest : Component
 
     string placement = "", source = "", discountedSource = "";
 
+    /// <summary>The gems that the button asks for. They stay the same even if the discount ends while the player decides.</summary>
+    int price;
+    bool isDiscounted;
+
     /// <summary>Raised when the player has chosen to open the chest now, and has paid if necessary. The listener must then open the chest.</summary>
     public event Action? OnOpened;
 
@@ -89,9 +93,11 @@ public sealed partial class WonChest : Component
             openNowSpinner.Activate();
             return buttonOpenNowAd;
         }
-        var (price, usual) = (Chests.GetInstantUnlockPrice(data, useDiscount: true), Chests.GetInstantUnlockPrice(data, useDiscount: false));
+        var usual = Chests.GetInstantUnlockPrice(data, useDiscount: false);
+        price = Chests.GetInstantUnlockPrice(data, useDiscount: true);
+        isDiscounted = price < usual;
         chestOpenPrice.Text = price == 0 ? LocalizedUIText.GetString("free")
-            : price < usual ? $"<color=#8FDCFF>{usual} ›</color> {price}" : $"{price}";
+            : isDiscounted ? $"<color=#8FDCFF>{usual} ›</color> {price}" : $"{price}";
         return buttonOpenNow;
     }
 
@@ -99,9 +105,7 @@ public sealed partial class WonChest : Component
 
     public void OnOpenNowButton()
     {
-        var isDiscounted = !ChestController.IsGiftChest(data.quality) && Chests.IsOpenDiscountAvailable();
-        if (!GemPayment.TryPay(buttonOpenNow, Chests.GetInstantUnlockPrice(data, useDiscount: true), isDiscounted ? discountedSource : source,
-            staysHere: true)) return;
+        if (!GemPayment.TryPay(buttonOpenNow, price, isDiscounted ? discountedSource : source, staysHere: true)) return;
         Marrowind.SendEvent("chest_open_instant_win", data.GetAnalyticsContext().Json());
         Open(isDiscounted ? "gems_discount" : "gems");
     }
