@@ -106,6 +106,17 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void ThePassButtonSeesThatTheNextSeasonHasBegun()
+    {
+        BeginSeason(secondsAgo: 30 * Day - 3);
+        var button = Director.GetInChildren<PassButton>()!;
+        button.Refresh();
+        Assert.True(button.timerEndingSoon.Object.Active);
+        game.Run(6);
+        Assert.False(button.timerEndingSoon.Object.Active);
+    }
+
+    [Fact]
     public void StarsRaiseThePassLevelToAtMost30()
     {
         PassController.GainExperience(340);

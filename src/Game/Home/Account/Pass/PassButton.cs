@@ -28,6 +28,7 @@ public sealed class PassButton : Component, IRewardHeader
 
         pass.timerEndingSoon = root.TimeLeft(46);
         pass.timerEndingSoon.Rect.Pin(Align.Bottom, 0, BarBelow);
+        pass.timerEndingSoon.OnTimeUp += pass.Refresh;
     });
 
     protected override void Enabled()
