@@ -148,6 +148,17 @@ public sealed class WeaponPopupTests : IDisposable
         Assert.Equal(LocalizedUIText.GetString("ne_weapon_parts"), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
     }
 
+    [Theory]
+    [InlineData(WeaponId.MP5)]
+    [InlineData(WeaponId.Throwable_MolotovCocktail)]
+    public void TheCardAndTheLimitBreakShowTheSameDamage(WeaponId id)
+    {
+        MenuItemPopup.Open(weapon = LootGenerator.CreateItemWeapon(Rarity.EPIC, id, itemLevel: 3));
+        game.Run(1.3f);
+        Breaker.SetupForItem(weapon);
+        Assert.Equal(Card.weaponStats.labelDamage.Text, Breaker.damageNext.Text);
+    }
+
     [Fact]
     public void TheCardShowsTheNumbersThatTheWeaponHasInAFight()
     {

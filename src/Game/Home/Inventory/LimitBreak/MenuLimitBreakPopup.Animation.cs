@@ -89,7 +89,7 @@ public sealed partial class MenuLimitBreakPopup
         Flash(1, FlashSeconds);
         Tween.Value(owner: this, rotatingBeams.rotation.Z, LastBeams, ButtonSeconds, speed => rotatingBeams.rotation = new(0, 0, speed)).RealTime();
         damageIncrease.Object.Active = false;
-        Tween.Value(owner: this, damageBefore, weapon.PreviewShotDamage(0), DamageSeconds, WriteDamage).RealTime();
+        Tween.Value(owner: this, damageBefore, GetDamage(0), DamageSeconds, WriteDamage).RealTime();
         progressParent.PassCurrent(ProgressSeconds).With(Ease.OutQuad).RealTime();
         viewLimitBreaks.Interactable = closeButton.Interactable = true;
         limitBreakButton.Object.Active = requirementsParent.Object.Active = false;

@@ -28,8 +28,8 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         requirementsParent.ShowCells(requirements ?? [], LimitBreakMaterialRequirementCell.Template, static (cell, part) => cell.Setup(part));
         limitBreakButton.SetLook(CanLimitBreak() ? ButtonLook.Go : ButtonLook.Off);
 
-        WriteDamage(damageBefore = weapon.PreviewShotDamage(0));
-        damageIncrease.Text = $"+{GameUtils.FormatStatValue(weapon.PreviewShotDamage(1) - damageBefore)}";
+        WriteDamage(damageBefore = GetDamage(0));
+        damageIncrease.Text = $"+{GameUtils.FormatStatValue(GetDamage(1) - damageBefore)}";
         damageIncrease.Object.Active = true;
         bonuses.Show(weapon.bonuses ?? [], LimitBreakBonusElement.Template, static (cell, bonus) => cell.Setup(bonus));
         ShowProgress(weapon.GetMaxUpgradeLevel() / LevelsPerStep - 1, weapon.UpgradeLevel() / LevelsPerStep - 1);
@@ -82,6 +82,8 @@ public sealed partial class MenuLimitBreakPopup : CardPopup
         items.inventory.Save();
         items.ForceEmitAll();
     }
+
+    float GetDamage(int moreUpgrades) => weapon.PreviewShotDamage(moreUpgrades) * WeaponStatsVisual.GetDamageFactor(weapon);
 
     void WriteDamage(float damage) => damageNext.Text = GameUtils.FormatStatValue(damage);
 

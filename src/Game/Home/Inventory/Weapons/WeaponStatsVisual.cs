@@ -57,12 +57,18 @@ public sealed class WeaponStatsVisual : Component
         }
     });
 
+    /// <summary>
+    /// Returns the share of the weapon's damage that players read. It is 1, except for weapons that only leave a zone, such as a puddle.
+    /// </summary>
+    public static float GetDamageFactor(ItemWeapon weapon) => weapon.GetCategory() == WeaponCategory.EXPLOSIVE
+        && Blast.Of(weapon, weapon.GetWeaponData()!) is { OnlyZoneHurts: true, ZoneDamageShare: var share } ? share : 1;
+
     public void Setup(ItemWeapon weapon, bool animate)
     {
         var data = weapon.GetWeaponData()!;
         var isExplosive = data.category == WeaponCategory.EXPLOSIVE;
         var blast = isExplosive ? Blast.Of(weapon, data) : default;
-        ShowDamage(weapon, blast.OnlyZoneHurts ? blast.ZoneDamageShare : 1, animate);
+        ShowDamage(weapon, GetDamageFactor(weapon), animate);
         Write(labelRange, $"{weapon.GetRange():0.0} m", weapon.HasBonus(BonusType.RANGE));
         Write(labelAmmo, $"{weapon.GetClipSize()}", weapon.HasBonus(BonusType.INCREASED_AMMO));
         Write(labelCooldown, $"{weapon.GetReloadCooldown():0.0} s", weapon.HasBonus(BonusType.DECREASE_COOLDOWN));
