@@ -51,6 +51,29 @@ public sealed class FlyingRewardTests : IDisposable
         Assert.StartsWith("40 / ", Header.xpLabel.Text);
     }
 
+    [Fact]
+    public void TheCounterNeverShowsMoreThanThePlayerHasWhenAChestOpensAtHome()
+    {
+        EnterMenu();
+        game.EnterLevel();
+        GameController.SetSavingDisabled(false);
+        CurrencyWallet.SetCash(300);
+        CurrencyWallet.Save(raiseEvent: false);
+        SceneReferences.ChestController!.AddChestAsOpened(ChestQuality.SILVER, 1);
+        EnterMenu();
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        Assert.True(game.Until(() => popup.skipButton.Object.ActiveInTree));
+        popup.OnSkipButton();
+        Assert.True(game.Until(() => popup.okButton.Object.ActiveInTree));
+        Assert.Equal(0, Header.cashLabel.Value);
+        popup.OnOKButton();
+        Assert.True(game.Until(() =>
+        {
+            Assert.InRange(Header.cashLabel.Value, 0, CurrencyWallet.GetCash());
+            return Header.cashLabel.Value == CurrencyWallet.GetCash();
+        }, within: 5));
+    }
+
     void EnterMenu()
     {
         Scenes.Load(GameUtils.MenuSceneName);

@@ -23,6 +23,10 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     int shownLevel;
 
     int withheldCash, withheldGems;
+
+    /// <summary>The earnings of the run that have not flown in yet.</summary>
+    int earnedCash, earnedGems;
+
     bool hasRoom = true, leadsToShop = true;
 
     public override void Show(bool withAnimation, bool popover)
@@ -38,20 +42,18 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         cashLabel.Set(last.cash, animated: false);
         gemLabel.Set(last.gems, animated: false);
         SetupLevel(XpChangedReactor.GetPreviousXp(), XpChangedReactor.GetPreviousLevel());
-        FlyEarned(CurrencyWallet.GetCash() - last.cash, CurrencyWallet.GetGems() - last.gems);
+        earnedCash = Math.Max(CurrencyWallet.GetCash() - withheldCash - last.cash, 0);
+        earnedGems = Math.Max(CurrencyWallet.GetGems() - withheldGems - last.gems, 0);
+        CurrencyWallet_OnCurrenciesChanged();
+        WhenSeen(FlyEarned);
         Remember(last);
     }
 
-    void FlyEarned(int cash, int gems)
+    void FlyEarned()
     {
-        if (cash > 0) Hold(FlyingKind.CASH);
-        if (gems > 0) Hold(FlyingKind.GEMS);
-        CurrencyWallet_OnCurrenciesChanged();
-        WhenSeen(() =>
-        {
-            FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
-            FlyingUIElement.SpawnCircle(FlyingKind.GEMS, gems);
-        });
+        FlyingUIElement.SpawnCircle(FlyingKind.CASH, earnedCash);
+        FlyingUIElement.SpawnCircle(FlyingKind.GEMS, earnedGems);
+        earnedCash = earnedGems = 0;
     }
 
     /// <summary>Calls <paramref name="fly"/> after a short pause, or later if an open chest still covers the header.</summary>
@@ -101,8 +103,8 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     void CurrencyWallet_OnCurrenciesChanged()
     {
         if (shownLevel == 0) return;
-        if (!awaited.Contains(FlyingKind.CASH)) cashLabel.Set(CurrencyWallet.GetCash() - withheldCash, animated: true);
-        if (!awaited.Contains(FlyingKind.GEMS)) gemLabel.Set(CurrencyWallet.GetGems() - withheldGems, animated: true);
+        if (!awaited.Contains(FlyingKind.CASH)) cashLabel.Set(Math.Max(CurrencyWallet.GetCash() - withheldCash - earnedCash, 0), animated: true);
+        if (!awaited.Contains(FlyingKind.GEMS)) gemLabel.Set(Math.Max(CurrencyWallet.GetGems() - withheldGems - earnedGems, 0), animated: true);
     }
 
     // ---- Opening the shop
