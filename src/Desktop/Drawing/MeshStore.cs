@@ -27,6 +27,7 @@ sealed unsafe class MeshStore(GL gl)
     sealed class Place
     {
         public required Vertex[] Vertices;
+        public required int[] Indices;
         public int FirstVertex, FirstIndex;
         public int LastSeen;
     }
@@ -61,14 +62,14 @@ sealed unsafe class MeshStore(GL gl)
     /// </summary>
     public void Keep(Mesh mesh)
     {
-        if (places.TryGetValue(mesh, out var known))
+        if (places.TryGetValue(mesh, out var place))
         {
-            known.LastSeen = frame;
+            place.LastSeen = frame;
             return;
         }
-        places[mesh] = new() { Vertices = Pack(mesh), LastSeen = frame };
-        if (vertexCount + mesh.Positions.Length > vertexCapacity || indexCount + mesh.Indices.Length > indexCapacity) Rebuild();
-        else Append(mesh);
+        places[mesh] = place = new() { Vertices = Pack(mesh), Indices = TopFirst(mesh), LastSeen = frame };
+        if (vertexCount + place.Vertices.Length > vertexCapacity || indexCount + place.Indices.Length > indexCapacity) Rebuild();
+        else Append(place);
     }
 
     public Vertex[] VerticesOf(Mesh mesh) => places[mesh].Vertices;
@@ -83,27 +84,26 @@ sealed unsafe class MeshStore(GL gl)
     {
         foreach (var (mesh, place) in places)
             if (frame - place.LastSeen > FramesKept) places.Remove(mesh);
-        vertexCapacity = Math.Max(1 << 16, places.Keys.Sum(mesh => mesh.Positions.Length) * 2);
-        indexCapacity = Math.Max(1 << 18, places.Keys.Sum(mesh => mesh.Indices.Length) * 2);
+        vertexCapacity = Math.Max(1 << 16, places.Values.Sum(place => place.Vertices.Length) * 2);
+        indexCapacity = Math.Max(1 << 18, places.Values.Sum(place => place.Indices.Length) * 2);
         vertexCount = indexCount = 0;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(vertexCapacity * sizeof(Vertex)), null, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
         gl.BufferData(BufferTargetARB.CopyWriteBuffer, (nuint)(indexCapacity * sizeof(uint)), null, BufferUsageARB.StaticDraw);
-        foreach (var mesh in places.Keys) Append(mesh);
+        foreach (var place in places.Values) Append(place);
     }
 
-    void Append(Mesh mesh)
+    void Append(Place place)
     {
-        var place = places[mesh];
         (place.FirstVertex, place.FirstIndex) = (vertexCount, indexCount);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, vertexCount * sizeof(Vertex), place.Vertices);
         // Binding the indices to ElementArrayBuffer would change the bound vertex array.
         gl.BindBuffer(BufferTargetARB.CopyWriteBuffer, indices);
-        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), TopFirst(mesh));
+        gl.BufferSubData<int>(BufferTargetARB.CopyWriteBuffer, indexCount * sizeof(uint), place.Indices);
         vertexCount += place.Vertices.Length;
-        indexCount += mesh.Indices.Length;
+        indexCount += place.Indices.Length;
     }
 
     /// <summary>Puts the highest triangles first, so that the graphics card can skip the pixels they hide.</summary>
