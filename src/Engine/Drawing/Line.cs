@@ -15,7 +15,6 @@ public class Line : Visual
     /// <summary>In metres.</summary>
     public float Width = 0.1f;
 
-    public float WidthFactor = 1;
     public Color StartColor = Color.White;
     public Color EndColor = Color.White;
 
@@ -37,7 +36,7 @@ public class Line : Visual
         for (var i = 0; i < Points.Count; i++)
         {
             var point = IsLocal ? Object.TransformPoint(Points[i]) : Points[i];
-            drawn.Add(new(point, Width * WidthFactor / 2, Color.Lerp(StartColor, EndColor, (float)i / last)));
+            drawn.Add(new(point, Width / 2, Color.Lerp(StartColor, EndColor, (float)i / last)));
         }
         drawing.AddRibbon(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(drawn), IsClosed);
     }

@@ -22,9 +22,6 @@ public class Trail : Visual
     public Color Color = Color.White;
     public bool IsEmitting = true;
 
-    /// <summary>Destroys the object when the trail has faded.</summary>
-    public bool DestroysItself;
-
     public void Clear() => points.Clear();
 
     protected override void Enabled()
@@ -42,7 +39,6 @@ public class Trail : Visual
             points.Enqueue((position, Time.Now));
             newest = position;
         }
-        if (DestroysItself && !IsEmitting && points.Count == 0) Object.Destroy();
     }
 
     public override void Draw(SceneDrawing drawing)
