@@ -110,6 +110,16 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void NothingIsLostFromABoxThatOpensJustBeforeTheStageEnds()
+    {
+        var box = LootboxRecipe.Build(LootboxKind.GEM);
+        box.Parent = game.Stage.Object;
+        box.Wake().Get<Lootbox>()!.Open();
+        game.Stage.FinishStage();
+        Assert.InRange(Drops.Picked.currencyData.gems + Drops.Unpicked.currencyData.gems, 8, 9);
+    }
+
+    [Fact]
     public void AHeartFliesOnlyToAHurtAgent()
     {
         var heart = ObjectPool.Show(DropTemplates.Heal, game.Player.Object.Position + new Vector3(1, 1, 0)).Get<HealPickup>()!;

@@ -9,8 +9,8 @@ public sealed partial class DropController
 
     readonly LootList reusedLoot = new();
 
-    /// <summary>Drops the loot of a miniboss that has just died.</summary>
-    Action? minibossLoot;
+    /// <summary>Each of these actions drops some loot. They run a moment after the enemy's death or the opening of the box.</summary>
+    readonly List<Action> coming = [];
 
     public event Action<LootElement>? OnLootCollected;
 
@@ -23,20 +23,28 @@ public sealed partial class DropController
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
-        if (enemy.IsMiniboss())
-        {
-            minibossLoot += () => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place);
-            After(MinibossWaits, DropMinibossLoot);
-        }
+        if (enemy.IsMiniboss()) After(MinibossWaits, Coming(() => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place)));
         else DropAll(loot, place);
         TryDropHeal(enemy);
     }
 
-    void DropMinibossLoot()
+    /// <returns>runs the action, unless <see cref="DropWhatIsComing"/> has already run it</returns>
+    Action Coming(Action drop)
     {
-        var drop = minibossLoot;
-        minibossLoot = null;
-        drop?.Invoke();
+        coming.Add(drop);
+        return () =>
+        {
+            if (coming.Remove(drop)) drop();
+        };
+    }
+
+    void DropWhatIsComing()
+    {
+        while (coming is [var drop, ..])
+        {
+            coming.RemoveAt(0);
+            drop();
+        }
     }
 
     LootList RollLoot(Enemy enemy) =>
@@ -140,12 +148,12 @@ public sealed partial class DropController
         {
             var cash = new LootElement { type = LootType.CASH, amount = amount / piles + (pile == piles - 1 ? amount % piles : 0) };
             if (pile == 0) Release(cash, place, pickupDelay);
-            else AfterReal(pile * PilesApart, () => Release(cash, place, pickupDelay));
+            else AfterReal(pile * PilesApart, Coming(() => Release(cash, place, pickupDelay)));
         }
     }
 
     void DropGem(int amount, Vector3 place, float pickupDelay = 0) =>
-        AfterReal(0, () => Release(new() { type = LootType.GEMS, amount = amount }, place, pickupDelay));
+        AfterReal(0, Coming(() => Release(new() { type = LootType.GEMS, amount = amount }, place, pickupDelay)));
 
     static void DropAgentCards(LootElement cards, Vector3 place, bool split)
     {

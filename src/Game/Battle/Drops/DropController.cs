@@ -48,8 +48,7 @@ public sealed partial class DropController : Component
     /// </summary>
     public void SaveUnpickedLoot()
     {
-        // The run can end before a miniboss's loot has dropped.
-        DropMinibossLoot();
+        DropWhatIsComing();
         foreach (var pickup in lying.ToArray()) pickup.Settle(this);
         SaveData();
     }
