@@ -83,6 +83,26 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void TheGamePausesForAPlayerWhoLeavesDuringAnIntroduction()
+    {
+        using var game = Meet(level: 20, seesIntroduction: true);
+        game.Run(1);
+        Application.SetFocus(false);
+        game.Run(4);
+        Assert.Equal(0, Time.Scale);
+    }
+
+    [Fact]
+    public void ThePauseButtonComesEvenIfAMinibossDiesDuringItsIntroduction()
+    {
+        using var game = Meet(level: 20, seesIntroduction: true);
+        game.Run(1);
+        Boss(game).LostAllHealth();
+        game.Run(0.1f);
+        Assert.True(SceneReferences.UIDirector!.GetPanel<Gameplay>()!.pauseButton.Object.ActiveInTree);
+    }
+
+    [Fact]
     public void AMinibossAttacksARevivedPlayer()
     {
         using var game = Meet(level: 20);
@@ -223,12 +243,13 @@ public sealed class MinibossTests
         return game;
     }
 
-    static PlayerGame Meet(int level)
+    static PlayerGame Meet(int level, bool seesIntroduction = false)
     {
         var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { alwaysSpawnMiniBosses = true, enemyLevel = level });
         GameStorage.Save(new LevelController.Data { currentStageId = RoomyStage, stageSeed = 1 });
         game.Enter();
+        if (seesIntroduction) return game;
         Assert.True(game.Until(() => Boss(game).IsEnabled && SceneReferences.Input!.allowPassInput, within: 12));
         game.Player.SetTimedInvulnerability(0, shorten: true);
         return game;

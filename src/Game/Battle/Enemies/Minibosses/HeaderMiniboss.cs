@@ -116,6 +116,8 @@ public sealed partial class HeaderMiniboss : UIHeader
     /// <summary>Hides the health bar and lets the plate fall: first off its right hook, then off its left hook.</summary>
     public void HideHealthbar()
     {
+        // The miniboss can die during its introduction.
+        if (!animatedIn) OnAnimationDone();
         healthbarParent.Active = false;
         var card = plate.Rect;
         var hangs = card.AnchoredPosition;
@@ -130,10 +132,4 @@ public sealed partial class HeaderMiniboss : UIHeader
     }
 
     public void ShowHealthbar() => healthbarParent.Active = Stage?.GetMiniboss()?.Get<Enemy>() is not { alive: false };
-
-    protected override void FocusChanged(bool focused)
-    {
-        if (focused) openAnimation.Play();
-        else openAnimation.Pause();
-    }
 }
