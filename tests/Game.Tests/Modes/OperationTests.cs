@@ -180,7 +180,13 @@ public sealed class OperationTests : IDisposable
         CurrencyWallet.SetGems(OperationController.GetSpinAgainGemPrice());
         game.Tap(won.spinAgain.buttonGems);
         Assert.Equal((2, 0), (Scrap().Count(static amount => amount > 0), CurrencyWallet.GetGems()));
+        // The counters wait until the wheel stands still.
+        var counters = SceneReferences.UIDirector!.GetHeader<HeaderCurrency>()!;
+        CurrencyWallet.SetCash(777);
+        CurrencyWallet.Save(raiseEvent: true);
+        Assert.NotEqual(777, counters.cashText.Value);
         Assert.True(game.Until(() => won.buttonNext.Object is { Active: true, LocalScale.X: 1 }));
+        Assert.Equal(777, counters.cashText.Value);
         game.Tap(won.buttonNext);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
         Assert.True(Calls[0].completed);

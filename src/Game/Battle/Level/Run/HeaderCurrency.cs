@@ -4,6 +4,17 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {
+    /// <summary>If true, the numbers stay as they are when the player gets more: a turning wheel must not tell its prize.</summary>
+    public bool IsHeld
+    {
+        get;
+        set
+        {
+            field = value;
+            CurrencyWallet_OnCurrenciesChanged();
+        }
+    }
+
     public override void Show(bool withAnimation, bool popover)
     {
         base.Show(withAnimation, popover);
@@ -51,6 +62,6 @@ public sealed partial class HeaderCurrency : UIHeader
 
     void CurrencyWallet_OnCurrenciesChanged()
     {
-        if (IsVisible) UpdateAllValues(animated: true);
+        if (IsVisible && !IsHeld) UpdateAllValues(animated: true);
     }
 }

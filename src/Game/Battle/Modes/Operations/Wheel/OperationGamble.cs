@@ -92,11 +92,13 @@ public sealed partial class OperationGamble : Component
     /// <param name="done">called when the won prize has been shown, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
+        HoldMoney(true);
         var prize = firstPrize ?? OperationController.WinPrize(remainingRewards);
         firstPrize = null;
         var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
         if (prize == null || stop < 0)
         {
+            HoldMoney(false);
             done();
             return;
         }
@@ -124,6 +126,8 @@ public sealed partial class OperationGamble : Component
         spin.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
     }
 
+    static void HoldMoney(bool isHeld) => SceneReferences.UIDirector?.GetHeader<HeaderCurrency>()?.IsHeld = isHeld;
+
     protected override void Frame()
     {
         if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
@@ -144,6 +148,7 @@ public sealed partial class OperationGamble : Component
     void Reveal(int stop)
     {
         isTurning = false;
+        HoldMoney(false);
         spin.AtSpeed(1);
         PlayArrowJump();
         rim.course = LampRim.Course.Blinking;
