@@ -46,6 +46,21 @@ public sealed class WonChestTests : IDisposable
     }
 
     [Fact]
+    public void QuickPressesOfEnterDoNotLeaveAChestBehind()
+    {
+        EnterLevel();
+        while (Chests.AddChest(ChestQuality.SILVER, 1)) { }
+        SceneReferences.LevelController!.data.stageIndex = SceneReferences.LevelController.runData.totalStages - 1;
+        SceneReferences.LevelController.currentStage!.FinishStage();
+        for (var presses = 0; presses < 16; presses++)
+        {
+            game.Press(Key.Enter);
+            game.Run(0.5f);
+        }
+        Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
+    }
+
+    [Fact]
     public void WhenAVipOpensAWonChestItsSlotBecomesFree()
     {
         game.PassTime(0);

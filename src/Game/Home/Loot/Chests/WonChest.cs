@@ -28,13 +28,15 @@ public sealed partial class WonChest : Component
     public bool IsReceived { get; private set; }
 
     /// <summary>
-    /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it".
+    /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it", and quick
+    /// presses of Enter don't press it.
     /// </summary>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
     public static void NameWayOn(Button button, string usual, bool isLost)
     {
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
+        button.Pays(isFree: !isLost);
     }
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
