@@ -128,6 +128,21 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.02f, 0.85f);
     }
 
+    [Fact]
+    public void TheCameraShowsTheAgentAndADistantTarget()
+    {
+        using var game = new PlayerGame(WeaponId.SpringfieldM14);
+        var enemy = game.Face(new Vector3(0, 0, 9))[0];
+        enemy.health = enemy.maxHealth = 1e9f;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => game.Player.CanShootAtCurrentTarget()));
+        enemy.Object.Position += new Vector3(0, 0, 4);
+        game.Run(2);
+        Assert.True(game.Player.CanShootAtCurrentTarget());
+        foreach (Actor fighter in (Actor[])[enemy, game.Player])
+            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.1f, 0.9f);
+    }
+
     /// <summary>Most enemies come from the top of the picture, so the player must see enough of the ground above the agent.</summary>
     [Theory]
     [InlineData(1366, 768, 0.58f)]

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Widens the picture to show a distant miniboss and, in an upright window, enemies that attack the agent.
+// Widens the picture to show a distant miniboss, a distant target and, in an upright window, enemies that attack the agent.
 public sealed partial class CameraController
 {
     const float WidestFieldOfView = 48;
@@ -12,6 +12,8 @@ public sealed partial class CameraController
     const float MinibossWidensFrom = 6;
     const float MinibossWidestFrom = 11.5f;
 
+    const float TargetWidensFrom = 9, TargetWidestFrom = 14;
+
     /// <summary>How far the picture is widened: from 0, the usual view, to 1, the widest.</summary>
     float widened;
 
@@ -21,6 +23,9 @@ public sealed partial class CameraController
         if (!alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
         {
             if (stage.HasLivingMiniboss) wanted = WidenForMiniboss(stage.GetMiniboss()!.Object.Position - player.Object.Position);
+            if (targetLockEnabled && player.CanShootAtCurrentTarget())
+                wanted = MathF.Max(wanted, MathF.Abs(player.attackTarget!.Object.Position.Z - player.Object.Position.Z)
+                    .RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1));
             if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
         }
         widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / WidenTime));

@@ -45,6 +45,9 @@ public sealed partial class CameraController : Component
     // The agent may be this many metres above or below the picture's middle, to make room for an attacker.
     const float MostAboveMiddleForAttacker = 6, MostBelowMiddleForAttacker = 3;
 
+    /// <summary>The agent stays at most this many metres below the picture's middle when it shoots at a distant target.</summary>
+    const float MostBelowMiddleForTarget = 5;
+
     // When the camera shows a miniboss's face: its angle and distance, and how far below the crown it looks.
     const float FaceDown = 26, FaceDistance = 9.3f, BelowCrown = 1.5f;
 
@@ -230,7 +233,10 @@ public sealed partial class CameraController : Component
         var goal = hasAlternative ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
         if (targetLockEnabled && !hasAlternative && player.CanShootAtCurrentTarget())
+        {
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
+            goal.Z = Math.Min(goal.Z, place.Z + MostBelowMiddleForTarget);
+        }
         else if (targetLockEnabled && !hasAlternative && !player.inputActive
             && player.attackTarget is { alive: true } attacker && attacker.attackTarget == player)
         {
