@@ -38,7 +38,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     /// <summary>Shows the won chest, even if there was no free slot for it.</summary>
     void ChooseChest()
     {
-        if (Chests.latest is { } won)
+        if (Chests.Latest is { } won)
         {
             chest.Show(won, isReceived: true);
             AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "story_win");

@@ -11,7 +11,7 @@ public sealed partial class ChestController : Component
     public Data data = new();
 
     /// <summary>The chest that the player has just won. Null if there was no free slot for it.</summary>
-    public ChestData? latest { get; private set; }
+    public ChestData? Latest { get; private set; }
 
     public event Action? OnChestDataChanged;
 
@@ -86,9 +86,9 @@ public sealed partial class ChestController : Component
 
     bool Put(ChestData chest)
     {
-        latest = null;
+        Latest = null;
         if (!CanGetChest()) return false;
-        latest = chest;
+        Latest = chest;
         var freeSlot = Slots.FindIndex(IsFree);
         if (freeSlot < 0) Slots.Add(chest);
         else Slots[freeSlot] = chest;
@@ -112,7 +112,7 @@ public sealed partial class ChestController : Component
                 AddChestOpened(earlier.quality);
             }
         }
-        latest = data.openChest = ChestData.Create(quality, difficultyLevel);
+        Latest = data.openChest = ChestData.Create(quality, difficultyLevel);
         SaveData();
         ForceEmit();
         return true;

@@ -71,7 +71,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
     {
         var level = RaidController.GetSelectedDifficultyConfig().MaxLevel;
         var isReceived = Chests.AddLevelCompleteChestCustomPlayType(level, bossStage: false, PlayType.RAID);
-        var won = Chests.latest
+        var won = Chests.Latest
             ?? ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
         if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
         chest.Show(won, isReceived);
