@@ -44,11 +44,23 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     Vector2 Choose(Battlefield field)
     {
         if (field.Stage is not { state: StageState.STARTED }) return default;
-        if (!knowsAll) search.Look(field);
+        if (!knowsAll)
+        {
+            search.Look(field);
+            UseUltimate(field);
+        }
         var wanted = Want(field);
         var safe = caution.Correct(field, wanted);
         if (safe != wanted) route.Forget();
         return safe;
+    }
+
+    static void UseUltimate(Battlefield field)
+    {
+        var attackers = field.Enemies.Count(enemy => enemy.attackTarget == field.Me);
+        if (field.Me.ultimate?.IsCharged() != true || attackers < 2 && !(attackers > 0 && field.Stage!.HasLivingMiniboss)) return;
+        Input.Post(new KeyEvent(Key.Space, IsDown: true));
+        Input.Post(new KeyEvent(Key.Space, IsDown: false));
     }
 
     /// <summary>Whether the enemies have lost no health for some seconds, for example because a corner is in the way of the shots.</summary>
