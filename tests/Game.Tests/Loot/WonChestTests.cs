@@ -45,9 +45,14 @@ public sealed class WonChestTests : IDisposable
         Assert.Equal(ChestController.ChestSlots, Kept);
     }
 
-    [Fact]
-    public void QuickPressesOfEnterDoNotLeaveAChestBehind()
+    /// <summary>Enter opens the chest for an ad. If it costs gems, only quick presses of Enter have no effect.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void QuickPressesOfEnterDoNotLeaveAChestBehind(bool isForGems)
     {
+        Corvane.gameConfig.remove_video_rewards = isForGems ? 1 : 0;
+        ((HouseAds)Ads.Provider).course = HouseAds.Course.Pays;
         EnterLevel();
         while (Chests.AddChest(ChestQuality.SILVER, 1)) { }
         SceneReferences.LevelController!.data.stageIndex = SceneReferences.LevelController.runData.totalStages - 1;
@@ -57,7 +62,8 @@ public sealed class WonChestTests : IDisposable
             game.Press(Key.Enter);
             game.Run(0.5f);
         }
-        Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
+        if (isForGems) Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
+        else SeeItOpen();
     }
 
     [Fact]

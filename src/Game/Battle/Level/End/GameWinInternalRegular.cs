@@ -55,7 +55,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     void ShowNextButton()
     {
         chest.Appear();
-        WonChest.NameWayOn(buttonNext, "on_we_go", isLost: !chest.IsReceived);
+        chest.NameWayOn(buttonNext, "on_we_go");
         if (!chest.IsOpenedForNothing) SpringIn(buttonNext, NextComes, ButtonsSeconds);
     }
 

@@ -39,7 +39,7 @@ public sealed class CompareStand : Component
         side.title.Rect.Stretch(20, 20);
 
         side.differences = side.stand.Column(gap: 0).Filled().Pin(Align.Top, 0, NameHeight + 10).Wide(40);
-        (side.labelPower, side.signPower) = Row("cp_short");
+        (side.labelPower, side.signPower) = Row("compare_weapon");
         (side.labelAttribute, side.signAttribute) = Row("attribute_power");
 
         var numbers = root.Column(gap: 0, Align.Left).Pin(Align.TopLeft, 30, 16);

@@ -58,6 +58,7 @@ public sealed partial class WonChest
         buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         chestOpenPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
         buttonOpenNowAd = Open(ButtonLook.Pay, OnOpenButtonAd, Icon.Of("Television"));
+        buttonOpenNowAd.Object.Add<GoKey>();
         openNowSpinner = AdFetchSpinner.AddTo(buttonOpenNowAd, placement);
         buttonOpenNowVip = Open(ButtonLook.Pay, OnOpenButtonVip, null);
         openKey = buttonOpenNowVip.Object.Add<GoKey>();

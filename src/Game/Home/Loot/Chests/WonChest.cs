@@ -39,6 +39,14 @@ public sealed partial class WonChest : Component
         button.Pays(isFree: !isLost);
     }
 
+    /// <summary>Does the same for this chest. Call it after <see cref="Appear"/>.</summary>
+    public void NameWayOn(Button button, string usual)
+    {
+        NameWayOn(button, usual, isLost: !IsReceived);
+        // If an ad pays for the chest, Enter opens it, and does not leave it behind.
+        button.Get<GoKey>()!.IsEnabled = !buttonOpenNowAd.Object.Active;
+    }
+
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
 
     /// <summary>True if all slots are full, and the player can open the chest for free as a VIP. The screen then has no button to close it.</summary>

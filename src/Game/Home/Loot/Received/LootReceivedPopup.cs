@@ -75,13 +75,13 @@ public sealed partial class LootReceivedPopup : DialogPopup
             ?? ChestController.ChestData.Create(ChestController.GetNextChest(PlayType.RAID, isLastArea: false, bossStage: false), level);
         if (isReceived) AnalyticsEvents.SendEvent_chest_obtained(won.quality.ToString(), "raid_auto");
         chest.Show(won, isReceived);
-        WonChest.NameWayOn(buttonNext, "thanks", isLost: !isReceived);
         // A click beside the card must not leave a chest behind.
         background.Get<ClickBeside>()!.IsEnabled = isReceived;
         buttonNext.Object.Active = false;
         Tween.Delay(chest, delay, () =>
         {
             chest.Appear(canBeOpened: !isReceived);
+            chest.NameWayOn(buttonNext, "thanks");
             if (chest.IsOpenedForNothing) return;
             buttonNext.Object.Active = true;
             buttonNext.Object.GrowIn(NextSeconds, NextComes);
