@@ -17,15 +17,13 @@ public sealed partial class CameraController
     /// <summary>How far the picture is widened: from 0, the usual view, to 1, the widest.</summary>
     float widened;
 
-    void Widen(Player player, bool instant)
+    void Widen(Player player, bool aims, bool instant)
     {
         var wanted = 0f;
         if (!alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
         {
             if (stage.HasLivingMiniboss) wanted = WidenForMiniboss(stage.GetMiniboss()!.Object.Position - player.Object.Position);
-            if (targetLockEnabled && player.CanShootAtCurrentTarget())
-                wanted = MathF.Max(wanted, MathF.Abs(player.attackTarget!.Object.Position.Z - player.Object.Position.Z)
-                    .RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1));
+            if (aims) wanted = MathF.Max(wanted, WidenForTarget(player.attackTarget!.Object.Position - player.Object.Position));
             if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
         }
         widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / WidenTime));
@@ -37,6 +35,8 @@ public sealed partial class CameraController
         var apart = MathF.Abs(way.Z);
         return apart < FarthestShown ? apart.RemapClamped(MinibossWidensFrom, MinibossWidestFrom, 0, 1) : 0;
     }
+
+    static float WidenForTarget(Vector3 way) => MathF.Abs(way.Z).RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1);
 
     float WidenForAttackers(Stage stage, Player player)
     {

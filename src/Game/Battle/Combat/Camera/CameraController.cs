@@ -195,8 +195,9 @@ public sealed partial class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
-        Widen(player, instant);
-        var goal = FindGoal(player, instant);
+        var aims = targetLockEnabled && !alternativeTarget.Exists() && player.CanShootAtCurrentTarget();
+        Widen(player, aims, instant);
+        var goal = FindGoal(player, aims, instant);
         if (instant)
         {
             Object.Position = goal;
@@ -217,7 +218,8 @@ public sealed partial class CameraController : Component
         followOffset = agentVelocity / followSpeed;
     }
 
-    Vector3 FindGoal(Player player, bool instant)
+    /// <param name="aims">whether the agent can shoot at its target, and the camera may look at a point between them</param>
+    Vector3 FindGoal(Player player, bool aims, bool instant)
     {
         var hasAlternative = alternativeTarget.Exists();
         var place = hasAlternative ? alternativeTarget!.Position : player.Object.Position;
@@ -232,7 +234,7 @@ public sealed partial class CameraController : Component
         }
         var goal = hasAlternative ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
-        if (targetLockEnabled && !hasAlternative && player.CanShootAtCurrentTarget())
+        if (aims)
         {
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
             goal.Z = Math.Min(goal.Z, place.Z + MostBelowMiddleForTarget);

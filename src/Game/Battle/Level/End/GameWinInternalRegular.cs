@@ -55,7 +55,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     void ShowNextButton()
     {
         chest.Appear();
-        chest.NameWayOn(buttonNext, "on_we_go");
+        WonChest.NameWayOn(buttonNext, "on_we_go", chest);
         if (!chest.IsOpenedForNothing) SpringIn(buttonNext, NextComes, ButtonsSeconds);
     }
 

@@ -29,22 +29,17 @@ public sealed partial class WonChest : Component
 
     /// <summary>
     /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it", and quick
-    /// presses of Enter don't press it.
+    /// presses of Enter don't press it. Call this after <see cref="Appear"/>.
     /// </summary>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
-    public static void NameWayOn(Button button, string usual, bool isLost)
+    /// <param name="chest">null if the player has won no chest</param>
+    public static void NameWayOn(Button button, string usual, WonChest? chest)
     {
+        var isLost = chest is { IsReceived: false };
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
-        button.Pays(isFree: !isLost);
-    }
-
-    /// <summary>Does the same for this chest. Call it after <see cref="Appear"/>.</summary>
-    public void NameWayOn(Button button, string usual)
-    {
-        NameWayOn(button, usual, isLost: !IsReceived);
         // If an ad pays for the chest, Enter opens it, and does not leave it behind.
-        button.Get<GoKey>()!.IsEnabled = !buttonOpenNowAd.Object.Active;
+        button.Pays(isFree: !isLost).IsEnabled = chest is not { buttonOpenNowAd.Object.Active: true };
     }
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];

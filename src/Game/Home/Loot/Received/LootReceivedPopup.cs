@@ -18,7 +18,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.ShowFinds(loot);
         popup.chest.Object.Active = popup.hunting.Object.Active = false;
         popup.buttonNext.Object.Active = true;
-        WonChest.NameWayOn(popup.buttonNext, "thanks", isLost: false);
+        WonChest.NameWayOn(popup.buttonNext, "thanks", chest: null);
     }
 
     static LootReceivedPopup? Queue()
@@ -81,7 +81,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         Tween.Delay(chest, delay, () =>
         {
             chest.Appear(canBeOpened: !isReceived);
-            chest.NameWayOn(buttonNext, "thanks");
+            WonChest.NameWayOn(buttonNext, "thanks", chest);
             if (chest.IsOpenedForNothing) return;
             buttonNext.Object.Active = true;
             buttonNext.Object.GrowIn(NextSeconds, NextComes);
