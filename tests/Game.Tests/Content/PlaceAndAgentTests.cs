@@ -18,6 +18,23 @@ public sealed class PlaceAndAgentTests
         Faults.ExpectNone(names.Concat(things));
     }
 
+    /// <summary>Shots fly through the parts of a model that reach beyond its collider.</summary>
+    [Fact]
+    public void CoverIsAsLargeAsItLooks()
+    {
+        const float most = 0.25f;
+        WorldElementType[] cover = [WorldElementType.ShortCube1x1, WorldElementType.ShortCube1x2, WorldElementType.ShortCube2x2,
+            WorldElementType.Cube1x1, WorldElementType.Cube1x2];
+        Faults.ExpectNone(
+            from place in ContentLibrary.Game.All<PlaceLook>()
+            from thing in cover
+            let model = Bounds.Of(PlaceModels.Get(place.world, thing).Mesh)
+            let solid = StageRecipe.SolidOf(place.world, thing)!.Value
+            let beyond = Vector3.Max(solid.Lowest - model.Lowest, model.Highest - solid.Highest)
+            where MathF.Max(beyond.X, beyond.Z) > most
+            select $"The model {place.world}.{thing} reaches {beyond.X:0.00} m (x) and {beyond.Z:0.00} m (z) beyond its collider.");
+    }
+
     [Fact]
     public void EachPlayableAgentHasAnAbilityAndAnUltimate() => Faults.ExpectNone(
         from agent in ContentLibrary.Game.All<AgentData>()

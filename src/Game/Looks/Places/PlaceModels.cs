@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The models of each place. If a place lacks a model, the game usually takes the city's model and repaints it.
-/// An object that gives cover needs a model as large as its collider.
+/// An object that gives cover needs a model that reaches hardly beyond its collider.
 /// </summary>
 public static class PlaceModels
 {

@@ -111,14 +111,21 @@ public static partial class StageRecipe
         thing.Layer = Layers.Environment;
         var kind = thing.Add<WorldReplaceable>();
         (kind.type, kind.category) = (prop.Type, WorldReplaceable.SurfaceOf(prop.Type));
-        if (SolidSize(prop.Type) is not { } size) return;
+        if (SolidOf(world, prop.Type) is not { } solid) return;
         var box = thing.Add<BoxCollider>();
-        (box.Center, box.Size) = (new(0, size.Y / 2, 0), size);
-        ground.Block(new(prop.Position.ToXZ(), new(size.X, size.Z), prop.Turn));
+        (box.Center, box.Size) = (solid.Center, solid.Size);
+        ground.Block(Footprint.Of(box));
     }
 
-    /// <summary>Returns the size of a thing that blocks the way, and null for all other things.</summary>
-    static Vector3? SolidSize(WorldElementType type) => type switch
+    /// <summary>Returns the box of a thing that blocks the way, and null for all other things. Where the model is slimmer than usual, so is the box.</summary>
+    internal static Bounds? SolidOf(WorldType world, WorldElementType type)
+    {
+        if (UsualSize(type) is not { } size) return null;
+        var (model, half) = (Bounds.Of(PlaceModels.Get(world, type).Mesh), size / 2);
+        return new(Vector3.Max(model.Lowest, -half) with { Y = 0 }, Vector3.Min(model.Highest, half) with { Y = size.Y });
+    }
+
+    static Vector3? UsualSize(WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 => new(1, LowCoverHeight, 1),
         WorldElementType.ShortCube1x2 => new(1, LowCoverHeight, 2),
