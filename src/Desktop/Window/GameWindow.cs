@@ -21,7 +21,9 @@ sealed unsafe class GameWindow : IDisposable
     {
         Heap.Keep();
         XErrors.PassOver();
+        // Without these hints, a tap with a finger or a pen would arrive twice: once from the mouse, and once from a finger.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
         Application.LanguageCode = FindLanguage();
         Input.Letters = Keys.LetterOn;
