@@ -52,6 +52,29 @@ public sealed class SteppedScrollTests : IDisposable
         Assert.Equal(0, scroll.GetDistanceToCenter(page), 0.01f);
     }
 
+    [Theory]
+    [InlineData(0.4f, 0, 60, 2)]       // a long swipe on a touchpad, which glides on for a second
+    [InlineData(-0.4f, 0, 60, 0)]
+    [InlineData(0.02f, 0, 10, null)]   // fingers that only touch the pad
+    [InlineData(0.05f, -0.3f, 30, null)]
+    public void ASwipeOnATouchpadTurnsOnePage(float x, float y, int steps, int? page)
+    {
+        // The first step may go astray.
+        Turn(new(-x / 10, 0));
+        for (var i = 0; i < steps; i++) Turn(new(x, y));
+        game.Run(0.5f);
+        Assert.Equal(page == null ? [] : [page.Value], stops);
+        if (page != 2) return;
+        Turn(new(1, 0));
+        Assert.Equal([2, 3], stops);
+
+        void Turn(Vector2 wheel)
+        {
+            Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, scroll.Rect.ToScreen(), wheel));
+            game.Frame();
+        }
+    }
+
     [Fact]
     public void PagesDoNotMoveOnAVerticalDragOrWhileLocked()
     {

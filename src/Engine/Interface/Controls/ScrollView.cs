@@ -93,9 +93,14 @@ public class ScrollView : Component, IPointerDown, IPointerDrag, IPointerWheel
 
     public virtual void WheelTurned(PointerGesture gesture)
     {
+        if (!Horizontal && gesture.IsWheelSideways)
+        {
+            InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (handler, at) => handler.WheelTurned(at));
+            return;
+        }
         StopMovement();
         var turned = -gesture.Wheel * UnitsPerWheelTurn;
-        if (Horizontal && !Vertical && turned.X == 0) turned.X = -turned.Y;
+        if (!Vertical && !gesture.IsWheelSideways) turned.X = -turned.Y;
         MoveBy(turned);
     }
 

@@ -7,6 +7,9 @@ public static class InterfaceEvents
 {
     const int FramesBetweenLooks = 5;
 
+    /// <summary>Turns of the wheel belong to the same swipe if the pauses between them are shorter than this.</summary>
+    const float WheelRestSeconds = 0.15f;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
@@ -112,6 +115,7 @@ public static class InterfaceEvents
                 Release(gesture, mayClick: false);
                 break;
             case PointerPhase.Wheel:
+                CountWheel(gesture);
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
@@ -121,6 +125,13 @@ public static class InterfaceEvents
             Enter(gesture, null);
             state.Value.gestures.Remove(pointer.Pointer);
         }
+    }
+
+    static void CountWheel(PointerGesture gesture)
+    {
+        if (Time.RealNow >= gesture.WheelRestsAt) (gesture.WheelWay, gesture.IsWheelSpent) = (default, false);
+        gesture.WheelWay += gesture.Wheel;
+        gesture.WheelRestsAt = Time.RealNow + WheelRestSeconds;
     }
 
     static void Look(PointerGesture gesture)

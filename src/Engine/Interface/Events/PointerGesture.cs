@@ -15,6 +15,18 @@ public sealed class PointerGesture
     public Vector2 PressPosition;
 
     public Vector2 Wheel;
+
+    /// <summary>How far the wheel has turned since it last rested. A swipe on a touchpad turns it in many small steps.</summary>
+    public Vector2 WheelWay;
+
+    /// <summary>Fingers on a touchpad drift, so the whole way decides, and not a single step.</summary>
+    public bool IsWheelSideways => MathF.Abs(WheelWay.X) > MathF.Abs(WheelWay.Y);
+
+    /// <summary>True if this swipe has done what it can do only once, such as turning a page.</summary>
+    public bool IsWheelSpent;
+
+    internal float WheelRestsAt;
+
     public bool IsDragging;
 
     /// <summary>True if a drag begins with the first movement, however small.</summary>

@@ -34,12 +34,5 @@ public sealed class PageList : ScrollView
         turnsPages = false;
     }
 
-    public override void WheelTurned(PointerGesture gesture)
-    {
-        if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y))
-            InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (pages, at) => pages.WheelTurned(at));
-        else base.WheelTurned(gesture);
-    }
-
     void Pass(PointerGesture gesture, Action<IPointerDrag, PointerGesture> call) => InterfaceEvents.SendToParents(Object, gesture, call);
 }

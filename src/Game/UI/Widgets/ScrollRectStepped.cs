@@ -5,6 +5,9 @@ public sealed class ScrollRectStepped : ScrollView
 {
     const float GlideSeconds = 0.4f, QuickSwipeSeconds = 0.5f;
 
+    /// <summary>How far the wheel must turn to the side until the page turns. One swipe on a touchpad turns only one page, however long it is.</summary>
+    const float LeastWheelWay = 0.5f;
+
     /// <summary>Raised when a page is chosen. At that moment the row may still be moving towards the page.</summary>
     public event Action<int>? onScrollStopped;
 
@@ -111,13 +114,14 @@ public sealed class ScrollRectStepped : ScrollView
 
     public override void WheelTurned(PointerGesture gesture)
     {
-        if (IsVertical(gesture.Wheel))
+        if (!gesture.IsWheelSideways)
         {
             InterfaceEvents.SendToParents<IPointerWheel>(Object, gesture, static (handler, at) => handler.WheelTurned(at));
             return;
         }
-        if (!manualScrollEnabled || stepTween.IsPlaying) return;
-        var isForward = gesture.Wheel.X > 0;
+        if (!manualScrollEnabled || gesture.IsWheelSpent || MathF.Abs(gesture.WheelWay.X) < LeastWheelWay) return;
+        gesture.IsWheelSpent = true;
+        var isForward = gesture.WheelWay.X > 0;
         if (isForward ? canScrollRight : canScrollLeft) ScrollToPage(GetClosestToCenterElement() + (isForward ? 1 : -1), animated: true);
     }
 

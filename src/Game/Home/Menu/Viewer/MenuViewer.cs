@@ -40,7 +40,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
     /// <summary>Lets the mouse wheel scroll the page's list even if the pointer is beside the list.</summary>
     public void WheelTurned(PointerGesture gesture)
     {
-        if (MathF.Abs(gesture.Wheel.X) > MathF.Abs(gesture.Wheel.Y) || currentView == null) return;
+        if (gesture.IsWheelSideways || currentView == null) return;
         List<ScrollView> lists = [];
         currentView.Object.AllInChildren(lists);
         lists.Find(static list => list is { Vertical: true, IsActive: true })?.WheelTurned(gesture);
