@@ -124,6 +124,31 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void OneFingerDragsAListUntilItIsLiftedAndThenTheOther()
+    {
+        var list = game.Box(600, 1000, 400, 400).Object.Add<ScrollView>();
+        list.Inertia = false;
+        list.Content = game.Rect(list.Object).Anchor(0.5f, 1);
+        (list.Content.Pivot, list.Content.Size) = (new(0.5f, 1), new(400, 2000));
+        foreach (var finger in (int[])[1, 2]) Post(PointerPhase.Down, finger, 900);
+        for (var way = 10; way <= 100; way += 10)
+        {
+            Post(PointerPhase.Move, 1, 900 + 2 * way);
+            Post(PointerPhase.Move, 2, 900 + way);
+        }
+        Assert.Equal(180, list.Content.AnchoredPosition.Y, 1f);
+        Post(PointerPhase.Up, 1, 1100);
+        for (var y = 1000; y <= 1100; y += 10) Post(PointerPhase.Move, 2, y);
+        Assert.Equal(270, list.Content.AnchoredPosition.Y, 1f);
+
+        void Post(PointerPhase phase, int finger, float y)
+        {
+            Input.Post(new PointerEvent(phase, finger, new(600, y)));
+            game.Frame();
+        }
+    }
+
+    [Fact]
     public void AButtonListsTheMethodsThatItCalls()
     {
         var button = game.Box(500, 500, 200, 100).Object.Add<Button>().Calls(Answer, "constant");

@@ -180,12 +180,26 @@ public static class InterfaceEvents
         if (!gesture.IsDragging)
         {
             if (!gesture.DragsAtOnce && Vector2.Distance(gesture.Position, gesture.PressPosition) < DragThreshold) return;
-            gesture.IsDragging = true;
             // Dragging a list must not click its buttons.
             if (gesture.Pressed != gesture.Dragged) EndPress(gesture);
+            if (!gesture.DragsAtOnce && IsAnyDragging())
+            {
+                // Two fingers would pull a list to two places in turn. The second one can go on from here when the first one is lifted.
+                gesture.PressPosition = gesture.Position;
+                return;
+            }
+            gesture.IsDragging = true;
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
+    }
+
+    /// <summary>Whether a pointer drags a list or an item. The joystick and sliders don't count: a palm that lies on them never stops moving.</summary>
+    static bool IsAnyDragging()
+    {
+        foreach (var gesture in state.Value.gestures.Values)
+            if (gesture is { IsDragging: true, DragsAtOnce: false }) return true;
+        return false;
     }
 
     static void Release(PointerGesture gesture, bool mayClick)
