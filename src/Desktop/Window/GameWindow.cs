@@ -181,7 +181,7 @@ sealed unsafe class GameWindow : IDisposable
         {
             if (key.down && !key.repeat) SDL_SetWindowFullscreen(window, !Place.IsFullScreen);
         }
-        else if (Keys.Of(key.scancode) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
+        else if (Keys.Of(key) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
     void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
