@@ -107,6 +107,17 @@ public static class Input
         return false;
     }
 
+    /// <summary>Whether a mouse button or a finger went down in this frame. A quick tap may have ended already.</summary>
+    public static bool WasPressed
+    {
+        get
+        {
+            foreach (var pointer in Pointers)
+                if (pointer.Phase == PointerPhase.Down) return true;
+            return false;
+        }
+    }
+
     public static bool WasReleased
     {
         get

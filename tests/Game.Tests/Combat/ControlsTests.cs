@@ -25,6 +25,29 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void APalmOnTheScreenLeavesTheJoystickToTheFingerThatSteers()
+    {
+        using var game = new PlayerGame();
+        Post(PointerPhase.Down, 1, new(400, 200));
+        game.Run(0.3f);
+        Post(PointerPhase.Move, 1, new(410, 195));
+        Post(PointerPhase.Down, 2, new(900, 900));
+        for (var step = 1; step <= 5; step++)
+        {
+            Post(PointerPhase.Move, 2, new(900 + 60 * step, 900));
+            Post(PointerPhase.Move, 1, new(410 - step, 195));
+        }
+        game.Run(0.3f);
+        Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });
+
+        void Post(PointerPhase phase, int finger, Vector2 at)
+        {
+            Input.Post(new PointerEvent(phase, finger, at));
+            game.Run(0.02f);
+        }
+    }
+
+    [Fact]
     public void ThePlayerCanRunOnRightAfterAClickOnAButton()
     {
         using var game = new PlayerGame();

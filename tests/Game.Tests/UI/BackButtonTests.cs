@@ -30,6 +30,20 @@ public sealed class BackButtonTests : IDisposable
     }
 
     [Fact]
+    public void ABackKeyThatBouncesCountsOnce()
+    {
+        Add("pause").dontPopOnPush = true;
+        for (var bounce = 0; bounce < 3; bounce++)
+        {
+            Input.Post(new KeyEvent(Key.Escape, IsDown: true));
+            game.Frame();
+            Input.Post(new KeyEvent(Key.Escape, IsDown: false));
+            game.Frame();
+        }
+        Assert.Equal(["pause"], heard);
+    }
+
+    [Fact]
     public void AClosingScreenIgnoresTheBackKey()
     {
         var screen = game.Root.Get<Rect>()!.Child("screen").Object;

@@ -88,6 +88,7 @@ public sealed class HomeTests : IDisposable
         Assert.True(Camera.OfScene != null, "The roof is still hidden.");
         Press(Key.Escape);
         Assert.True(director.IsPopupFirst<ExitPopup>());
+        game.Run(0.5f);
         Press(Key.Escape);
         Assert.Equal(0, director.GetOpenPopupCount());
     }

@@ -37,7 +37,8 @@ sealed class InterfaceGame : IDisposable
         Input.Post(new KeyEvent(Key.Escape, IsDown: true));
         Frame();
         Input.Post(new KeyEvent(Key.Escape, IsDown: false));
-        Frame();
+        // Another press just after this one would count as a bouncing key.
+        Run(0.1f);
     }
 
     public void Dispose() => game.Dispose();

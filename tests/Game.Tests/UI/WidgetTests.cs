@@ -66,6 +66,23 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(45, wheel.Object.LocalEulerAngles.Z, 0.05f);
     }
 
+    /// <summary>A touchpad reports the press and the release of a tap almost at once.</summary>
+    [Fact]
+    public void AQuickTapHurriesAWheelAndClosesABubble()
+    {
+        var (wheel, bubble) = (Add<WheelSpinner>(), game.Root.Get<Rect>()!.Part(Popover.Template));
+        bubble.Object.Wake();
+        var hasStopped = false;
+        wheel.OnSpinFinished += () => hasStopped = true;
+        wheel.Spin();
+        bubble.ShowPopover(500, 500, "A rare one");
+        game.Frame();
+        Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, new(5, 5)));
+        Input.Post(new PointerEvent(PointerPhase.Up, PointerEvent.Mouse, new(5, 5)));
+        game.Run(1);
+        Assert.True(hasStopped && !bubble.bubble.Object.Active);
+    }
+
     [Fact]
     public void PartsOfABarAreAsWideAsTheirShares()
     {

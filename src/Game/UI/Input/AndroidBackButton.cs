@@ -5,12 +5,15 @@ namespace Game;
 /// </summary>
 public sealed class AndroidBackButton : Component
 {
+    /// <summary>The key of an old keyboard can bounce: one press then arrives as several, within this time.</summary>
+    const float BounceSeconds = 0.1f;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public readonly List<Registered> stack = [];
-        public int handledInFrame = -1;
+        public float pressedAt = float.NegativeInfinity;
     }
 
     readonly record struct Registered(AndroidBackButton By, Button Button);
@@ -25,8 +28,8 @@ public sealed class AndroidBackButton : Component
     /// <summary>Returns whether Escape was pressed in this frame. Only the first call in a frame can return true.</summary>
     public static bool TakePress()
     {
-        if (!Input.WentDown(Key.Escape) || state.Value.handledInFrame == Time.FrameCount) return false;
-        state.Value.handledInFrame = Time.FrameCount;
+        if (!Input.WentDown(Key.Escape) || Time.RealNow < state.Value.pressedAt + BounceSeconds) return false;
+        state.Value.pressedAt = Time.RealNow;
         return true;
     }
 

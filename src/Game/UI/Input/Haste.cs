@@ -8,5 +8,5 @@ public static class Haste
     /// <summary>Whether the player presses Enter, the space bar or any place on the screen.</summary>
     /// <param name="startFrame">the frame in which the animation began; the press that started it does not count</param>
     public static bool IsAsked(int startFrame) =>
-        Time.FrameCount > startFrame && (Input.Held.Count > 0 || Input.WentDown(Key.Enter) || Input.WentDown(Key.Space));
+        Time.FrameCount > startFrame && (Input.WasPressed || Input.WentDown(Key.Enter) || Input.WentDown(Key.Space));
 }

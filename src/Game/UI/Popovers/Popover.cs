@@ -63,7 +63,7 @@ public sealed partial class Popover : Component
     /// <summary>Hides the bubble when the player presses anything. The press that opened the bubble does not count.</summary>
     protected override void Frame()
     {
-        if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.Held.Count > 0 || Input.Keys.Any(static key => key.IsDown)))
+        if (bubble.Object.Active && Time.FrameCount > shownInFrame && (Input.WasPressed || Input.Keys.Any(static key => key.IsDown)))
             bubble.Object.Active = false;
     }
 

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The joystick that steers the agent. It appears where a finger or the mouse goes down. Keys push it too.</summary>
 public sealed partial class JoystickController : Component, IPointerDown, IPointerUp, IPointerDrag
 {
+    /// <summary>Until a finger has pushed the joystick this far, it may be a palm. The next finger on the screen then takes the joystick.</summary>
+    const float SteersFrom = 0.5f;
+
     public bool visible = true;
 
     /// <summary>If true, <see cref="OnJoystickActive"/> reports one last push, with the length 0, when the player lets go.</summary>
@@ -63,7 +66,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     Vector2 inputVector;
     Vector2 rawInput;
     float backgroundRadius;
-    bool pointerDown;
+    bool pointerDown, hasSteered;
     int? activePointer;
 
     /// <summary>Reports the push in each frame while the player pushes the joystick. A full push has the length 1.</summary>
@@ -94,9 +97,10 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     public void PointerDown(PointerGesture gesture)
     {
-        if (activePointer != null || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
+        if (hasSteered || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
         pointerDown = true;
         activePointer = gesture.Pointer;
+        joystickCenter = gesture.Position;
         Hold(gesture.Position);
         if (!hardFollow) UpdateVisuals();
     }
@@ -121,6 +125,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     {
         if (inputStarted && pointerDown)
         {
+            hasSteered |= inputVector.Length() >= SteersFrom;
             if (hardFollow) ChaseFinger();
             // A resting finger sends no events, so its push is repeated here.
             else OnJoystickActive?.Invoke(inputVector);
@@ -150,7 +155,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     void Release()
     {
-        pointerDown = false;
+        pointerDown = hasSteered = false;
         activePointer = null;
         inputVector = Vector2.Zero;
         inputStarted = false;
@@ -161,11 +166,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     void Hold(Vector2 position)
     {
-        if (!inputStarted)
-        {
-            joystickCenter = position;
-            Begin();
-        }
+        if (!inputStarted) Begin();
         touchPosition = position;
         if (hardFollow) return;
         var way = touchPosition - joystickCenter;
