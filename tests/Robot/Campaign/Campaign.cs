@@ -17,7 +17,8 @@ static class Campaign
         ./test --campaign --weapons     tests whether each weapon does what its card says
         ./test --campaign --enemies     tests whether each enemy hits an agent that stands still
         ./test --campaign --ultimates   compares fights with and without each agent's ultimate
-        The last five can be limited: --enemies Sumo tests only enemies with Sumo in their name.
+        ./test --campaign --balance     compares how much health each weapon costs in the same levels
+        The last six can be limited: --enemies Sumo tests only enemies with Sumo in their name.
         """;
 
     public static int Run(string[] arguments)
@@ -40,7 +41,7 @@ static class Campaign
         return report.Faults == 0 ? 0 : 1;
     }
 
-    static TrialRun[] Play(IReadOnlyList<Trial> trials)
+    public static TrialRun[] Play(IReadOnlyList<Trial> trials)
     {
         var runs = new TrialRun[trials.Count];
         var atOnce = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };

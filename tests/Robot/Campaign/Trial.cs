@@ -7,6 +7,12 @@ sealed record Trial(int Level, params int[] Stages)
 {
     const int LevelsForAStage = 5;
 
+    /// <summary>If given, the agent carries this weapon and its first pistol, and the robot plays as people do.</summary>
+    public WeaponId? Weapon { get; init; }
+
+    /// <summary>Other seeds bring other random numbers into the same fights.</summary>
+    public int Seed { get; init; } = Level;
+
     public static IEnumerable<Trial> All(CampaignMap map) =>
         [.. Enumerable.Range(1, map.LevelCount).Select(static level => new Trial(level)),
          .. map.StagesOfNoLevel.Select((stage, place) => new Trial(map.LevelFor(stage, place), stage))];

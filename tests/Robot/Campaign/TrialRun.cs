@@ -1,7 +1,7 @@
 namespace Robot;
 
 /// <summary>
-/// Plays a trial, which is one run through a level of the campaign. The robot knows where all enemies stand. When the
+/// Plays a trial, which is one run through a level of the campaign. The robot usually knows where all enemies stand. When the
 /// agent has lost more than half of its health, it is healed before the next hit.
 /// </summary>
 sealed class TrialRun : IPreHitHandler
@@ -30,7 +30,7 @@ sealed class TrialRun : IPreHitHandler
 
     public static TrialRun Play(Trial trial)
     {
-        using var game = new Session(new(null, "", Seed: trial.Level, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
+        using var game = new Session(new(null, "", trial.Seed, 1280, 720, HasWindow: false, new() { DeviceTime = someDay }));
         var run = new TrialRun(trial, game);
         try
         {
@@ -47,13 +47,14 @@ sealed class TrialRun : IPreHitHandler
     {
         WorldController.SelectLevel(Trial.Level);
         EnterLevel();
-        Outfit.Wear(Trial.Level);
+        if (Trial.Weapon is { } weapon) Outfit.Wear(weapon);
+        else Outfit.Wear(Trial.Level);
         EnterLevel();
         SceneReferences.Player!.preHitHandlers.Add(this);
         SceneReferences.Player.OnClampedDamageTaken += (damage, _, _) => fight?.Hurt(damage);
         SceneReferences.LevelController!.OnEnemyAdded += Follow;
         game.Played += Look;
-        new Fighter(game, knowsAll: true).Fight(null);
+        (Trial.Weapon == null ? new Fighter(game, knowsAll: true) : new(game, reaction: CareerPlayer.ReactionSeconds)).Fight(null);
         Look();
     }
 

@@ -20,7 +20,7 @@ static class WeaponTrials
         + "                               | measured  expected |           | measured  expected | measured  expected | radius | inside  outside",
         FindWeapons(), Try);
 
-    static List<WeaponId> FindWeapons()
+    public static List<WeaponId> FindWeapons()
     {
         using var game = Quellmark.Start();
         return [.. Database.ReferenceItems.weapons.Where(static weapon => weapon.droppable || ItemController.GetAgentForWeapon(weapon) != null)

@@ -4,8 +4,9 @@ namespace Robot;
 /// <param name="isSpared">if true, an agent with less than half its health is healed just before each hit</param>
 sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool isByTheClock = false) : IPreHitHandler
 {
+    public const float ReactionSeconds = 0.2f;
+
     const float HealedBelow = 0.5f;
-    const float ReactionSeconds = 0.2f;
     const int MostDefeats = 6;
     const float LongestEndSeconds = 60;
     const float HomeHoursAfterVictory = 120 / 3600f;

@@ -6,6 +6,7 @@ namespace Robot;
 sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
 {
     const float LongestRun = 600;
+    const float ClearlyBetter = 1.25f;
 
     readonly Stick stick = new(game);
     readonly Caution caution = new(reaction);
@@ -44,6 +45,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
     Vector2 Choose(Battlefield field)
     {
         if (field.Stage is not { state: StageState.STARTED }) return default;
+        TakeBetterWeapon(field.Me);
         if (!knowsAll)
         {
             search.Look(field);
@@ -55,12 +57,25 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         return safe;
     }
 
+    /// <summary>While a weapon reloads, the agent uses the next one. As soon as a clearly better weapon is loaded, the robot takes it again.</summary>
+    static void TakeBetterWeapon(Player me)
+    {
+        if (me.GetSelectedWeaponInfo() is not { IsEmpty: false } held) return;
+        var better = me.weapons.FindIndex(other => other is { IsEmpty: false, IsReloading: false }
+            && other.weapon!.GetCombatPower() > ClearlyBetter * held.weapon!.GetCombatPower() && !me.IsWeaponSlotDisabled(me.weapons.IndexOf(other)));
+        if (better >= 0) Press(Key.D1 + (byte)better);
+    }
+
     static void UseUltimate(Battlefield field)
     {
         var attackers = field.Enemies.Count(enemy => enemy.attackTarget == field.Me);
-        if (field.Me.ultimate?.IsCharged() != true || attackers < 2 && !(attackers > 0 && field.Stage!.HasLivingMiniboss)) return;
-        Input.Post(new KeyEvent(Key.Space, IsDown: true));
-        Input.Post(new KeyEvent(Key.Space, IsDown: false));
+        if (field.Me.ultimate?.IsCharged() == true && (attackers > 1 || attackers > 0 && field.Stage!.HasLivingMiniboss)) Press(Key.Space);
+    }
+
+    static void Press(Key key)
+    {
+        Input.Post(new KeyEvent(key, IsDown: true));
+        Input.Post(new KeyEvent(key, IsDown: false));
     }
 
     /// <summary>Whether the enemies have lost no health for some seconds, for example because a corner is in the way of the shots.</summary>
