@@ -108,6 +108,27 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AFirstEveningIsKeptWhenAnotherPlayerSignsIn()
+    {
+        computers.StartsAt = new(2026, 12, 31, 12, 0, 0, DateTimeKind.Local);
+        using (var laptop = computers.StartAtHome("laptop", level: 9)) SignIn(laptop);
+        using var desk = computers.StartAtHome("desk", level: 1);
+        Noted = "first evening";
+        // The game doesn't ask a player who has won only some levels.
+        Assert.True(SignIn(desk));
+        Play(desk, static () => IsHome() && Account.GetLevel() == 9);
+
+        PlatformSignIn.SignOut();
+        var connected = BeginSignIn(desk, "Mara-bck-2026-12-31");
+        Answer(desk, keepsLocal: false);
+        Assert.False(Wait(desk, connected));
+        Play(desk, static () => IsHome() && Account.GetLevel() == 1);
+        Assert.True(Wait(desk, BeginSignIn(desk, "Anna")));
+        Assert.Equal("Anna", CloudController.GetUsername());
+        Assert.Contains("first evening", Noted);
+    }
+
+    [Fact]
     public void ANewComputerGoesOnFromABackup()
     {
         const string backup = "Mara-bck-2026-12-31";
@@ -278,6 +299,7 @@ public sealed class CloudSaveTests : IDisposable
     public void WhenAnUploadIsLostThePlayerChoosesWhichSaveToKeep(string kept, bool areSavesCopied)
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        var file = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
         if (areSavesCopied)
         {
             Directory.CreateDirectory(computers.FolderOf("laptop"));
@@ -285,7 +307,6 @@ public sealed class CloudSaveTests : IDisposable
         }
         else
             using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
-        var file = Directory.GetFiles(Path.Combine(computers.Shared, "accounts")).Single();
         var before = File.ReadAllText(file);
         Dictionary<string, string> copies = [];
         foreach (var computer in (string[])["laptop", "desk"])

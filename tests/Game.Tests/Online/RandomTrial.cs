@@ -47,7 +47,8 @@ sealed class RandomTrial : IDisposable
         public int stepsBeforeAnswer;
 
         /// <summary>
-        /// Whether the player has chosen the other save. Until it is there, the player can go on. These deeds must get into the backup account too.
+        /// Whether the other save will come, because the player has chosen it, or has too little progress to be asked. Until it is there, the
+        /// player can go on. These deeds must get into the backup account too.
         /// </summary>
         public bool waitsForOtherSave;
 
@@ -179,7 +180,8 @@ sealed class RandomTrial : IDisposable
         {
             CloudFolder.Choose(folder.PathOf(computer.Name));
             GameStorage.Save(new TutorialFlow.Data { step = TutorialStep.MAIN_COMPLETE });
-            GameStorage.Save(new Account.Data { level = 4 });
+            // Below level 3, a save from the cloud replaces the local one without a question.
+            GameStorage.Save(new Account.Data { level = random.Next(1, 5) });
             Write([]);
         }
         // A copied save still names the folder of the old computer.
@@ -282,6 +284,7 @@ sealed class RandomTrial : IDisposable
             CloudController.SetSocialLoggedIn(false);
         }
         computer.nameToSignIn = name;
+        computer.waitsForOtherSave |= CloudController.Implementation.HasLittleLocalProgress();
         var connection = Connect();
         Until(computer, () => connection.IsCompleted);
 

@@ -81,19 +81,18 @@ public static partial class CloudController
             Implementation.ShowUpdateVersionPopup(metadata!.version!);
             return false;
         }
-        var hasProgress = !Implementation.HasLittleLocalProgress();
         var keepsLocal = !HaveAccountId() && !Implementation.HasBeenPlayed(save);
         if (HaveAccountId())
         {
             if (await Implementation.ConfirmAccountSwitch(save, metadata!, session.Username)) return false;
         }
-        else if (hasProgress && !keepsLocal)
+        else if (!keepsLocal && !Implementation.HasLittleLocalProgress())
         {
             if (await Implementation.ResolveDataConflict(save, metadata!, session.Username) is not { } answer) return false;
             keepsLocal = answer;
         }
         var staysAsItIs = keepsLocal && IsBackup(session.Username);
-        if (hasProgress && !HaveAccountId() && !staysAsItIs) await KeepOther(keepsLocal, save, metadata, session.Username);
+        if (!HaveAccountId() && !staysAsItIs) await KeepOther(keepsLocal, save, metadata, session.Username);
         // Nothing below is awaited: account and save must change in the same frame.
         if (!Implementation.MayInterrupt()) return false;
         if (!keepsLocal) Implementation.ApplyCloudSave(save);
