@@ -64,7 +64,8 @@ public sealed class DataConflictPopup : ServiceCard
         popup.otherNameButton.Object.Active = question != Question.OtherAccount;
         popup.otherNameButton.Object.Get<AndroidBackButton>()!.IsEnabled = question == Question.NewName;
         popup.otherName.Text = LocalizedUIText.GetString("not_that_player", player);
-        popup.localDataView.Setup(LocalizedUIText.GetString("played_here"), local, GetData().playedTimestamp);
+        popup.localDataView.Setup(question == Question.OtherAccount ? GetUsername() : LocalizedUIText.GetString("played_here"), local,
+            GetData().playedTimestamp);
         popup.cloudDataView.Setup(question != Question.TwoComputers ? player : about?.computer ?? LocalizedUIText.GetString("played_there"), other,
             about?.playedTimestamp ?? 0);
         AnalyticsEvents.SendEvent_data_conflict(GetAccountId());

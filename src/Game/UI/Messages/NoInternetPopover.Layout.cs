@@ -6,6 +6,6 @@ public sealed partial class NoInternetPopover
     {
         var card = root.Row().Padded(60, 36).Pin(Align.Top, 0, 520);
         card.Object.Add<PanelFace>();
-        card.Text("cloud_no_internet", TextLook.Number);
+        card.Text("no_internet", TextLook.Number);
     });
 }
