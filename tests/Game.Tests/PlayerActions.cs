@@ -42,6 +42,13 @@ static class PlayerActions
         game.Frame();
     }
 
+    /// <summary>Presses an arrow key and then Enter, as a player without a mouse does at a price.</summary>
+    public static void PayWithKeys(this GameProcess game)
+    {
+        game.Press(Key.Up);
+        game.Press(Key.Enter);
+    }
+
     public static void Point(this GameProcess game, PointerPhase phase, Vector2 at)
     {
         Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));

@@ -1,13 +1,13 @@
 namespace Screens;
 
 /// <summary>
-/// Presses Enter again and again, or double-clicks a button. This must cost nothing, because the player has had no time to read a price.
+/// Presses Enter again and again, or double-clicks a button. This must cost nothing, because the player has not looked at the price.
 /// </summary>
 sealed class ImpatientPlayer
 {
     const float Minute = 60, Held = 0.05f, BetweenClicks = 0.1f, WatchedFor = 1.8f;
 
-    static readonly float[] rhythms = [0.25f, 0.5f, 1];
+    static readonly float[] rhythms = [0.25f, 0.5f, 1, 1.5f];
 
     readonly GameProcess game = GameProcess.Current;
     readonly SortedSet<string> paid = new(StringComparer.Ordinal);
@@ -20,8 +20,8 @@ sealed class ImpatientPlayer
         // Some states buy something themselves, to show what follows.
         var usual = Watch(atOnce, static player => player.Wait(Minute / 10));
         foreach (var rhythm in rhythms)
-            foreach (var usesArrows in (bool[])[false, true])
-                if (Watch(atOnce, player => player.PressEnter(sheet.Shows, rhythm, usesArrows)) is { Length: > 0 } paid && paid != usual)
+            foreach (var begin in (State[])[atOnce, AfterArrow(atOnce)])
+                if (Watch(begin, player => player.PressEnter(sheet.Shows, rhythm)) is { Length: > 0 } paid && paid != usual)
                     yield return $"Enter every {rhythm} s costs {paid}";
         for (var number = 0; ; number++)
         {
@@ -33,6 +33,18 @@ sealed class ImpatientPlayer
         }
     }
 
+    /// <summary>
+    /// The player has pressed an arrow key on the screen before. So a frame shows which button Enter presses, but this arrow key confirms no price.
+    /// </summary>
+    static State AfterArrow(State state) => state with
+    {
+        Open = state.Open is not { } open ? null : () =>
+        {
+            Press(Key.Up);
+            open();
+        },
+    };
+
     /// <returns>the kinds of money that the player has paid</returns>
     static string Watch(State state, Action<ImpatientPlayer> play)
     {
@@ -42,10 +54,8 @@ sealed class ImpatientPlayer
         return string.Join(", ", player.paid);
     }
 
-    void PressEnter(Type screen, float rhythm, bool usesArrows)
+    void PressEnter(Type screen, float rhythm)
     {
-        // After an arrow key, a frame shows which button Enter presses.
-        if (usesArrows) Press(Key.Up);
         game.Until(() => Scenes.Active.FindAll<Component>().Any(part => part.GetType() == screen && part.Object.ActiveInTree));
         var scene = Scenes.Active;
         for (var time = 0f; time < Minute && Scenes.Active == scene; time += rhythm)
@@ -55,10 +65,10 @@ sealed class ImpatientPlayer
         }
     }
 
-    void Press(Key key)
+    static void Press(Key key)
     {
         Input.Post(new KeyEvent(key, IsDown: true));
-        game.Run(Held);
+        GameProcess.Current.Run(Held);
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 

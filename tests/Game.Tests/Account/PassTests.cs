@@ -181,8 +181,8 @@ public sealed class PassTests : IDisposable
         CurrencyWallet.SetGems(350);
         Open();
         game.Tap(Panel.listPaid.cells[0]);
-        game.Run(1.3f);
-        game.Press(Key.Enter);
+        game.Run(1);
+        game.PayWithKeys();
         game.Run(1);
         Assert.Equal((true, true, false), (PassController.IsPassPurchased(), Panel.IsVisible, Panel.buyButton.Object.Active));
         game.Tap(Panel.listPaid.cells[0]);

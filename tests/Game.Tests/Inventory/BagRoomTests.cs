@@ -52,9 +52,9 @@ public sealed class BagRoomTests : IDisposable
         game.Run(1);
         Assert.True(Director.IsPopupFirst<PopupInventoryFull>());
         game.Press(Key.Enter);
-        game.Run(1.3f);
+        game.Run(1);
         Assert.True(Director.IsPopupFirst<PurchaseInventorySpacePopup>());
-        game.Press(Key.Enter);
+        game.PayWithKeys();
         game.Run(0.5f);
         Assert.Equal((Places + 1, gems - FirstPrice, 0), (Inventory.data.slotCount, CurrencyWallet.GetGems(), Director.GetOpenPopupCount()));
 

@@ -133,10 +133,10 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Run(0.5f);
         Press(Key.Down);
         Press(Key.Enter);
-        game.Run(1.3f);
+        game.Run(1);
         for (var i = 0; i < 5; i++)
         {
-            Press(Key.Enter);
+            game.PayWithKeys();
             game.Run(1);
         }
         Press(Key.Escape);

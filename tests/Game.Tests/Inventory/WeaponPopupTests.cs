@@ -57,14 +57,6 @@ public sealed class WeaponPopupTests : IDisposable
         game.Run(1.3f);
     }
 
-    void PressEnter()
-    {
-        Input.Post(new KeyEvent(Key.Enter, IsDown: true));
-        game.Frame();
-        Input.Post(new KeyEvent(Key.Enter, IsDown: false));
-        game.Frame();
-    }
-
     [Theory]
     [InlineData(Regular)]
     [InlineData(StarIsDue)]
@@ -97,18 +89,18 @@ public sealed class WeaponPopupTests : IDisposable
     }
 
     [Fact]
-    public void TheEnterKeyIsEnoughForAnUpgradeAndALimitBreak()
+    public void AnUpgradeAndALimitBreakNeedNoMouse()
     {
         Open(LimitIsDue - 1);
-        PressEnter();
+        game.PayWithKeys();
         game.Run(2);
         Assert.True(weapon.IsLimitBreakNext());
         var bonus = weapon.GetBonusValue(weapon.bonuses![0].type);
-        PressEnter();
+        game.Press(Key.Enter);
         game.Run(1.3f);
         Assert.True(Breaker.IsInteractable);
         var parts = Look(weapon).Parts;
-        PressEnter();
+        game.PayWithKeys();
         Assert.Equal((LimitIsDue + 1, parts - 2), (weapon.UpgradeLevel(), Look(weapon).Parts));
         Assert.True(weapon.GetBonusValue(weapon.bonuses[0].type) > bonus);
 
@@ -116,7 +108,7 @@ public sealed class WeaponPopupTests : IDisposable
         game.Point(PointerPhase.Up, Breaker.closeButton.Rect.ToScreen());
         Assert.True(Breaker.IsVisible);
         game.Run(4);
-        PressEnter();
+        game.Press(Key.Enter);
         game.Run(1);
         Assert.True(Card.IsInteractable && !Breaker.IsVisible);
         Assert.Equal((2, 0), (Card.weaponPreview.rankParent.Count, Card.weaponPreview.rankParent.Reached));
@@ -131,7 +123,7 @@ public sealed class WeaponPopupTests : IDisposable
     {
         Open(upgradeLevel, cash, tools, scrap);
         var before = Look(weapon);
-        PressEnter();
+        game.PayWithKeys();
         Assert.Equal(before, Look(weapon));
         var message = Assert.Single(Scenes.Active.FindAll<FloatingErrorText>());
         Assert.Equal(LocalizedUIText.GetString(reason, GameUtils.GetStringForCategory(weapon.GetCategory())), message.label!.Text);
@@ -141,9 +133,9 @@ public sealed class WeaponPopupTests : IDisposable
     public void ALimitBreakNeedsWeaponParts()
     {
         Open(LimitIsDue, parts: 0);
-        PressEnter();
+        game.Press(Key.Enter);
         game.Run(1.3f);
-        PressEnter();
+        game.PayWithKeys();
         Assert.Equal(LimitIsDue, weapon.UpgradeLevel());
         Assert.Equal(LocalizedUIText.GetString("ne_weapon_parts"), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
     }
@@ -164,7 +156,7 @@ public sealed class WeaponPopupTests : IDisposable
     {
         Open(Regular);
         var promised = weapon.PreviewDamage(1);
-        PressEnter();
+        game.PayWithKeys();
         game.Run(2);
         var (damage, power, level) = (Card.weaponStats.labelDamage.Text, Card.weaponPreview.labelCp.Value, Card.weaponPreview.labelLevel.Text);
         Assert.Equal(GameUtils.FormatStatValue(promised), damage);
@@ -220,13 +212,14 @@ public sealed class WeaponPopupTests : IDisposable
         var bought = 0;
         MenuItemPopup.OpenForPurchase(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.AKM, 4), new(currency, 100, () => bought++));
         game.Run(1.3f);
-        PressEnter();
+        game.PayWithKeys();
         Assert.Equal(0, bought);
         Assert.Equal(LocalizedUIText.GetString(reason), Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
         CurrencyWallet.SetCash(100);
         CurrencyWallet.SetGems(100);
         game.Run(DoublePress.Seconds);
-        for (var press = 0; press < 2; press++) PressEnter();
+        game.PayWithKeys();
+        game.Press(Key.Enter);
         Assert.Equal((1, false), (bought, Card.IsVisible));
     }
 

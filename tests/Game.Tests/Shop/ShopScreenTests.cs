@@ -145,8 +145,8 @@ public sealed class ShopScreenTests : IDisposable
         for (var number = 1; number <= offers.Length; number++)
         {
             game.Tap(Shop.dailyOffers.cells.Object.Children[number].Get<ShopOfferCell>()!);
-            game.Run(1.3f);
-            game.Press(Key.Enter);
+            game.Run(1);
+            game.PayWithKeys();
             game.Run(1);
         }
         Assert.All(offers, static offer => Assert.True(offer.purchased));
@@ -206,8 +206,8 @@ public sealed class ShopScreenTests : IDisposable
         CurrencyWallet.SetWeaponChestTokens(140);
         var weapons = ItemController.Instance!.inventory.GetWeapons().Count;
         ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_WEAPONS, price = 200 });
-        game.Run(1.3f);
-        game.Press(Key.Enter);
+        game.Run(1);
+        game.PayWithKeys();
         Assert.Equal((40, 300, weapons + 1),
             (CurrencyWallet.GetWeaponChestTokens(), CurrencyWallet.GetGems(), ItemController.Instance.inventory.GetWeapons().Count));
 

@@ -5,6 +5,8 @@ public sealed class KeyFocusTests : IDisposable
     readonly InterfaceGame game = new(director => director.Object.Add<KeyFocus>());
     readonly List<string> heard = [];
 
+    static SceneObject? Framed => Scenes.Active.FindAll<FocusFrame>().SingleOrDefault()?.Object;
+
     public void Dispose() => game.Dispose();
 
     [Fact]
@@ -24,10 +26,13 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["go", "go", "right", "far"], heard);
 
         covered.Object.Active = false;
-        game.Post(PointerPhase.Move, new(5, 5));
-        game.Run(DoublePress.Seconds);
-        Press(Key.Enter);
-        Assert.Equal("go", heard[^1]);
+        foreach (var (moved, pressed) in ((float, string)[])[(5, "far"), (50, "go")])
+        {
+            game.Post(PointerPhase.Move, new(moved, 0));
+            game.Run(DoublePress.Seconds);
+            Press(Key.Enter);
+            Assert.Equal(pressed, heard[^1]);
+        }
     }
 
     [Fact]
@@ -86,26 +91,33 @@ public sealed class KeyFocusTests : IDisposable
 
     [Theory]
     [InlineData(0.25f)]
-    [InlineData(1)]
-    public void EnterPaysOnlyAfterSomeCalmOrWhereTheArrowKeysHaveLed(float rhythm)
+    [InlineData(1.5f)]
+    public void EnterPaysOnceForEachArrowKey(float rhythm)
     {
         var one = Add("one", 0, 0);
-        var key = one.Pays();
+        one.Pays();
         Add("ten", 600, 0);
         PressForAMinute();
         Assert.Empty(heard);
-        Assert.Equal("Wait a moment: this has a price", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
-        game.Run(key.Calm);
-        Press(Key.Enter, Key.Enter);
+        Assert.Equal("This has a price. Press an arrow key, then Enter", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
+
+        Press(Key.Right);
+        Assert.Equal(one.Object, Framed);
+        PressForAMinute();
         Assert.Equal(["one"], heard);
-        game.Run(DoublePress.Seconds);
-        Press(Key.Enter);
+        Assert.Null(Framed);
+        Press(Key.Right);
+        PressForAMinute();
         Assert.Equal(["one", "one"], heard);
 
-        (one.Object.Active, one.Object.Active) = (false, true);
+        Press(Key.Right, Key.Right, Key.Left);
+        game.Post(PointerPhase.Move, new(500, 500));
         PressForAMinute();
-        Press(Key.Right, Key.Right, Key.Left, Key.Enter);
-        Assert.Equal(["one", "one", "one"], heard);
+        Press(Key.Right);
+        Add("five", 0, -300).Pays();
+        one.Object.Active = false;
+        PressForAMinute();
+        Assert.Equal(["one", "one"], heard);
 
         void PressForAMinute()
         {

@@ -44,13 +44,13 @@ public sealed class CraftingTests : IDisposable
         CurrencyWallet.SetGearFragments(2);
         Open(RecipeId.GEAR_BODY);
         Assert.Equal(("Free <color=#ffec1e>5/5</color>", "+25 XP"), (View.labelCashPrice.Text, View.labelCraftingXp.Text));
-        game.Press(Key.Enter);
+        game.PayWithKeys();
         game.Run(1);
         game.Press(Key.Escape);
         game.Run(UntilMade);
         Assert.Equal((0, 2, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), View.Object.ActiveInTree));
 
-        game.Press(Key.Enter);
+        game.PayWithKeys();
         game.Run(UntilMade);
         Assert.Equal((1, 1, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), Panel.viewFinishedCraft.IsOpen));
         Assert.Equal(("Free <color=#ffec1e>4/5</color>", false), (View.labelCashPrice.Text, CanBuild));
@@ -102,11 +102,12 @@ public sealed class CraftingTests : IDisposable
         Open(RecipeId.GEAR_UPRGADE_COMMON, cash: 1000);
         foreach (var key in (Key[])[Key.Up, Key.Up, Key.Left, Key.Left]) game.Press(key);
         // The fifth hat has no room on the belt, so the fifth press leads to the button.
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 5; i++)
         {
             game.Press(Key.Enter);
-            game.Run(i < 3 ? DoublePress.Seconds : 1.3f);
+            game.Run(DoublePress.Seconds);
         }
+        game.PayWithKeys();
         game.Run(UntilMade);
         Assert.Equal([Rarity.COMMON, Rarity.UNCOMMON], Inventory.GetGear().Select(gear => gear.rarity));
     }

@@ -21,9 +21,7 @@ public sealed class GoKey : Component
     /// </summary>
     public float Calm;
 
-    /// <summary>
-    /// Whether the button costs the player something. If Enter comes too early, the wait then begins again, and a message asks for it.
-    /// </summary>
+    /// <summary>Whether the button costs the player something. Then Enter presses it only directly after an arrow key.</summary>
     public bool Pays;
 
     Button button = null!;
@@ -61,22 +59,21 @@ public sealed class GoKey : Component
     {
         // While the player writes a text, the space bar only writes a space.
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
-        var isMeant = button.IsUsable && IsOnTop() && !(GetInParents<KeyFocus>()?.Chosen is { } chosen and not Slider && chosen != button);
-        // A grey button only says why it can't be used: the player need not wait for that.
-        var isCalm = Time.SeenNow >= lastPress + Calm || Get<ButtonFace>()?.Look == ButtonLook.Off;
-        if (isMeant && isCalm && TakeFrame())
+        var focus = GetInParents<KeyFocus>();
+        var isChosen = button.IsUsable && IsOnTop() && !(focus?.Chosen is { } chosen and not Slider && chosen != button);
+        // A grey button only says why it can't be used: nothing needs to hold it back.
+        var isReady = Get<ButtonFace>()?.Look == ButtonLook.Off
+            || Time.SeenNow >= lastPress + Calm && (!Pays || focus != null && focus.IsMeant(button));
+        if (!isChosen || !TakeFrame()) lastPress = Time.SeenNow;
+        else if (isReady)
         {
             if (!Counts(button)) return;
             UIButtonScaleAnim.Sound();
             button.Click();
-            return;
         }
-        // If Enter comes too early for this button, the wait goes on. It begins again only if the button costs something.
-        if (Pays || !isMeant || !TakeFrame()) lastPress = Time.SeenNow;
-        // Without this message, quick presses of Enter would do nothing, and the player would not learn why. After a mere double press it would
-        // only hide the price.
-        if (isMeant && Pays && !state.Value.presses.IsUnmeantFor(Object) && TakeFrame())
-            FloatingErrorText.Show(button, LocalizedUIText.GetString("wait_before_paying"));
+        // Without this message, Enter would do nothing, and the player would not learn why. After a mere double press it would only hide the price.
+        else if (Pays && !state.Value.presses.IsUnmeantFor(Object))
+            FloatingErrorText.Show(button, LocalizedUIText.GetString("arrow_before_paying"));
     }
 
     /// <summary>Call this when the arrow keys have led to the button: then the player means it, and it reacts at once.</summary>

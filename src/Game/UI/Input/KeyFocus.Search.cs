@@ -26,6 +26,8 @@ public sealed partial class KeyFocus
 
     static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
+    static bool Pays(Selectable control) => control.Get<GoKey>() is { IsEnabled: true, Pays: true };
+
     static bool IsBackground(Selectable control) => control.Rect.FillsWindow;
 
     /// <summary>Finds the next control in this direction. On a <see cref="FocusCard"/>, only the controls of the same card count.</summary>

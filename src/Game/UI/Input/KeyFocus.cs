@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// Lets the player use the interface without a pointer. The arrow keys, or W, A, S and D, move a frame from control to control, and Enter or the
 /// space bar presses the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame
-/// returns to the control where it was before.
+/// returns to the control where it was before. A button that costs the player something gets no frame until an arrow key is pressed.
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
@@ -25,11 +25,17 @@ public sealed partial class KeyFocus : Component
 
     const int MostEarlier = 8;
 
+    /// <summary>A mouse that moves less than this, in units of the interface, was only bumped.</summary>
+    const float Bump = 40;
+
     static readonly PerProcess<State> state = new();
 
     sealed class State
     {
         public bool prefersKeys;
+
+        /// <summary>Where the mouse was when the player last pressed an arrow key.</summary>
+        public Vector2 pointerAtArrow;
     }
 
     /// <summary>Controls to which the frame can return.</summary>
@@ -51,8 +57,17 @@ public sealed partial class KeyFocus : Component
 
     float movedAt;
 
+    /// <summary>
+    /// Whether an arrow key was pressed since the frame came to this control by itself, and since Enter was last pressed. Only then does Enter
+    /// pay. So a player who presses Enter again and again buys nothing, at any pace.
+    /// </summary>
+    bool isMeant;
+
     /// <summary>The control that the arrow keys have reached, with a frame around it. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
+
+    /// <summary>Whether the player has confirmed with an arrow key that Enter may pay with this button.</summary>
+    public bool IsMeant(Selectable button) => isMeant && Chosen == button;
 
     public void PointTo(Selectable control)
     {
@@ -71,8 +86,9 @@ public sealed partial class KeyFocus : Component
     protected override void Frame()
     {
         var areKeysNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
-        if (HasMovedPointer()) state.Value.prefersKeys = false;
+        if (HasMovedPointer(state.Value.pointerAtArrow)) state.Value.prefersKeys = false;
         else if (areKeysNeededElsewhere) state.Value.prefersKeys |= HasArrow();
+        if (HasArrow()) state.Value.pointerAtArrow = Input.Position;
         if (areKeysNeededElsewhere || !state.Value.prefersKeys) TurnOff();
         if (areKeysNeededElsewhere)
         {
@@ -103,8 +119,10 @@ public sealed partial class KeyFocus : Component
 
     protected override void LateFrame()
     {
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) isMeant = false;
         if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen));
+        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen))
+            && (isMeant || !Pays(Chosen));
         ShowFrame(isShown ? Chosen!.Object : null);
     }
 
@@ -117,10 +135,15 @@ public sealed partial class KeyFocus : Component
         return false;
     }
 
-    static bool HasMovedPointer()
+    /// <summary>Whether the player uses the mouse or a finger again after keys. A bumped or trembling mouse does not count.</summary>
+    /// <param name="rest">where the mouse was at the last key</param>
+    public static bool HasMovedPointer(Vector2 rest)
     {
         foreach (var pointer in Input.Pointers)
-            if (pointer.Phase != PointerPhase.Wheel) return true;
+        {
+            var isUsed = pointer.Phase == PointerPhase.Move ? Vector2.Distance(pointer.Position, rest) > Bump : pointer.Phase != PointerPhase.Wheel;
+            if (isUsed) return true;
+        }
         return false;
     }
 
@@ -197,6 +220,8 @@ public sealed partial class KeyFocus : Component
             if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
             movedAt = float.NegativeInfinity;
         }
+        // The first arrow key only shows the frame on a button with a price.
+        else if (!isMeant && Pays(Chosen!)) isSettled = true;
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
@@ -206,11 +231,12 @@ public sealed partial class KeyFocus : Component
             next.Get<GoKey>()?.Expect();
             isSettled = true;
         }
+        isMeant = true;
     }
 
     void Choose(Selectable? next)
     {
-        Chosen = next;
+        (Chosen, isMeant) = (next, false);
         if (next == null) return;
         if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
         framePlace = MiddleOf(next);

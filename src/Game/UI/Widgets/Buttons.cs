@@ -90,15 +90,14 @@ public static class Buttons
     }
 
     /// <summary>
-    /// Lets Enter press a button that costs the player something, but only after a moment of calm, so that the player reads
-    /// the price first. A double click on the button pays only once.
+    /// Lets Enter press a button that costs the player something, but only directly after an arrow key, so that a player who skips through screens
+    /// buys nothing. A double click on the button pays only once.
     /// </summary>
     /// <param name="isFree">whether the button costs nothing now; then Enter presses it immediately</param>
     public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
-        (key.Pays, key.Calm) = isFree ? (false, 0) : (true, 1.2f);
-        button.TakesDoubleClicks = isFree;
+        (key.Pays, button.TakesDoubleClicks) = (!isFree, isFree);
         return key;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class RevivePanel
         panel.reviveGemsButton.Rect.Icon(Icon.Of("Gems"), 170);
         panel.labelReviveGemPrice = panel.reviveGemsButton.Rect.Label(TextLook.GoButton with { Size = 130, OutlineColor = ButtonLook.Gems.Line });
 
-        foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton])
+        foreach (var button in (Button[])[panel.reviveAdButton, panel.reviveVipButton, panel.reviveGemsButton])
             button.Object.Add<GoKey>().Calm = IgnoresKeysFor;
         panel.gemsKey = panel.reviveGemsButton.Pays();
 
