@@ -16,14 +16,14 @@ static class EffectShaders
         uniform vec3 eye, right, up;
         out vec2 at;
         flat out vec4 color;
-        flat out vec3 more;
+        flat out vec4 more;
         flat out int kind;
 
         void main() {
             kind = int(kindNumber + .5);
             at = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2. - 1.;
             color = paint;
-            more = numbers;
+            more = vec4(numbers, sizeAndTurn.x);
             float size = sizeAndTurn.x, s = sin(radians(sizeAndTurn.y)), c = cos(radians(sizeAndTurn.y));
             vec3 corner;
             if (kind == Lane) {
@@ -55,7 +55,7 @@ static class EffectShaders
     const string Common = """
         in vec2 at;
         flat in vec4 color;
-        flat in vec3 more;
+        flat in vec4 more;
         flat in int kind;
         out vec4 result;
 
@@ -70,6 +70,13 @@ static class EffectShaders
         vec4 lit(vec3 light, float cover) { return vec4(light, cover * more.x); }
         // Paints over the background. A cover of 1 hides it completely.
         vec4 painted(vec3 paint, float cover) { return vec4(paint * cover, cover); }
+        // Paints ground that will be hit. Its edge is pale and has a dark outline, because some players can't tell red ground from green ground.
+        vec4 marked(vec3 c, float toBorder, float ground, float front) {
+            float metres = toBorder * more.w, sharp = 1. / fwidth(metres);
+            float inside = clamp((metres - .05) * sharp + .5, 0., 1.), edge = clamp((.19 - metres) * sharp + .5, 0., 1.);
+            vec3 paint = mix(vec3(.07, .05, .13), mix(c, vec3(1, .95, .8), .6 * max(edge, front)), inside);
+            return painted(paint, mix(clamp(metres * sharp + .5, 0., 1.), max(max(ground, edge), front * .8), inside));
+        }
 
         void main() {
             vec3 c = color.rgb;
@@ -107,27 +114,18 @@ static class EffectShaders
                 result = vec4(c * (line + floor_ + halo), line * .9 + floor_ * .4);
             }
             else if (kind == Danger) {
-                float inside = clamp((.95 - away) / fwidth(away), 0., 1.), rim = ring(away, .93, .035);
                 float stripes = step(.5, fract((at.x + at.y) * 3.4));
-                float full = inside * (.3 + .15 * stripes) + inside * step(away, value * .95) * .27;
-                float front = ring(away, value * .95, .012) * .8, cover = max(max(full, rim), front);
-                result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
+                result = marked(c, 1. - away, .3 + .15 * stripes + .27 * step(away, value), ring(away, value, .012));
             }
             else if (kind == Cone) { // more.x is the filled share of the radius
-                float half_ = radians(value), inside = step(abs(angle), half_) * step(away, .97), full = more.x * .95;
-                float rim = max(ring(away, .95, .02) * step(abs(angle), half_), inside * smoothstep(.035, 0., (half_ - abs(angle)) * away));
-                float front = ring(away, full, .008) * inside * step(.001, full);
-                float cover = max(inside * (.14 + .2 * away + .27 * step(away, full)) + rim * .7, front * .8);
-                result = painted(mix(c, vec3(1, .95, .8), front * .6), min(cover, 1.));
+                float toSide = (radians(value) - abs(angle)) * away;
+                result = marked(c, min(1. - away, toSide), .14 + .2 * away + .27 * step(away, more.x), ring(away, more.x, .008));
             }
             else if (kind == Lane) {
-                float laneLength = more.z, filled = value * laneLength;
-                float along = (at.y * .5 + .5) * laneLength, aside = abs(at.x), edge = min(1. - aside, min(along, laneLength - along));
-                float rim = clamp((.07 - abs(edge - .09)) / fwidth(edge) + .5, 0., 1.), inside = step(.06, edge);
+                float laneLength = more.z, filled = value * laneLength, along = (at.y * .5 + .5) * laneLength, aside = abs(at.x);
                 float arrow = step(.62, fract(along * .55 + aside * .5 - filled * .55)) * step(aside, .7);
-                float front = clamp((.05 - abs(along - filled)) / fwidth(along) + .5, 0., 1.) * inside;
-                float full = inside * (.24 + .2 * arrow + .2 * step(along, filled)), cover = max(max(full, rim), front * .8);
-                result = painted(mix(c, vec3(1, .95, .8), max(rim * .35, front * .6)), cover);
+                float front = clamp((.05 - abs(along - filled)) / fwidth(along) + .5, 0., 1.);
+                result = marked(c, min(1. - aside, min(along, laneLength - along)), .24 + .2 * arrow + .2 * step(along, filled), front);
             }
             else if (kind == Aura) {
                 float part = fract(angle * 3.8197 + .5);

@@ -58,11 +58,15 @@ public sealed class GroundPatch : Visual
         {
             Kind = shape, Position = ground, Size = width, Color = paint.WithAlpha(paint.A * seen), Seed = ground.X * 0.37f + ground.Z * 0.61f,
         });
-        if (hazard is { Warning: < 1 and var warning })
-            drawing.Add(new EffectMark { Kind = EffectKind.Danger, Position = ground, Size = Object.Scale.X, Color = SignalColors.Danger,
-                Value = warning });
         if (glow > 0) Mark(EffectKind.GroundLight, size * 1.5f, edge * glow);
         Mark(kind, size * 1.3f, color);
+        if (hazard is { Warning: < 1 and var warning })
+        {
+            drawing.Add(new EffectMark { Kind = EffectKind.Danger, Position = ground, Size = Object.Scale.X, Color = SignalColors.Danger,
+                Value = warning });
+            return;
+        }
+        Mark(EffectKind.Circle, size * 1.025f, Theme.Ink);
         Mark(EffectKind.Circle, size, edge);
     }
 }
