@@ -45,8 +45,8 @@ public sealed partial class CameraController : Component
     // The agent may be this many metres above or below the picture's middle, to make room for an attacker.
     const float MostAboveMiddleForAttacker = 6, MostBelowMiddleForAttacker = 3;
 
-    /// <summary>The agent stays at most this many metres below the picture's middle when it shoots at a distant target.</summary>
-    const float MostBelowMiddleForTarget = 5;
+    /// <summary>The agent stays at most this many metres below the picture's middle when it shoots at a distant target, or while a miniboss lives.</summary>
+    const float MostBelowMiddle = 5;
 
     // When the camera shows a miniboss's face: its angle and distance, and how far below the crown it looks.
     const float FaceDown = 26, FaceDistance = 9.3f, BelowCrown = 1.5f;
@@ -237,7 +237,7 @@ public sealed partial class CameraController : Component
         if (aims)
         {
             goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
-            goal.Z = Math.Min(goal.Z, place.Z + MostBelowMiddleForTarget);
+            goal.Z = Math.Min(goal.Z, place.Z + MostBelowMiddle);
         }
         else if (targetLockEnabled && !hasAlternative && !player.inputActive
             && player.attackTarget is { alive: true } attacker && attacker.attackTarget == player)
@@ -253,8 +253,8 @@ public sealed partial class CameraController : Component
         if (isUpright && !hasAlternative) goal.Z = Math.Min(goal.Z + UprightShift, place.Z + UprightMostBelowMiddle);
         var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UprightBeyondTop : 0));
         if (!hasAlternative && stage.HasLivingMiniboss)
-            z = Math.Max(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomForMinibossName : 0),
-                place.Z - float.Lerp(MostAboveMiddle, MostAboveMiddleWidened, widened));
+            z = Math.Clamp(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomForMinibossName : 0),
+                place.Z - float.Lerp(MostAboveMiddle, MostAboveMiddleWidened, widened), place.Z + MostBelowMiddle);
         return new(x, goal.Y, z);
     }
 }

@@ -30,12 +30,13 @@ public sealed class FloatingTextController : Component
         label.FadeTo(0, FadeTime).After(RiseTime - FadeTime).Then(() => shown.Active = false);
     }
 
-    /// <summary>Moves the middle of a text to the side if the text would reach beyond the window's edge.</summary>
+    /// <summary>Moves the middle of a text if the text would reach beyond the window's sides, or rise beyond its top.</summary>
     static Vector3 KeepInWindow(Vector3 middle, float halfWidth)
     {
         var eye = CameraController.Eye;
         var seen = eye.InverseTransformPoint(middle);
-        var mostAside = MathF.Max(seen.Z * Camera.Main!.Reach.X - halfWidth, 0);
-        return eye.TransformPoint(seen with { X = Math.Clamp(seen.X, -mostAside, mostAside) });
+        var edge = seen.Z * Camera.Main!.Reach;
+        var mostAside = MathF.Max(edge.X - halfWidth, 0);
+        return eye.TransformPoint(seen with { X = Math.Clamp(seen.X, -mostAside, mostAside), Y = MathF.Min(seen.Y, edge.Y - Rise) });
     }
 }

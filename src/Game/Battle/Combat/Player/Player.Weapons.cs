@@ -4,7 +4,9 @@ namespace Game;
 public sealed partial class Player
 {
     const float AccidentalTapTime = 0.5f;
-    const float NoticeHeight = 3.25f;
+
+    /// <summary>How high above the ground notices such as "Too far" appear, in metres.</summary>
+    public const float NoticeHeight = 3.25f;
 
     /// <summary>The agent's weapons, one entry for each slot. The entry of a free slot is empty.</summary>
     public List<WeaponInfo> weapons = [];
