@@ -25,13 +25,28 @@ public sealed class FlyingRewardTests : IDisposable
         Assert.Equal(seen.Order(), seen);
         Assert.True(seen.Count > 10);
         Assert.Equal((1523, "1 523", false), (seen[^1], Header.cashLabel.Get<Label>()!.Text, FlyingUIElement.IsFlying(FlyingKind.CASH)));
+    }
 
-        static void Earn(int cash)
+    [Fact]
+    public void TheCounterNeverFallsWhenAChestIsOpenedWhileOtherRewardsFly()
+    {
+        EnterMenu();
+        Earn(3000);
+        game.Run(0.5f);
+        Assert.True(ChestOpenPopup.OpenForward(new() { quality = ChestQuality.SILVER, difficultyLevel = 1 }));
+        var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
+        Assert.True(game.Until(() => popup.skipButton.Object.ActiveInTree));
+        popup.OnSkipButton();
+        Assert.True(game.Until(() => popup.okButton.Object.ActiveInTree));
+        Assert.Equal((3000, true), (Header.cashLabel.Value, CurrencyWallet.GetCash() > 3000));
+        popup.OnOKButton();
+        var shown = 3000;
+        Assert.True(game.Until(() =>
         {
-            FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
-            CurrencyWallet.SetCash(CurrencyWallet.GetCash() + cash);
-            CurrencyWallet.Save(raiseEvent: true);
-        }
+            Assert.InRange(Header.cashLabel.Value, shown, CurrencyWallet.GetCash());
+            shown = Header.cashLabel.Value;
+            return shown == CurrencyWallet.GetCash();
+        }, within: 5));
     }
 
     /// <summary>At home the counters first show the former amounts; then the rewards of the run fly in.</summary>
@@ -72,6 +87,27 @@ public sealed class FlyingRewardTests : IDisposable
             Assert.InRange(Header.cashLabel.Value, 0, CurrencyWallet.GetCash());
             return Header.cashLabel.Value == CurrencyWallet.GetCash();
         }, within: 5));
+    }
+
+    [Fact]
+    public void TheCounterDoesNotTellAWheelsPrizeWhileTheWheelTurns()
+    {
+        EnterMenu();
+        GamblePopup.OpenAppend([new() { weight = 1, reward = new() { type = LootType.CASH, amount = 700 } }], static () => { }, static () => { });
+        var popup = SceneReferences.UIDirector!.GetPopup<GamblePopup>()!;
+        Assert.True(game.Until(() => popup.IsInteractable));
+        popup.OnSpinButton();
+        game.Run(1);
+        Assert.Equal((700, 0), (CurrencyWallet.GetCash(), Header.cashLabel.Value));
+        Assert.True(game.Until(() => popup.spinAgain.Object.ActiveInTree));
+        Assert.Equal(700, Header.cashLabel.Value);
+    }
+
+    static void Earn(int cash)
+    {
+        FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
+        CurrencyWallet.SetCash(CurrencyWallet.GetCash() + cash);
+        CurrencyWallet.Save(raiseEvent: true);
     }
 
     void EnterMenu()

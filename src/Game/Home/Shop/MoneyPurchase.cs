@@ -11,24 +11,21 @@ public static class MoneyPurchase
     {
         if (Purchaser.IsBuying) return;
         var money = goods.Where(static good => good.Type is LootType.CASH or LootType.GEMS)
-            .Select(static good => (Kind: good.Type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, good.From, Before: GetBalance(good.Type),
-                good.Type)).ToList();
-        foreach (var (kind, _, _, _) in money) GetCounter(kind)?.Hold(kind);
+            .Select(static good => (good.Type, good.From, Before: GetBalance(good.Type))).ToList();
+        MoneyCounters.Hold(goods);
         Purchaser.BuyProduct(product, isBought =>
         {
             // If the player left the scene during the purchase, there is nothing to show.
-            if (goods.Any(static good => !good.From.Exists())) return;
-            foreach (var (kind, from, before, type) in money)
-                if (isBought) FlyingUIElement.SpawnRectTransform(kind, GetBalance(type) - before, from);
-                else GetCounter(kind)?.Settle(kind);
+            isBought &= goods.All(static good => good.From.Exists());
+            if (isBought)
+                foreach (var (type, from, before) in money)
+                    FlyingUIElement.SpawnRectTransform(type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, GetBalance(type) - before, from);
+            MoneyCounters.Release(goods);
             if (!isBought) return;
             SceneReferences.MenuSounds.buy2?.Play();
             bought();
         });
     }
-
-    static IRewardHeader? GetCounter(FlyingKind kind) =>
-        SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>().FirstOrDefault(header => header.GetTarget(kind) != null);
 
     static int GetBalance(LootType money) => money == LootType.CASH ? CurrencyWallet.GetCash() : CurrencyWallet.GetGems();
 }

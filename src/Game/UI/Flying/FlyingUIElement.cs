@@ -116,8 +116,8 @@ public sealed class FlyingUIElement : Component
     void Arrive(FlyingKind kind, int share, IRewardHeader header, SoundEffect? reached)
     {
         reached?.Play();
-        if (--Object.Parent!.Get<Flights>()!.flying[(int)kind] > 0) header.Add(kind, share);
-        else header.Settle(kind);
+        header.Add(kind, share);
+        if (--Object.Parent!.Get<Flights>()!.flying[(int)kind] == 0) header.Settle(kind);
         Object.Destroy();
     }
 }

@@ -4,17 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.RIGHT)]
 public sealed partial class HeaderCurrency : UIHeader
 {
-    /// <summary>If true, the numbers stay as they are when the player gets more: a turning wheel must not tell its prize.</summary>
-    public bool IsHeld
-    {
-        get;
-        set
-        {
-            field = value;
-            CurrencyWallet_OnCurrenciesChanged();
-        }
-    }
-
     public override void Show(bool withAnimation, bool popover)
     {
         base.Show(withAnimation, popover);
@@ -62,6 +51,6 @@ public sealed partial class HeaderCurrency : UIHeader
 
     void CurrencyWallet_OnCurrenciesChanged()
     {
-        if (IsVisible && !IsHeld) UpdateAllValues(animated: true);
+        if (IsVisible && !MoneyCounters.AreHeld) UpdateAllValues(animated: true);
     }
 }

@@ -74,9 +74,9 @@ public sealed partial class ChestOpenPopup : UIPopup
         boosting.Kill();
     }
 
-    static void Grant(LootList list)
+    void Grant(LootList list)
     {
-        HoldCounters();
+        MoneyCounters.Hold(this);
         LootList.Claim(list, saveNow: true);
         CloudController.SetDirtyOffline(true);
         ItemController.Instance!.inventory.RaiseInventoryChanged();
@@ -257,14 +257,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         }
     }
 
-    static IEnumerable<IRewardHeader> Counters => SceneReferences.UIDirector!.VisibleScreens.OfType<IRewardHeader>();
-
-    static void HoldCounters()
-    {
-        foreach (var counter in Counters)
-            foreach (var (kind, _) in flyingRewards) counter.Hold(kind);
-    }
-
     public void OnOKButton()
     {
         // After the first press, the popup fades out. More presses have no effect.
@@ -279,9 +271,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     public override void OnHideFinished()
     {
         base.OnHideFinished();
-        foreach (var counter in Counters)
-            foreach (var (kind, _) in flyingRewards)
-                if (!FlyingUIElement.IsFlying(kind)) counter.Settle(kind);
+        MoneyCounters.Release(this);
         // The player may have boosted a new weapon. The other screens must show its new rarity.
         ItemController.Instance?.inventory.RaiseInventoryChanged();
     }

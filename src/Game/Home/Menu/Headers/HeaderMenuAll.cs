@@ -102,7 +102,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     void CurrencyWallet_OnCurrenciesChanged()
     {
-        if (shownLevel == 0) return;
+        if (shownLevel == 0 || MoneyCounters.AreHeld) return;
         if (!awaited.Contains(FlyingKind.CASH)) cashLabel.Set(Math.Max(CurrencyWallet.GetCash() - withheldCash - earnedCash, 0), animated: true);
         if (!awaited.Contains(FlyingKind.GEMS)) gemLabel.Set(Math.Max(CurrencyWallet.GetGems() - withheldGems - earnedGems, 0), animated: true);
     }

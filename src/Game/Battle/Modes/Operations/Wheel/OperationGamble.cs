@@ -92,13 +92,13 @@ public sealed partial class OperationGamble : Component
     /// <param name="done">called when the won prize has been shown, or immediately if no prize is left</param>
     public void PlayGambleAnimAndGetReward(Action done)
     {
-        HoldMoney(true);
+        MoneyCounters.Hold(this);
         var prize = firstPrize ?? OperationController.WinPrize(remainingRewards);
         firstPrize = null;
         var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
         if (prize == null || stop < 0)
         {
-            HoldMoney(false);
+            MoneyCounters.Release(this);
             done();
             return;
         }
@@ -126,8 +126,6 @@ public sealed partial class OperationGamble : Component
         spin.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
     }
 
-    static void HoldMoney(bool isHeld) => SceneReferences.UIDirector?.GetHeader<HeaderCurrency>()?.IsHeld = isHeld;
-
     protected override void Frame()
     {
         if (isTurning && Haste.IsAsked(spinStart)) spin.AtSpeed(Haste.Speed);
@@ -148,7 +146,7 @@ public sealed partial class OperationGamble : Component
     void Reveal(int stop)
     {
         isTurning = false;
-        HoldMoney(false);
+        MoneyCounters.Release(this);
         spin.AtSpeed(1);
         PlayArrowJump();
         rim.course = LampRim.Course.Blinking;
