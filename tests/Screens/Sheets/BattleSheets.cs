@@ -148,6 +148,7 @@ sealed class GameWinSheet : Sheet<GameWin>
         State.InLevel("something was left behind", () => Battle.Win(leftBehind: true), after: 12) with { Saved = Battle.LastStage },
         State.InLevel("no room for the chest", Battle.Win, after: 12) with { Saved = Battle.LastStageWithoutRoom },
         State.InLevel("the last world is won", Battle.WinAsUsual, after: 12.4f) with { Saved = Campaign.LastBoss, Shapes = Shape.All },
+        State.InLevel("the last episode is won", Battle.WinAsUsual, after: 12.4f) with { Saved = Campaign.LastLevel },
         State.InLevel("a call, before the wheel", static () => Helping.Win(), after: 9) with { Saved = Helping.InStage(2), Shapes = Shape.All },
         State.InLevel("a call, the wheel turns", static () => Helping.Win(static won => won.OnSpinButton()), after: 9)
         with { Saved = Helping.InStage(2) },

@@ -9,6 +9,7 @@ static class Campaign
         LastBoss = In(new() { type = WorldType.CASINO, area = 99, level = 99 }),
         AnEpisode = InEpisode(0, area: 1),
         NewEpisode = InEpisode(0, area: 0, shown: 0),
+        LastLevel = InEpisode(2, area: 2, level: 99),
         AllDone = new Dictionary<string, string>(InEpisode(99, area: 0).Concat(WorkshopPanelSheet.hasPractice))
         {
             ["CURRENCIES_STORAGE"] = """{"cash":123456789,"gems":1234567}""",
@@ -25,10 +26,10 @@ static class Campaign
                 Chest(ChestQuality.RED, isOpen: true)] }),
     };
 
-    static Dictionary<string, string> InEpisode(int episode, int area, int? shown = null)
+    static Dictionary<string, string> InEpisode(int episode, int area, int level = 2, int? shown = null)
     {
         var saved = In(new() { type = WorldType.CASINO, completed = true });
-        saved[EpisodeController.KEY] = StoredJson.Write(new EpisodeController.Data { episode = episode, area = area, level = 2 });
+        saved[EpisodeController.KEY] = StoredJson.Write(new EpisodeController.Data { episode = episode, area = area, level = level });
         saved[MenuViewStartGame.KEY] =
             StoredJson.Write(new MenuViewStartGame.Data { lastEpisodeNumber = shown ?? episode + 1, lastAreaNumber = area + 1 });
         return saved;

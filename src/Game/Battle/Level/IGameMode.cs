@@ -45,7 +45,7 @@ public interface IGameMode
     /// <summary>Returns the title of the victory screen, usually the name of the level that the player has won.</summary>
     string GetWonTitle(LevelController.RunData run) => GetTitle();
 
-    /// <summary>Returns what the victory screen says after a victory that ends a world. Null after other victories.</summary>
+    /// <summary>Returns what the victory screen says after a victory that ends a world or the story. Null after other victories.</summary>
     string? GetWorldWonComment(LevelController.RunData run) => null;
 
     /// <summary>Returns a text that is shown briefly when the battle begins, and the colour of its outline. Null if there is none.</summary>

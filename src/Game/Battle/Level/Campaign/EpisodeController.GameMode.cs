@@ -42,5 +42,8 @@ public sealed partial class EpisodeController
 
     public int GetEliteLevelAdd(int stageIndex) => GetAreaConfig().GetEliteLevelAdd(GetData().level);
 
+    public string? GetWorldWonComment(LevelController.RunData run) =>
+        AreAllEpisodesCompleted() ? LocalizedUIText.GetString("victory_last_episode") : null;
+
     public void StageWon(int stageId) => AddToCompletedStages(stageId);
 }
