@@ -86,7 +86,7 @@ public static class GivenBack
     static Mesh Ground(PlaceLook look)
     {
         var (slabs, random) = (new MeshBuilder(), new Random(5));
-        for (var x = -11; x <= 11; x++)
+        for (var x = -17; x <= 17; x++)
             for (var z = -11; z <= 5; z++)
             {
                 // The ground is brighter near the houses than near the camera.
@@ -99,10 +99,10 @@ public static class GivenBack
     static Mesh Houses(WorldType world)
     {
         var houses = new MeshBuilder();
-        var width = world == WorldType.CITY ? ShopWidth : HouseWidth;
-        for (var i = -3; i <= 3; i++)
+        var (width, onEachSide) = world == WorldType.CITY ? (ShopWidth, 5) : (HouseWidth, 3);
+        for (var i = -onEachSide; i <= onEachSide; i++)
         {
-            var house = world == WorldType.CITY ? Shop(i + 3) : PlaceModels.Get(world, $"Facade_{(i + 5) % 5}").Mesh;
+            var house = world == WorldType.CITY ? Shop((i + 10) % walls.Length) : PlaceModels.Get(world, $"Facade_{(i + 5) % 5}").Mesh;
             houses.Next(Matrix4x4.CreateScale(width / HouseWidth, 1, 1) * Matrix4x4.CreateRotationY(MathF.PI)
                 * Matrix4x4.CreateTranslation(i * width, 0, Front), Color.White.WithAlpha(0)).Add(house);
         }
