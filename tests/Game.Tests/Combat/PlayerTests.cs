@@ -39,6 +39,22 @@ public sealed class PlayerTests
         }
     }
 
+    [Fact]
+    public void TheCameraIsCalmForAMomentAfterAShakeUnlessAStrongerOneComes()
+    {
+        using var game = new PlayerGame();
+        var camera = SceneReferences.CameraController!;
+        var calm = camera.cam.Object.LocalPosition;
+        (float Strength, bool IsFelt, float Wait)[] shakes = [(0.15f, true, 0.2f), (0.15f, false, 0), (0.5f, true, 0.7f), (0.15f, true, 0)];
+        foreach (var (strength, isFelt, wait) in shakes)
+        {
+            camera.Shake(strength);
+            game.Run(0.05f);
+            Assert.Equal(isFelt, camera.cam.Object.LocalPosition != calm);
+            game.Run(wait);
+        }
+    }
+
     [Theory]
     [InlineData(-3.5f)]
     [InlineData(3.5f)]

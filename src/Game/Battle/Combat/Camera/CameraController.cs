@@ -57,6 +57,9 @@ public sealed partial class CameraController : Component
     const float ShakeTime = 0.1f;
     const int ShakeSwings = 50;
 
+    /// <summary>After a shake, only a stronger one follows for this many seconds. Otherwise the picture would flicker under continuous fire.</summary>
+    const float CalmAfterShake = 0.5f;
+
     const float NearDistance = 2;
     const float FarDistance = 8;
 
@@ -106,6 +109,8 @@ public sealed partial class CameraController : Component
     Vector3 agentVelocity;
 
     float followSpeed = 1;
+    float calmUntil;
+    float latestShake;
     float lastShakeTime;
     float accumulatedShake = -1;
     float savedDistance = -1;
@@ -164,6 +169,8 @@ public sealed partial class CameraController : Component
 
     public void Shake(float strength)
     {
+        if (Time.Now < calmUntil && strength <= latestShake) return;
+        (calmUntil, latestShake) = (Time.Now + ShakeTime + CalmAfterShake, strength);
         Tween.Complete(cam.Object);
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
