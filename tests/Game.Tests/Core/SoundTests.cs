@@ -131,6 +131,17 @@ public class SoundTests : IDisposable
     }
 
     [Fact]
+    public void TheMenusMusicBeginsWithTheSavedVolume()
+    {
+        manager.SetMusicVolume(0);
+        manager.SaveData();
+        var volumes = new List<float>();
+        Mixer.Current.Began += (_, volume) => volumes.Add(volume);
+        EnterScene(Music.PlayHome);
+        Assert.Equal([0], volumes);
+    }
+
+    [Fact]
     public void IfTheSavedVolumesAreDamagedTheVolumeIsFull()
     {
         game.Store.Set(AudioManager.DATA_KEY, "{\"soundVolume\":");
@@ -236,12 +247,13 @@ public class SoundTests : IDisposable
         Assert.IsType<CustomSoundEffect>(SceneReferences.Sounds.levelCompleteUiSound);
     }
 
-    void EnterScene()
+    void EnterScene(Action<SceneObject>? addMusic = null)
     {
         var scene = new Scene("Test");
         var eye = new SceneObject("Eye") { Tag = Camera.MainTag };
         eye.Add<Camera>();
-        eye.Add<AudioSource>();
+        if (addMusic != null) addMusic(eye);
+        else eye.Add<AudioSource>();
         scene.Add(eye);
         game.Scenes.Enter(scene);
     }

@@ -137,7 +137,7 @@ public sealed partial class AudioManager : Singleton<AudioManager>
     void LoadData() => data = GameStorage.LoadOrNew<Data>();
 
     /// <summary>Applies the music volume to the main camera's own sources, which play only music.</summary>
-    public void ApplyMusicVolume()
+    void ApplyMusicVolume()
     {
         if (music.Count == 0 && Camera.Main is { } camera) music.AddRange(camera.Object.Components.OfType<AudioSource>());
         foreach (var source in music) source.Volume = data.musicVolume * musicFadeVolume;

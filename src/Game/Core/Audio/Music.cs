@@ -43,7 +43,7 @@ public static class Music
         source.Loop = true;
         source.Priority = 0;
         source.PlaysWhenEnabled = true;
-        AudioManager.Instance?.ApplyMusicVolume();
+        if (AudioManager.Instance is { } sound) source.Volume = sound.data.musicVolume;
         if (source.IsActive) source.Play();
     }
 
