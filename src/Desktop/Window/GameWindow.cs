@@ -21,6 +21,8 @@ sealed unsafe class GameWindow : IDisposable
     {
         Heap.Keep();
         XErrors.PassOver();
+        // Without this hint, the screen would never go dark and lock while the game is open.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         // Without these hints, a tap with a finger or a pen would arrive twice: once from the mouse, and once from a finger.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");

@@ -13,7 +13,8 @@ public sealed class LiveWindow : IDisposable
 {
     const int MostPicturesASecond = 240;
 
-    const int MostPicturesWhileUnseen = 20;
+    /// <summary>The limit while the window is out of sight, or while the player is at another program, whose window may cover the game.</summary>
+    const int MostPicturesWhileAway = 20;
 
     /// <summary>Without a graphics card, pictures appear one frame late when the average frame takes longer than this many seconds.</summary>
     const float TooSlow = 0.018f;
@@ -64,21 +65,29 @@ public sealed class LiveWindow : IDisposable
         meter.Count(seconds, time.Elapsed - now);
         last = now;
         sound.LookForLostCard(now);
-        if (window.IsOutOfSight)
-        {
-            LimitTo(MostPicturesWhileUnseen);
-            return;
-        }
+        sound.IsMuted = window.IsOutOfSight;
+        if (!window.IsOutOfSight) Draw(seconds);
+        if (window.IsOutOfSight || !Application.HasFocus) LimitTo(MostPicturesWhileAway);
+        else if (!showsLate) LimitTo(window.WaitsForScreen ? MostPicturesASecond : Application.TargetFrameRate);
+    }
+
+    void Draw(float seconds)
+    {
         var (width, height) = window.Pixels;
-        renderer.Fineness.Fastest = window.ScreenRate is > 0 and var rate ? rate : Application.TargetFrameRate;
-        renderer.Fineness.Count(seconds);
         renderer.Draw(width, height, showLast: showsLate ? showLast : null);
-        usualSeconds += (MathF.Min(seconds, LongestCountedFrame) - usualSeconds) / 10;
-        showsLate = renderer.DrawsInSoftware && usualSeconds > (showsLate ? FastAgain : TooSlow);
+        if (Application.HasFocus) AdaptToSpeed(seconds);
         if (!showsLate) window.ShowPicture();
         SimpleScreenshot.TakeIfAsked(this);
         preparation.MoveNext();
-        if (!showsLate) LimitTo(window.WaitsForScreen ? MostPicturesASecond : Application.TargetFrameRate);
+    }
+
+    /// <summary>Chooses the resolution of the next pictures, and whether they appear one frame late.</summary>
+    void AdaptToSpeed(float seconds)
+    {
+        renderer.Fineness.Fastest = window.ScreenRate is > 0 and var rate ? rate : Application.TargetFrameRate;
+        renderer.Fineness.Count(seconds);
+        usualSeconds += (MathF.Min(seconds, LongestCountedFrame) - usualSeconds) / 10;
+        showsLate = renderer.DrawsInSoftware && usualSeconds > (showsLate ? FastAgain : TooSlow);
     }
 
     /// <summary>Draws the game and returns its picture: four bytes for each pixel, the lowest row first.</summary>

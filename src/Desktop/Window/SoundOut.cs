@@ -15,12 +15,16 @@ sealed unsafe class SoundOut : IDisposable
 
     const int SecondsBetweenLooks = 3;
 
+    /// <summary>How much the volume changes with each sample when the sound is muted. A jump would be heard as a click.</summary>
+    const float FadeStep = 0.0005f;
+
     readonly float[] block = new float[2048 * Channels];
     readonly Mixer mixer;
     readonly GCHandle self;
     readonly bool hadCard;
     SDL_AudioStream* stream;
     bool isSilent;
+    float volume = 1;
     TimeSpan nextLook;
 
     public SoundOut(Mixer mixer)
@@ -30,6 +34,9 @@ sealed unsafe class SoundOut : IDisposable
         Begin();
         hadCard = !isSilent;
     }
+
+    /// <summary>If true, nothing is heard, but the game's sounds and music continue.</summary>
+    public bool IsMuted { get; set; }
 
     public void LookForLostCard(TimeSpan now)
     {
@@ -90,8 +97,15 @@ sealed unsafe class SoundOut : IDisposable
         {
             var part = sound.block.AsSpan(0, Math.Min(left, sound.block.Length));
             sound.mixer.Render(part);
+            sound.Fade(part);
             fixed (float* first = part) SDL_PutAudioStreamData(stream, (nint)first, part.Length * sizeof(float));
             left -= part.Length;
         }
+    }
+
+    void Fade(Span<float> part)
+    {
+        var step = IsMuted ? -FadeStep : FadeStep;
+        foreach (ref var sample in part) sample *= volume = Math.Clamp(volume + step, 0, 1);
     }
 }
