@@ -252,10 +252,11 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         for (flight = PredictionStep; flight < LongestFlight; flight += PredictionStep)
         {
             var place = start + (velocity + drift) * flight + pull * (flight * flight / 2);
-            isSolid = isSolid || IsLanding(place, velocity + pull * flight) || flight >= SolidAfter && !GameUtils.IsInWall(place, Reach);
+            isSolid = isSolid || IsLanding(place, velocity + pull * flight);
             if (isSolid && Physics.CastSphere(probed, Reach, place - probed, Vector3.Distance(probed, place), out var hit,
                     Physics.MaskOf(Object.Layer), triggers: false))
                 return hit.Normal.Y > LeastFloorNormalY ? hit.Point : GameUtils.GetGroundPoint(hit.Point + hit.Normal * Reach);
+            isSolid = isSolid || flight >= SolidAfter && !GameUtils.IsInWall(place, Reach);
             probed = place;
         }
         return null;
