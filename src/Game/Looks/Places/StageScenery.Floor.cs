@@ -10,12 +10,19 @@ public sealed partial class StageScenery
         Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Far), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), outside * 0.7f);
+        var hasWaves = Has("Waves");
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
-                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
+                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2))
+                {
+                    // Without this, the waves would show between the slabs of the floor.
+                    if (hasWaves) Flat(z, new(x + 1, -0.003f, z + 1), new(2), outside * 0.7f);
+                }
                 else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth)
                     Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
+        if (hasWaves)
+            WorldPortAnimator.Build(PlaceModels.Get(world, "Waves").Mesh, new(-Beyond), stage.Size + new Vector2(Beyond)).Parent = root;
     }
 
     void LayFloor()
