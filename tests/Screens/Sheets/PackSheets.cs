@@ -46,10 +46,7 @@ sealed class ShopPackOffersSheet : Sheet<ShopPackOffers>
         change?.Invoke();
         shop.packOffers.Recheck();
         shop.monthlyOffers.Recheck();
-        shop.scroll.Content.Rebuild();
-        var (content, offer) = (shop.scroll.Content, which?.Invoke(shop) ?? shop.packOffers);
-        var below = content.Max.Y - (offer.Object.LocalPosition.Y + offer.Rect.Max.Y) - 60;
-        shop.scroll.VerticalPosition = 1 - below / (content.Height - shop.scroll.View.Height);
+        MenuViewShopSheet.ScrollTo(shop, which?.Invoke(shop) ?? shop.packOffers);
     });
 }
 

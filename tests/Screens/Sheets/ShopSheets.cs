@@ -19,8 +19,8 @@ sealed class MenuViewShopSheet : Sheet<MenuViewShop>
             with { Saved = Player(3, """{"cash":1340,"gems":85,"weaponChestTokens":5}"""), Shapes = Shape.All },
         State.InMenu("cash", static () => Visit(static shop => shop.ScrollToCash()), after: 3) with { Saved = Player(), Shapes = [Shape.Wide] },
         State.InMenu("gems", static () => Visit(static shop => shop.ScrollToGems()), after: 3) with { Saved = Player(), Shapes = [Shape.Upright] },
-        State.InMenu("a free chest", static () => Visit(), after: 2.4f)
-            with { Saved = Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}""") },
+        State.InMenu("a free chest", static () => Visit(static shop => ScrollTo(shop, shop.chestOffers)), after: 2.4f)
+            with { Saved = Player(5, """{"cash":1340,"gems":85,"weaponChestTokens":112}"""), Shapes = Shape.All },
     ];
 
     internal static async void Visit(Action<MenuViewShop>? then = null)
@@ -30,6 +30,14 @@ sealed class MenuViewShopSheet : Sheet<MenuViewShop>
         menu.EnterView<MenuViewShop>(animated: false);
         await Wait.RealSeconds(1);
         then?.Invoke(menu.GetView<MenuViewShop>()!);
+    }
+
+    internal static void ScrollTo(MenuViewShop shop, ShopOffer offer)
+    {
+        shop.scroll.Content.Rebuild();
+        var content = shop.scroll.Content;
+        var below = content.Max.Y - (offer.Object.LocalPosition.Y + offer.Rect.Max.Y) - 60;
+        shop.scroll.VerticalPosition = 1 - below / (content.Height - shop.scroll.View.Height);
     }
 }
 

@@ -8,9 +8,12 @@ public sealed class ShopChestCell : Component
     const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
         TitleBeside = 480, TitleBelow = 520;
 
+    const float GlitterEvery = 5, GlitterSize = 130, GlitterWidth = 0.3f, GlitterHeight = 0.5f, HopHeight = 22, HopSeconds = 0.42f;
+
     public PackGround background = null!;
     public Button button = null!;
     public Image icon = null!;
+    public Glints glitter = null!;
     public Rect words = null!;
     public Label titleLabel = null!;
 
@@ -18,6 +21,9 @@ public sealed class ShopChestCell : Component
     public FillBar specialProgress = null!;
     public Label specialLabel = null!;
     public PriceTag price = null!;
+
+    /// <summary>Tells that the player has enough tokens.</summary>
+    public Rect collectBubble = null!;
 
     ShopChestOffers.ChestPurchaseData purchaseData;
 
@@ -28,6 +34,8 @@ public sealed class ShopChestCell : Component
         cell.button = root.Object.Add<Button>().Calls(cell.OnClick);
         root.Object.Add<UIButtonScaleAnim>().scaleTo = 0.96f;
         cell.icon = root.Icon(null, PictureAbove);
+        cell.glitter = cell.icon.Rect.Child().Object.Add<Glints>();
+        (cell.glitter.count, cell.glitter.every, cell.glitter.size) = (2, GlitterEvery, GlitterSize);
 
         cell.words = root.Column(gap: 14, Align.Bottom).Padded(Margin, 0);
         cell.words.Object.Get<ContentFit>()!.IsEnabled = false;
@@ -37,6 +45,7 @@ public sealed class ShopChestCell : Component
         foot.Object.Get<LayoutElement>()!.FlexibleWidth = 1;
         foot.Object.Add<ButtonFace>();
         cell.price = PriceTag.AddTo(foot, PriceSize);
+        cell.AddBubble(root);
         root.Fit(WideWindow, _ => cell.Arrange(), _ => cell.Arrange());
     });
 
@@ -49,15 +58,26 @@ public sealed class ShopChestCell : Component
         blockSpecial.Text("opens_one_free", TextLook.Small);
     }
 
+    void AddBubble(Rect root)
+    {
+        collectBubble = root.Row(gap: 0).Padded(28, 4).Pin(Align.TopRight, -36, -34).Loose();
+        collectBubble.Ground(Theme.DoneTop, Theme.DoneFoot, 32).Edged(Color.White, 6);
+        collectBubble.Text("free", new(Typeface.Loud, 56, Color.White));
+        var hop = collectBubble.Object.Add<AnimationFloating>();
+        (hop.offsetY, hop.t) = (HopHeight, HopSeconds);
+    }
+
     public void Setup(ShopChestOffers.ChestPurchaseData chest)
     {
         purchaseData = chest;
         var isOfWeapons = chest.id == ChestQuality.SHOP_WEAPONS;
         icon.Icon = PictureOf(chest.id);
+        glitter.shift = isOfWeapons ? 0 : 0.3f;
         titleLabel.Text = Database.GetChestDataForQuality(chest.id)!.title;
         var (tokens, needed) = (CurrencyWallet.GetWeaponChestTokens(), ShopController.GetConfig().weaponChestSpecialOpenTokens);
         var isFree = isOfWeapons && ShopController.IsWeaponChestFree();
         blockSpecial.Object.Active = isOfWeapons && !isFree;
+        collectBubble.Object.Active = isFree;
         specialProgress.FillAmount = tokens / (float)needed;
         specialLabel.Text = $"{tokens}/{needed}";
         if (isFree) price.Show(Icon.Of("WeaponToken"), needed);
@@ -77,6 +97,7 @@ public sealed class ShopChestCell : Component
         Get<LayoutElement>()!.FlexibleWidth = isBeside ? BesideShare : 1;
         var size = isBeside ? PictureBeside : blockSpecial.Object.Active ? PictureOverTokens : PictureAbove;
         icon.Rect.Size = new(size);
+        glitter.Rect.Size = new Vector2(GlitterWidth, GlitterHeight) * size;
         if (isBeside) icon.Rect.Pin(Align.Left, -Margin * 2, 24);
         else icon.Rect.Pin(Align.Top, 0, -StandsOut);
         words.Stretch(left: isBeside ? PictureBeside * WordsBeside : 0, bottom: Margin);
