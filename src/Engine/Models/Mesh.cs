@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -34,7 +33,7 @@ public sealed class Mesh
     public int TriangleCount => Indices.Length / 3;
 
     public Mesh(Vector3[] positions, Vector3[] normals, Color[] colors, int[] indices)
-        : this(positions, normals, SharedNormals(positions, normals), colors, indices) { }
+        : this(positions, normals, MeshNormalSolver.SmoothNormals(positions, normals, angle: 180), colors, indices) { }
 
     Mesh(Vector3[] positions, Vector3[] normals, Vector3[] outlineNormals, Color[] colors, int[] indices)
     {
@@ -65,26 +64,5 @@ public sealed class Mesh
         }
         return new([.. meshes.SelectMany(static mesh => mesh.Positions)], [.. meshes.SelectMany(static mesh => mesh.Normals)],
             [.. meshes.SelectMany(static mesh => mesh.Colors)], [.. indices]);
-    }
-
-    static Vector3[] SharedNormals(Vector3[] positions, Vector3[] normals)
-    {
-        var sums = new Dictionary<(int, int, int), Vector3>(positions.Length);
-        for (var i = 0; i < positions.Length; i++)
-            CollectionsMarshal.GetValueRefOrAddDefault(sums, InHalfMillimetres(positions[i]), out _) += normals[i];
-
-        var shared = new Vector3[positions.Length];
-        for (var i = 0; i < positions.Length; i++)
-        {
-            var sum = sums[InHalfMillimetres(positions[i])];
-            shared[i] = sum.LengthSquared() > 1e-4f ? Vector3.Normalize(sum) : normals[i];
-        }
-        return shared;
-    }
-
-    static (int, int, int) InHalfMillimetres(Vector3 position)
-    {
-        var steps = position * 2000;
-        return ((int)MathF.Round(steps.X), (int)MathF.Round(steps.Y), (int)MathF.Round(steps.Z));
     }
 }

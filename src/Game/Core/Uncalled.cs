@@ -668,6 +668,21 @@ public sealed class EnableInLocalization : Component
     };
 }
 
+/// <summary>Stores the directions of an object's outline in the colours of its mesh, for a shader that reads them there.</summary>
+public sealed class OutlineMeshApplication : Component
+{
+    /// <summary>Corners whose surfaces meet at a larger angle, in degrees, keep their own directions.</summary>
+    public float angle = 45;
+
+    public void Apply()
+    {
+        if (Get<Drawable>() is not { Mesh: { } mesh } drawable) return;
+        var colors = MeshNormalSolver.SmoothNormals(mesh.Positions, mesh.Normals, angle)
+            .Select(static normal => (normal + Vector3.One) / 2).Select(static share => new Color(share.X, share.Y, share.Z, 0));
+        drawable.Mesh = new(mesh.Positions, mesh.Normals, [.. colors], mesh.Indices);
+    }
+}
+
 public enum SystemLanguage
 {
     English = 0,

@@ -18,6 +18,17 @@ public class ModelTests
         Assert.InRange(Volume(mesh), volume * 0.93f, volume * 1.05f);
     }
 
+    [Theory]
+    [InlineData(45, 1f)]
+    [InlineData(91, 0.577f)]
+    [InlineData(180, 0.577f)]
+    public void Corners_of_a_box_share_a_direction_only_if_its_sides_meet_at_a_smaller_angle(float angle, float upwards)
+    {
+        var box = Read("model Thing", "box 0 0 0  1 1 1  #808080").Get("Thing").Mesh;
+        var smooth = MeshNormalSolver.SmoothNormals(box.Positions, box.Normals, angle);
+        Assert.Equal(upwards, smooth[Array.IndexOf(box.Normals, Vector3.UnitY)].Y, 0.001f);
+    }
+
     [Fact]
     public void A_model_can_inherit_shapes_and_change_colours()
     {

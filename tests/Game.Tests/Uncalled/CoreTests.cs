@@ -24,6 +24,17 @@ public sealed class CoreTests : IDisposable
     }
 
     [Fact]
+    public void AMeshThatKeepsItsOutlineInItsColours()
+    {
+        var box = new MeshBuilder().Next(Matrix4x4.Identity, Color.White).Box(Vector3.One).Build();
+        var drawable = new SceneObject("Box").Add<Drawable>();
+        drawable.Mesh = box;
+        drawable.Object.Add<OutlineMeshApplication>().Apply();
+        Assert.Equal(box.Normals, drawable.Mesh.Normals);
+        Assert.Equal(new(0.5f, 1, 0.5f, 0), drawable.Mesh.Colors[Array.IndexOf(box.Normals, Vector3.UnitY)]);
+    }
+
+    [Fact]
     public void ColoursAndTexts()
     {
         var color = new Color(0.1f, 0.2f, 0.3f, 0.4f);
