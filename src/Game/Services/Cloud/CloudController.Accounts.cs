@@ -46,7 +46,8 @@ public static partial class CloudController
             if (!hasLostAccount) return Connection.None;
             ForgetAccount();
         }
-        if (await ServerController.TryAuthenticatePlatform() is { } existing) return await Enter(existing) ? Connection.Connected : Connection.None;
+        if (await ServerController.TryAuthenticatePlatform() is { } existing)
+            return await SwitchToAccount(existing) ? Connection.Connected : Connection.None;
         if (!PlatformSignIn.IsAuthenticated()) return Connection.None;
         if (!mayCreate) return Connection.Unknown;
         if (!HaveAccountId())
@@ -62,7 +63,7 @@ public static partial class CloudController
     }
 
     /// <summary>Switches this device to an existing account. Usually the account's save then replaces the local one.</summary>
-    static async Task<bool> Enter(ServerSession session)
+    static async Task<bool> SwitchToAccount(ServerSession session)
     {
         if (session.UserId == GetAccountId()) return true;
         if (HaveAccountId())

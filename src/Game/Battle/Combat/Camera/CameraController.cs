@@ -186,6 +186,9 @@ public sealed partial class CameraController : Component
     public void SetAlternativeFollowTarget(SceneObject? target, bool inMiddle = false) =>
         (alternativeTarget, alternativeTargetInMiddle) = (target, inMiddle);
 
+    public void FollowMiniboss() =>
+        SetAlternativeFollowTarget(SceneReferences.LevelController?.currentStage?.GetMiniboss()?.Object, inMiddle: true);
+
     void LevelController_OnCompleted()
     {
         followEnabled = false;

@@ -139,7 +139,7 @@ public sealed class StageStart : Component
             return;
         }
         var enemy = stage.GetMiniboss()!.Get<Enemy>()!;
-        View?.SetAlternativeFollowTarget(enemy.Object, inMiddle: true);
+        View?.FollowMiniboss();
         enemy.IsEnabled = false;
         enemy.Object.EulerAngles = new(0, 180, 0);
         if (enemy.Get<Entrance>() is { } entrance) entrance.Play();

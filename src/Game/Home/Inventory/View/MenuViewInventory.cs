@@ -21,7 +21,7 @@ public sealed partial class MenuViewInventory : MenuView
         base.Setup();
         menuSelectedItem.owner = compareOverlay.owner = this;
         foreach (var cell in gearCells) cell.owner = this;
-        inventoryDisplay.OnItemClicked += OnItemClick;
+        inventoryDisplay.OnItemClicked += OnInventoryItemClick;
         inventoryDisplay.OnTabChanged += menuSelectedItem.Close;
         inventoryDisplay.Setup();
         SetEquipMode(false, null);
@@ -102,7 +102,7 @@ public sealed partial class MenuViewInventory : MenuView
 
     // ---- Taps
 
-    void OnItemClick(InventoryCell cell)
+    void OnInventoryItemClick(InventoryCell cell)
     {
         SetEquipMode(false, null);
         inventoryDisplay.scroll.Show(cell.Rect);
