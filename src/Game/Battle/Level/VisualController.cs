@@ -19,6 +19,9 @@ public sealed class VisualController : Component
         return places[index % places.Count];
     }
 
+    public static (Color, Color) GetParticleColorsForCurrentWorld(SurfaceType surface) =>
+        GetCurrentVisual().GetParticleColorPairForCategory(surface);
+
     void LevelController_OnStageLoaded()
     {
         var place = GetCurrentVisual();

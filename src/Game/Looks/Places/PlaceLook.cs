@@ -37,6 +37,12 @@ public sealed class PlaceLook
     /// <summary>The colour of small lights.</summary>
     public Color signal;
 
+    /// <summary>The colour of leaves that a shot knocks off a plant.</summary>
+    public Color leaves = Color.Hex("#6DB566");
+
+    /// <summary>The material of low cover that is two metres long.</summary>
+    public SurfaceType longCover = SurfaceType.Foliage;
+
     public FloorKind floorKind;
 
     /// <summary>The share of the floor with painted marks.</summary>
@@ -87,6 +93,13 @@ public sealed class PlaceLook
 
     public static PlaceLook Of(WorldType world) => ContentLibrary.Game.Get<PlaceLook>(world.ToString())
         ?? ContentLibrary.Game.Get<PlaceLook>(nameof(WorldType.CITY))!;
+
+    /// <summary>Returns two shades of the pieces that a shot knocks out of a wall, a thing or a plant.</summary>
+    public (Color, Color) GetParticleColorPairForCategory(SurfaceType surface)
+    {
+        var color = surface switch { SurfaceType.Foliage => leaves, SurfaceType.Metal or SurfaceType.Wood => cover, _ => accent };
+        return (Color.Lerp(color, Color.White, 0.3f), color * 0.8f);
+    }
 
     public Atmosphere Atmosphere() => new()
     {

@@ -39,9 +39,10 @@ public static class EffectRecipes
 
     public static SceneObject WallHit()
     {
-        var root = Short(0.7f);
+        var root = Short(1.2f);
         Flash(root, EffectKind.Glow, 0.2f, 0.12f, 0.07f, lightReach: 1.6f);
-        Cloud<Splinters>(root, Sparks(6, speed: 7));
+        Cloud<Particles>(root, Sparks(6, speed: 7));
+        Cloud<Splinters>(root, Pieces(5));
         Cloud<Smoke>(root, new()
         {
             Kind = EffectKind.Smoke, Burst = 4, Spread = 40, Speed = new(0.5f, 1.6f), Life = new(0.3f, 0.6f),
@@ -53,9 +54,10 @@ public static class EffectRecipes
 
     public static SceneObject MetalHit()
     {
-        var root = Short(0.5f);
+        var root = Short(1.2f);
         Flash(root, EffectKind.MuzzleStar, 0.22f, 0.3f, 0.06f, cover: 0.7f, lightReach: 2);
-        Cloud<Splinters>(root, Sparks(12, speed: 10));
+        Cloud<Particles>(root, Sparks(12, speed: 10));
+        Cloud<Splinters>(root, Pieces(4));
         return root;
     }
 
@@ -64,14 +66,16 @@ public static class EffectRecipes
     {
         var root = Short(1.2f);
         Flash(root, EffectKind.Glow, 0.16f, 0.1f, 0.06f, lightReach: 1.2f);
-        Cloud<Splinters>(root, new()
-        {
-            Mesh = GameModels.Get("Splinter").Mesh, Burst = 9, Spread = 55, Speed = new(1.2f, 3.8f), Life = new(0.5f, 1.1f),
-            Size = new(1.1f, 2.1f),
-            Grows = 0.6f, Gravity = 9, Drag = 1.5f, Spin = 620, LandsOnFloor = true,
-        });
+        Cloud<Splinters>(root, Pieces(9));
         return root;
     }
+
+    static ParticleStyle Pieces(int count) => new()
+    {
+        Mesh = GameModels.Get("Splinter").Mesh, Burst = count, Spread = 55, Speed = new(1.2f, 3.8f), Life = new(0.5f, 1.1f),
+        Size = new(1.1f, 2.1f),
+        Grows = 0.6f, Gravity = 9, Drag = 1.5f, Spin = 620, LandsOnFloor = true,
+    };
 
     static ParticleStyle Sparks(int count, float speed) => new()
     {
@@ -287,12 +291,13 @@ public static class EffectRecipes
 /// <summary>The smoke of an effect. Files below <c>content/templates</c> set its colour: <c>"Smoke": { "Color": "#D8D2E8" }</c>.</summary>
 public sealed class Smoke : Particles;
 
-/// <summary>Sparks, or pieces of a thing that was shot.</summary>
+/// <summary>Pieces of a thing that was shot.</summary>
 public sealed class Splinters : Particles
 {
-    public void Paint(Color one, Color other)
+    public void Paint((Color One, Color Other) colors)
     {
-        Style = Style with { Color = one, OrColor = other };
+        Color = colors.One;
+        if (Style.OrColor != colors.Other) Style = Style with { OrColor = colors.Other };
         Clear();
         Play();
     }

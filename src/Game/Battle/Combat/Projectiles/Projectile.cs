@@ -136,16 +136,11 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
     void ShowWallHit(in Contact contact, SurfaceType surface)
     {
         richochetSfx?.PlayAt(Object.Position);
+        var answer = SurfaceEffects.GetEffectForCategory(surface);
+        if (hitEnvironmentFX == null) answer.sound?.PlayAt(contact.Point, 1);
         var away = Rotations.Look(Vector3.Reflect(direction, contact.Normal));
-        if (hitEnvironmentFX != null)
-        {
-            Place(hitEnvironmentFX, contact.Point, away);
-            return;
-        }
-        var answer = SurfaceEffects.Of(surface);
-        answer.sound?.PlayAt(contact.Point, 1);
-        if (Place(answer.template, contact.Point, away)?.Get<Splinters>() is { } splinters)
-            splinters.Paint(answer.particleColor1, answer.particleColor2);
+        if (Place(hitEnvironmentFX ?? answer.template, contact.Point, away)?.Get<Splinters>() is { } splinters)
+            splinters.Paint(VisualController.GetParticleColorsForCurrentWorld(surface));
     }
 
     void LeaveHole(in Contact contact)

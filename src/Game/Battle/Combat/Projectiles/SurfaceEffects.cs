@@ -10,11 +10,9 @@ public sealed class SurfaceEffects
     {
         public Template? template;
         public SoundEffect? sound;
-
-        public Color particleColor1 = Color.White, particleColor2 = Color.White;
     }
 
-    public static Effect Of(SurfaceType surface)
+    public static Effect GetEffectForCategory(SurfaceType surface)
     {
         var known = ContentLibrary.Game.One<SurfaceEffects>().surfaces;
         return known.TryGetValue(surface, out var own) ? own : known[SurfaceType.Default];

@@ -110,14 +110,16 @@ public static partial class StageRecipe
         thing.Parent = root;
         thing.Layer = Layers.Environment;
         var kind = thing.Add<WorldReplaceable>();
-        (kind.type, kind.category) = (prop.Type, WorldReplaceable.SurfaceOf(prop.Type));
+        (kind.type, kind.category) = (prop.Type, WorldReplaceable.SurfaceOf(world, prop.Type));
         if (SolidOf(world, prop.Type) is not { } solid) return;
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (solid.Center, solid.Size);
         ground.Block(Footprint.Of(box));
     }
 
-    /// <summary>Returns the box of a thing that blocks the way, and null for all other things. Where the model is slimmer than usual, so is the box.</summary>
+    /// <summary>
+    /// Returns the box of a thing that blocks the way, and null for all other things. Where the model is slimmer than usual, so is the box.
+    /// </summary>
     internal static Bounds? SolidOf(WorldType world, WorldElementType type)
     {
         if (UsualSize(type) is not { } size) return null;

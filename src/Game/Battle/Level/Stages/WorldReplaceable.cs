@@ -23,10 +23,11 @@ public sealed class WorldReplaceable : Component
         (collider.Get<WorldReplaceable>() ?? collider.GetInChildren<WorldReplaceable>() ?? collider.GetInParents<WorldReplaceable>())?.category
         ?? SurfaceType.Default;
 
-    public static SurfaceType SurfaceOf(WorldElementType type) => type switch
+    public static SurfaceType SurfaceOf(WorldType world, WorldElementType type) => type switch
     {
         WorldElementType.ShortCube1x1 or WorldElementType.ShortCube2x2 or WorldElementType.Bench => SurfaceType.Wood,
-        WorldElementType.ShortCube1x2 or WorldElementType.SmallTree_00 or WorldElementType.SmallTree_01 => SurfaceType.Foliage,
+        WorldElementType.ShortCube1x2 => PlaceLook.Of(world).longCover,
+        WorldElementType.SmallTree_00 or WorldElementType.SmallTree_01 => SurfaceType.Foliage,
         WorldElementType.TallTree => SurfaceType.Wood,
         WorldElementType.Lamp or WorldElementType.Cube1x1 or WorldElementType.Cube1x2 => SurfaceType.Metal,
         _ => SurfaceType.Stone,
