@@ -38,6 +38,7 @@ var faults = 0;
 foreach (var id in wanted)
 {
     using var game = Quellmark.Start();
+    if (!args.Contains("all")) PrintLevelInfo(id);
     foreach (var fault in FaultsOf(id))
     {
         Console.WriteLine($"{id}: {fault}");
@@ -58,6 +59,15 @@ if (args.Contains(fight))
 else if (!args.Contains(quick))
     foreach (var picture in StagePictures.Save(wanted, WorldType.CITY, folder)) Console.WriteLine(picture);
 return faults == 0 ? 0 : 1;
+
+static void PrintLevelInfo(int id) => Console.WriteLine($"{id}: {GetStageInfo(StageLibrary.Get(id))}");
+
+static string GetStageInfo(StageText stage)
+{
+    var kinds = stage.Spots.CountBy(static spot => spot.Category).Select(static kind => $"{kind.Key}: {kind.Value}");
+    return $"Enemies: {stage.Spots.Count} ({stage.Spots.Count(static spot => spot.CanBeElite)} Elite), [{string.Join(", ", kinds)}]"
+        + (stage.Comment.Length > 0 ? $", Comments: {stage.Comment}" : "") + (stage.Lootboxes.Count > 0 ? "" : ", NO CHEST!!!");
+}
 
 static IReadOnlyList<string> FaultsOf(int id)
 {
