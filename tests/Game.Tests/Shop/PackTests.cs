@@ -170,6 +170,19 @@ public sealed class PackTests : IDisposable
         Assert.Equal((false, 1), (Popup.IsVisible, CurrencyWallet.Get(part.Good.Loot.wpIdentifier)));
     }
 
+    [Fact]
+    public void TheStudioLearnsWhichShardsWereBought()
+    {
+        Open(OfferType.AGENTS_SHARDS_PACK);
+        var shards = Card.goods.Object.AllInChildren<PackCell>()[1];
+        game.Tap(shards.button);
+        game.Tap(Card.buyButton);
+        game.Run(1);
+        var agent = shards.Good.Loot.agentId;
+        Assert.Equal(ShopController.GetConfig().agentShardsPackShardsCount, CurrencyWallet.GetAgentShards(agent));
+        Assert.Contains(Marrowind.Events, happened => (happened.Name, happened.Text) == ("shards_purchased", $"agent_id: {agent}"));
+    }
+
     /// <summary>A store in which the player takes time to decide.</summary>
     sealed class SlowStore : IInAppStore
     {

@@ -166,11 +166,14 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
 
     void OnPurchased()
     {
+        var shop = SceneReferences.UIDirector!.GetPanel<MenuViewer>()?.GetView<MenuViewShop>();
+        if (shop != null && chosen?.Good.Loot is { type: LootType.AGENT_SHARDS } shards)
+            Marrowind.SendEvent("shards_purchased", $"agent_id: {shards.agentId}");
         foreach (var cell in cells)
         {
             if (cell.Good.Chest is { } chest) chestsToOpen.Enqueue(chest);
             else if (cell.Good.Loot.type is not (LootType.CASH or LootType.GEMS) && (cell == chosen || !choices.Contains(cell)))
-                SceneReferences.UIDirector!.GetPanel<MenuViewer>()?.GetView<MenuViewShop>()?.FlyToKit(cell.Good.Loot, cell.Rect);
+                shop?.FlyToKit(cell.Good.Loot, cell.Rect);
         }
         specialClose = false;
         OnBuy?.Invoke();
