@@ -50,9 +50,13 @@ public sealed class AdTests : IDisposable
 
         public string Name => "test";
 
+        public string Version => "1";
+
         public Task Start(AdsAccount account) => Task.CompletedTask;
 
         public void SetConsent(bool given) { }
+
+        public void ShowDebugger() { }
 
         public bool IsReady(AdFormat format) => has;
 

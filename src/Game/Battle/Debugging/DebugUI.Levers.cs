@@ -49,6 +49,7 @@ public sealed partial class DebugUI
         CreateToggle("Ignore Enemy Level Req. For Weapon Drops", () => ref data.ignoreDropMinimumEnemyLevel);
         CreateToggle("Ignore Minimum Rarity For Weapon Drops", () => ref data.ignoreDropMinimumRarity);
         CreateToggle("Log What Is Rolled", static () => LootGenerator.IsVerbose, static isOn => LootGenerator.IsVerbose = isOn);
+        CreateButton("Log One Drop", LogDrop);
         CreateButton("Spawn enemies", SpawnEnemies);
 
         CreateSection("The player's controls");
@@ -110,6 +111,12 @@ public sealed partial class DebugUI
         stage.SpawnEnemies();
         foreach (var spot in stage.enemySpots)
             if (spot.GetSpawnedEnemy() is { IsDestroyed: false } enemy) stage.AddEnemy(enemy);
+    }
+
+    static void LogDrop()
+    {
+        if (Level.currentStage?.enemies is [var enemy, ..])
+            SceneReferences.DropController!.Test(enemy.type, enemy.level, EnemyTemplates.Get(enemy.type));
     }
 
     void ChangePlace(int way)

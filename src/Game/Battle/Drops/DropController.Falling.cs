@@ -28,6 +28,17 @@ public sealed partial class DropController
         TryDropHeal(enemy);
     }
 
+    /// <summary>Drops what such an enemy would leave, and writes into the log how it was drawn.</summary>
+    public void Test(EnemyType type, int level, Template<Enemy> template)
+    {
+        var wasVerbose = LootGenerator.IsVerbose;
+        LootGenerator.IsVerbose = true;
+        var enemy = template.Build().Get<Enemy>()!;
+        (enemy.type, enemy.level) = (type, level);
+        CreateEnemyDrop(enemy);
+        LootGenerator.IsVerbose = wasVerbose;
+    }
+
     /// <returns>runs the action, unless <see cref="DropWhatIsComing"/> has already run it</returns>
     Action Coming(Action drop)
     {

@@ -111,6 +111,9 @@ public sealed class RemoteConfigRuntime
     /// </summary>
     public int gdpr_applicable;
 
+    /// <summary>1 writes into the log which ads are ready.</summary>
+    public int debug_mediation;
+
     public int disable_imp_manager;
 }
 

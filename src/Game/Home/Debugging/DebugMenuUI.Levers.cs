@@ -105,5 +105,12 @@ public sealed partial class DebugMenuUI
         CreateButton("TP= {0}", Runner.UpdateTotalTimePlayed, value: static () => TimeSpan.FromSeconds(Runner.GetTotalTimePlayed())
             .ToString(@"d\.hh\:mm\:ss", null));
         CreateButton("Build GUID : {0}, ", value: static () => typeof(DebugMenuUI).Module.ModuleVersionId);
+
+        CreateSection("Written into the log");
+        CreateButton("Weapons From 1000 Kills", static () => TestDropChanceReal(1000));
+        CreateButton("Weapons Of The Chosen Level", () => TestWeaponGen(data.weaponLevel));
+        CreateButton("Daily Offers", DailyOffers.PrintData);
+        CreateButton("Operations", OperationController.PrintData);
+        CreateButton("Stages For Operations", OperationController.TestStageGen);
     }
 }

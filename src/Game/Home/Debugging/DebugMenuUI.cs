@@ -117,7 +117,26 @@ public sealed partial class DebugMenuUI
         Leave(_ => LootReceivedPopup.Open(total));
     }
 
+    static void TestDropChanceReal(int kills)
+    {
+        const int enemyLevel = 100;
+        var weapons = 0;
+        for (var i = 0; i < kills; i++)
+            weapons += LootGenerator.RollEnemyDrop(enemyLevel, elite: false).loot.Count(static loot => loot.type == LootType.WEAPON);
+        Log.Info($"Weapons dropped = {weapons}, enemyKills = {kills}, enemyLevel = {enemyLevel}, dropRate = {weapons / (float)kills:0.000}");
+    }
+
     // ---- Weapons, gear and chests
+
+    static void TestWeaponGen(int itemLevel)
+    {
+        const int count = 10_000;
+        var levels = new List<int>();
+        for (var i = 0; i < count; i++)
+            if (LootGenerator.GenerateItemWeapon((Rarity)RandomSource.Range((int)Rarity.COMMON, (int)Rarity.ELITE), itemLevel) is { } weapon)
+                levels.Add(weapon.itemLevel);
+        Log.Info($"MIN LEVEL = {levels.Min()}, MAX LEVEL = {levels.Max()},\n[{string.Join(',', levels)}]");
+    }
 
     static void GetRandomWeapon()
     {

@@ -50,9 +50,11 @@ public static partial class AdsManager
     {
         await SettleConsent();
         CorvaneEvents.setCrashlyticsParam("mediation", Ads.Provider.Name);
+        CorvaneEvents.setCrashlyticsParam($"{Ads.Provider.Name}_version", Ads.Provider.Version);
         var settings = Corvane.remoteConfig.ads_settings ?? new();
         await Ads.Provider.Start(new(settings.sdk_key, Corvane.runtimeInfo.deviceId, settings.interstitial_unit_id, settings.rewarded_unit_id));
         if (KitStorage.instance.consetWasGranted) Ads.Provider.SetConsent(true);
+        if (Corvane.remoteConfig.runtime.debug_mediation == 1) Ads.Provider.ShowDebugger();
         var ads = state.Value;
         (ads.adsStartTime, ads.adsInitialized) = (CorvaneClock.now(), true);
         ads.interstitial.needsFetch = ads.rewarded.needsFetch = true;

@@ -24,10 +24,18 @@ public sealed class HouseAds : IAds
 
     public string Name => "neighbours";
 
+    public string Version => Application.Version;
+
     public Task Start(AdsAccount account) => Task.CompletedTask;
 
     /// <summary>Does nothing, because these ads use no personal data.</summary>
     public void SetConsent(bool given) { }
+
+    public void ShowDebugger()
+    {
+        foreach (var format in Enum.GetValues<AdFormat>())
+            Log.Info($"Ads of {Name} {Version}, {format}: {(IsReady(format) ? "ready" : "none")}");
+    }
 
     public bool IsReady(AdFormat format) => course != Course.NoneToBeHad;
 

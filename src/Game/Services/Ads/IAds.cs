@@ -25,10 +25,15 @@ public interface IAds
 {
     string Name { get; }
 
+    string Version { get; }
+
     /// <summary>The task ends when ads can be loaded.</summary>
     Task Start(AdsAccount account);
 
     void SetConsent(bool given);
+
+    /// <summary>Shows testers which ads are ready.</summary>
+    void ShowDebugger();
 
     bool IsReady(AdFormat format);
 

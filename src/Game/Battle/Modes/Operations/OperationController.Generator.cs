@@ -5,13 +5,15 @@ public sealed partial class OperationController
 {
     const int LeastEnemyLevel = 3, Seeds = 5000000, MostSteps = 10, HardestTier = 3;
 
+    static List<OperationDifficulty> Difficulties =>
+        [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
+
     static OperationData[] GenerateNewOperations()
     {
         var config = balance.Value;
         var level = Account.GetMaxClearedNonSkulledEnemyLevel();
         var worlds = CampaignProgress.GetCompletedWorlds();
-        List<OperationDifficulty> left =
-            [OperationDifficulty.EASY, OperationDifficulty.MEDIUM, OperationDifficulty.HARD, OperationDifficulty.EXTREME];
+        var left = Difficulties;
         List<OperationData> operations = [];
         List<AgentId> agents = [];
         while (left.Count > 0)
@@ -45,6 +47,14 @@ public sealed partial class OperationController
     }
 
     // ---- Stages
+
+    public static void TestStageGen() => Difficulties.ForEach(TestStageGen);
+
+    static void TestStageGen(OperationDifficulty difficulty)
+    {
+        var stages = GenerateStagesForDifficulty(difficulty, record: true);
+        Log.Info($"Generated for {difficulty} [sz: {stages.Length}]\n[ {string.Join(',', stages)} ]");
+    }
 
     /// <param name="record">whether to remember the chosen stages, so that later operations avoid them</param>
     internal static int[] GenerateStagesForDifficulty(OperationDifficulty difficulty, bool record)

@@ -41,6 +41,12 @@ public sealed partial class OperationController : Component, IGameMode
 
     public static void SaveData() => GameStorage.Save(Loaded);
 
+    public static void PrintData()
+    {
+        Log.Info($"Data = \n{PlainJson.Write(Loaded)}");
+        Log.Info($"Config = \n{PlainJson.Write(balance.Value)}");
+    }
+
     static void LoadData()
     {
         var data = state.Value.data = GameStorage.LoadOrNew<Data>();

@@ -119,4 +119,6 @@ public static partial class DailyOffers
     }
 
     static void Save() => GameStorage.Save(GetData());
+
+    public static void PrintData() => Log.Info(PlainJson.Write(GetData()));
 }
