@@ -115,4 +115,18 @@ public class AttackModuleTests
         }));
         Assert.Equal((3, 3), (swings, hits));
     }
+
+    [Fact]
+    public void AShotKnocksPiecesInTheColoursOfThePlaceOutOfAWall()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum);
+        game.Wall(new(0, 1, 3), new(4, 2, 0.2f));
+        var (weapon, muzzle) = (game.Player.weapons[0], game.Player.Object.Position + Vector3.UnitY);
+        ObjectPool.Show(weapon.weapon!.GetWeaponData()!.GetProjectileTemplate(Rarity.COMMON), muzzle).Get<Projectile>()!
+            .Setup(game.Player, weapon, muzzle + 4 * Vector3.UnitZ, bulletIndex: 0);
+        Assert.True(game.Until(static () => Scenes.Active.FindAll<Splinters>().Count > 0, within: 1));
+        var (city, _) = PlaceLook.Of(WorldType.CITY).GetParticleColorPairForCategory(SurfaceType.Default);
+        Assert.Equal(city, Scenes.Active.FindAll<Splinters>()[0].Color);
+        Assert.NotEqual(city, PlaceLook.Of(WorldType.FOREST).GetParticleColorPairForCategory(SurfaceType.Default).Item1);
+    }
 }
