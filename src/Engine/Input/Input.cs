@@ -118,16 +118,6 @@ public static class Input
         }
     }
 
-    public static bool WasReleased
-    {
-        get
-        {
-            foreach (var pointer in Pointers)
-                if (pointer.Phase is PointerPhase.Up or PointerPhase.Cancel) return true;
-            return false;
-        }
-    }
-
     public static void Post(in PointerEvent pointer)
     {
         var posted = state.Value.postedPointers;

@@ -88,7 +88,7 @@ public sealed class ClickAnywhereButton : Component
 
     protected override void Frame()
     {
-        if (Input.WasReleased) onClick?.Invoke();
+        if (Input.Pointers.Any(static pointer => pointer.Phase is PointerPhase.Up or PointerPhase.Cancel)) onClick?.Invoke();
     }
 }
 

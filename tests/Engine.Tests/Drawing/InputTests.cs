@@ -42,6 +42,5 @@ public sealed class InputTests : IDisposable
         Assert.Empty(Input.Held);
         Assert.False(Input.IsDown(Key.Space));
         Assert.Equal(PointerPhase.Cancel, Assert.Single(Input.Pointers).Phase);
-        Assert.True(Input.WasReleased);
     }
 }

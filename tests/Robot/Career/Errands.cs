@@ -83,7 +83,7 @@ sealed class Errands
         while (FindMarked().Find(button => presses.GetValueOrDefault(button.Element) < MostPresses) is { } button)
         {
             presses[button.Element] = presses.GetValueOrDefault(button.Element) + 1;
-            if (!button.IsInView) Hand.ScrollTo(button);
+            if (!button.IsInView) new Hand(game).ScrollTo(button);
             game.Play(SettlingSeconds);
             if (button.FindPoint() is { } point) new Hand(game).Press(point);
             game.Play(SettlingSeconds);

@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Robot;
 
 static class Pointing
@@ -57,11 +59,15 @@ static class Pointing
         });
     }
 
-    [Command("key NAME [T]", "presses a key, such as Enter or W, or holds it down for T seconds")]
+    [Command("key NAME [T]",
+        "presses a key, such as Enter or W, or holds it down for T seconds; Keypad4 is on the numeric keypad, where Num Lock is off")]
     static Step PressKey(Words words)
     {
         var name = words.Take("a key");
-        if (!Enum.TryParse<Key>(char.IsAsciiDigit(name[0]) ? "D" + name : name, ignoreCase: true, out var key) || key == Key.None)
+        if (!Enum.TryParse<Key>(char.IsAsciiDigit(name[0]) ? "D" + name : name, ignoreCase: true, out var key)
+            && Enum.TryParse<SDL_Scancode>(name.Replace("Keypad", "SDL_SCANCODE_KP_"), out var code))
+            key = Keys.Of(new SDL_KeyboardEvent { scancode = code, down = true });
+        if (key == Key.None)
             throw new ScriptFault($"There is no key {name}.{Nearest.Hint(name, Enum.GetNames<Key>())}");
         var seconds = words.AreLeft ? words.TakeNumber("the time") : KeySeconds;
         return new(game =>

@@ -110,11 +110,13 @@ static class Surrounding
 
     [Command("mouse off", "the robot now plays with keys only: arrows and Enter in menus; W, A, S and D in fights")]
     [Command("mouse on", "the robot uses the mouse again (the default)")]
-    static Step Mouse(Words words)
-    {
-        var isOn = words.TakeOneOf("on", "off") == "on";
-        return new(Around: run => run.Change(around => around.HasMouse = isOn));
-    }
+    static Step Mouse(Words words) => Use(words.TakeOneOf("on", "off") == "on" ? Device.Mouse : Device.Keys);
+
+    [Command("touch pad", "the robot now uses a touchpad: quick taps, and swipes of two fingers, which drift and glide on")]
+    [Command("touch screen", "the robot now uses a finger on a touch screen, while the other hand holds the screen at its left edge")]
+    static Step Touch(Words words) => Use(words.TakeOneOf("pad", "screen") == "pad" ? Device.Touchpad : Device.TouchScreen);
+
+    static Step Use(Device device) => new(Around: run => run.Change(around => around.Device = device));
 
     [Command("disk full", "the game can't save any more, as on a full disk")]
     [Command("disk free", "the game can save again")]

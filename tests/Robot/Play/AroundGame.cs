@@ -14,13 +14,17 @@ sealed class AroundGame
     {
         this.session = session;
         Scenes.Loaded += _ => SetDebugPanel();
+        session.Played += () =>
+        {
+            if (Device == Device.TouchScreen) Palm.Tremble();
+        };
     }
 
-    public bool HasMouse => around.HasMouse;
+    public Device Device => around.Device;
 
     public Surroundings Now() => new()
     {
-        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, HasMouse = around.HasMouse, Ads = around.Ads,
+        DeviceTime = Clock.UtcNow, ServerTime = ServerTime, IsOnline = around.IsOnline, Device = around.Device, Ads = around.Ads,
         Store = around.Store,
         IsDebugBuild = around.IsDebugBuild, Language = around.Language, DebugSettings = around.DebugSettings,
     };

@@ -1,25 +1,32 @@
 namespace Robot;
 
-/// <summary>Clicks and drags with the robot's mouse. If the robot has no mouse, buttons are pressed with the keyboard.</summary>
+/// <summary>Clicks, drags and scrolls with the device that the robot uses. With the keyboard, it can only press buttons.</summary>
 sealed class Hand(Session game)
 {
     const float LongestWait = 5;
     const float LargestDrift = 4;
     const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, GripSeconds = 0.1f;
 
+    /// <summary>A swipe on a touchpad glides on for a while. The next one begins after a rest.</summary>
+    const float GlideSeconds = 0.8f, RestSeconds = 0.2f;
+
+    /// <summary>How far a touchpad turns the wheel in a frame, along the swipe and astray.</summary>
+    const float SwipeStep = 0.25f, Drift = 0.02f;
+
     public void Press(What what)
     {
         var point = WaitForPoint(what);
         game.Happen($"press {what}");
-        if (game.Around.HasMouse) Press(point);
-        else new Arrows(game).Press(what);
+        if (game.Around.Device == Device.Keys) new Arrows(game).Press(what);
+        else Press(point);
     }
 
     public void Press(Vector2 point)
     {
         Post(PointerPhase.Move, point);
-        Post(PointerPhase.Down, point);
-        game.Frame();
+        // A tap on a touchpad begins and ends in the same frame.
+        Input.Post(new PointerEvent(PointerPhase.Down, Pointer, point));
+        for (var frames = game.Around.Device == Device.Touchpad ? 0 : 2; frames > 0; frames--) game.Frame();
         Post(PointerPhase.Up, point);
     }
 
@@ -44,6 +51,12 @@ sealed class Hand(Session game)
 
     public void Swipe(bool toTheLeft)
     {
+        if (game.Around.Device == Device.Touchpad)
+        {
+            for (var start = game.Now; game.Now - start < GlideSeconds; game.Frame()) Turn(Screen.Size / 2, new(toTheLeft ? 1 : -1, 0));
+            game.PlayReal(RestSeconds);
+            return;
+        }
         Vector2 left = new(Screen.Width * 0.2f, Screen.Height * 0.5f), right = left with { X = Screen.Width * 0.8f };
         Drag(toTheLeft ? right : left, toTheLeft ? left : right, SwipeSeconds);
     }
@@ -64,7 +77,7 @@ sealed class Hand(Session game)
                 return false;
             }
             // A robot without a mouse uses the arrow keys, and they scroll the list.
-            if (!usable[0].IsInView && !game.Around.HasMouse) return true;
+            if (!usable[0].IsInView && game.Around.Device == Device.Keys) return true;
             if (!usable[0].IsInView) ScrollTo(usable[0]);
             var isStill = Vector2.Distance(usable[0].Middle, before) < LargestDrift;
             before = usable[0].Middle;
@@ -74,24 +87,35 @@ sealed class Hand(Session game)
     }
 
     /// <summary>Brings the button to the middle of its list.</summary>
-    public static void ScrollTo(PageButton button)
+    public void ScrollTo(PageButton button)
     {
         var list = button.List!;
         var (low, high) = (list.View.ToScreen(list.View.Min), list.View.ToScreen(list.View.Max));
         var way = (low + high) / 2 - button.Middle;
-        var wheel = list.Vertical ? new Vector2(0, -way.Y / WheelTurn) : new Vector2(-way.X / WheelTurn, 0);
+        way *= list.Vertical ? Vector2.UnitY : Vector2.UnitX;
         for (var share = 0.5f; share < 1; share += 0.1f)
         {
             var place = Vector2.Lerp(low, high, share);
             if (InterfaceEvents.FindHandler<IPointerWheel>(InterfaceEvents.ElementAt(place)) != list.Object) continue;
-            Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, place, wheel));
+            if (game.Around.Device == Device.TouchScreen) Drag(place, Vector2.Clamp(place + way, low, high), DragSeconds);
+            else Turn(place, -way / WheelTurn);
             return;
         }
     }
 
+    /// <summary>Turns the wheel. A touchpad turns it only a little in each frame, and the fingers drift.</summary>
+    void Turn(Vector2 place, Vector2 wheel)
+    {
+        if (game.Around.Device == Device.Touchpad)
+            wheel = wheel / MathF.Max(wheel.Length() / SwipeStep, 1) + new Vector2(Drift, Drift) * (Time.FrameCount % 3 - 1);
+        Input.Post(new PointerEvent(PointerPhase.Wheel, PointerEvent.Mouse, place, wheel));
+    }
+
+    int Pointer => game.Around.Device == Device.TouchScreen ? Stick.Finger : PointerEvent.Mouse;
+
     void Post(PointerPhase phase, Vector2 at)
     {
-        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, at));
+        Input.Post(new PointerEvent(phase, Pointer, at));
         game.Frame();
     }
 }

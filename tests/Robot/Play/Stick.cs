@@ -3,7 +3,9 @@ namespace Robot;
 /// <summary>Moves the agent with the joystick on the screen, or with keys.</summary>
 sealed class Stick(Session game)
 {
-    const int Finger = 1, PlacesAcross = 8;
+    public const int Finger = 1;
+
+    const int PlacesAcross = 8;
     const float LongestWait = 5;
 
     /// <summary>A key is pressed if the angle between the push and the key's direction is less than 67.5 degrees.</summary>
@@ -19,7 +21,7 @@ sealed class Stick(Session game)
     /// <summary>Pushes the stick in a direction. A length of 1 pushes it all the way.</summary>
     public void Push(Vector2 push)
     {
-        if (!game.Around.HasMouse)
+        if (game.Around.Device == Device.Keys)
         {
             Hold(push);
             return;
@@ -82,5 +84,6 @@ sealed class Stick(Session game)
         return null;
     }
 
-    static void Post(PointerPhase phase, Vector2 at) => Input.Post(new PointerEvent(phase, Finger, at));
+    void Post(PointerPhase phase, Vector2 at) =>
+        Input.Post(new PointerEvent(phase, game.Around.Device == Device.Touchpad ? PointerEvent.Mouse : Finger, at));
 }

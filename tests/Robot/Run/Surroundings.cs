@@ -13,7 +13,7 @@ sealed class Surroundings
 
     public bool IsOnline { get; set; } = true;
 
-    public bool HasMouse { get; set; } = true;
+    public Device Device { get; set; }
 
     /// <summary>The code of the system's language, such as "de".</summary>
     public string? Language { get; set; }
@@ -25,4 +25,13 @@ sealed class Surroundings
     public bool IsDebugBuild { get; set; }
 
     public Dictionary<string, string> DebugSettings { get; init; } = [];
+}
+
+/// <summary>What the robot plays with.</summary>
+enum Device
+{
+    Mouse,
+    Keys,
+    Touchpad,
+    TouchScreen,
 }

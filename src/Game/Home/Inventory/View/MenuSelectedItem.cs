@@ -133,9 +133,16 @@ public sealed partial class MenuSelectedItem : Component
 
     protected override void LateFrame()
     {
-        if (Input.WasReleased && !InterfaceEvents.IgnoresPress && !lockedThisFrame && !drag.IsDragging && !view.Contains(Input.Position)) Close();
+        if (WasClickedBeside() && !InterfaceEvents.IgnoresPress && !lockedThisFrame && !drag.IsDragging) Close();
         FollowTarget();
         lockedThisFrame = false;
+    }
+
+    bool WasClickedBeside()
+    {
+        foreach (var pointer in Input.Pointers)
+            if (pointer.Phase == PointerPhase.Up && !view.Contains(pointer.Position)) return true;
+        return false;
     }
 
     void FollowTarget()
