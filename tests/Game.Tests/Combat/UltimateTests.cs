@@ -185,7 +185,11 @@ public sealed class UltimateTests
         game.Face();
         var start = game.Player.Object.Position;
         teleport.OnClick();
-        game.Hold(Key.D, 0.25f);
+        Input.Post(new KeyEvent(Key.D, IsDown: true));
+        // The mouse trembles on the desk.
+        for (var frame = 0; frame < 15; frame++) game.Point(PointerPhase.Move, new(500 + frame % 2, 700));
+        Input.Post(new KeyEvent(Key.D, IsDown: false));
+        game.Run(0.1f);
         teleport.OnClick();
         game.Run(0.4f);
         Assert.InRange(game.Player.Object.Position.X - start.X, 3, 4);

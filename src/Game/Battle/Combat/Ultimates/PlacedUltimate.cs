@@ -37,6 +37,9 @@ public abstract class PlacedUltimate : UltimateBase
     /// <summary>The place that the player points at with keys, or null if the player does not use keys.</summary>
     Vector3? steered;
 
+    /// <summary>Where the mouse was when the player last moved the mark with keys.</summary>
+    Vector2 pointerAtKey;
+
     protected abstract bool IsChoosing { get; }
 
     bool MayChoose => IsChoosing && owner.alive && !GameUtils.IsPaused;
@@ -123,8 +126,9 @@ public abstract class PlacedUltimate : UltimateBase
 
     void PointByKeys()
     {
-        if (Input.Pointers.Count > 0) steered = null;
+        if (KeyFocus.HasMovedPointer(pointerAtKey)) steered = null;
         if (KeyboardControls.Direction is var push && push == Vector2.Zero) return;
+        pointerAtKey = Input.Position;
         var next = (steered ?? From) + push.ToXZ() * (MarkSpeed * Time.RealDelta);
         if (SceneReferences.CameraController?.cam.WorldToViewport(next) is not { X: > 0 and < 1, Y: > 0 and < 1 }) return;
         if (steered == null) HideMarker();
