@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Short lights on a shining thing, each time at another place.</summary>
 public sealed class Glints : Graphic
 {
-    const float Seconds = 1.3f, Thickness = 0.09f;
+    const float Seconds = 1.3f;
 
     public int count = 6;
 
@@ -29,8 +29,10 @@ public sealed class Glints : Graphic
             var at = painter.Size * new Vector2(Confetti.Chance(place, 1) - 0.5f, Confetti.Chance(place, 2) - 0.5f);
             var turned = Matrix3x2.CreateRotation(share) * Matrix3x2.CreateTranslation(at);
             painter.Glow(at, size * 0.8f * light, Tone(Color.White.WithAlpha(0.5f * light)));
-            painter.Add(Quad.Box(turned, new(size * light, size * Thickness * light), Tone(Color.White), 3));
-            painter.Add(Quad.Box(turned, new(size * Thickness * light, size * light), Tone(Color.White), 3));
+            painter.Add(new Quad
+            {
+                Shape = QuadShape.Star, Place = turned, Size = new(size * light), Top = Tone(Color.White), Foot = Tone(Color.White),
+            });
         }
     }
 }

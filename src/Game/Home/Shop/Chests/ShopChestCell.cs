@@ -8,7 +8,7 @@ public sealed class ShopChestCell : Component
     const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
         TitleBeside = 480, TitleBelow = 520;
 
-    const float GlitterEvery = 5, GlitterSize = 130, GlitterWidth = 0.3f, GlitterHeight = 0.5f, HopHeight = 22, HopSeconds = 0.42f;
+    const float GlitterEvery = 5, GlitterSize = 105, GlitterWidth = 0.3f, GlitterHeight = 0.5f, HopHeight = 34, HopSeconds = 0.42f;
 
     public PackGround background = null!;
     public Button button = null!;
