@@ -40,7 +40,7 @@ public sealed class GearInfoPopupStatsBlock : Component
             stat.icon = content.Icon(null, IconSize);
             var words = content.Column(gap: 0, Align.Left);
             stat.value = words.Label(TextLook.BigNumber with { Size = 78, LeastSize = 56 });
-            stat.title = words.Label(TextLook.QuietText with { Size = 48, LeastSize = 40 });
+            stat.title = words.Label(TextLook.QuietText with { Size = 48, LeastSize = 32 });
         });
 
         public void Setup(GearUtils.GearStat? shown, Rarity rarity)

@@ -29,6 +29,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         question.level2Block = Line("scrap_sure_improved", static picture => picture.Icon(Icon.Of("Better"), 130));
         question.weaponPartBlock = Line("scrap_sure_parts", static picture => picture.Icon(Icon.Of("Part_PISTOL_1"), 130));
         question.salvagePriceBlock = card.Row(gap: 10);
+        question.salvagePriceBlock.Text("you_pay", TextLook.BigNumber);
         question.salvagePriceBlock.Icon(Icon.Of("Gems"), 120);
         question.labelPrice = question.salvagePriceBlock.Label(TextLook.BigNumber);
         var answers = card.Row(gap: 40);
