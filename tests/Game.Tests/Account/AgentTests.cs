@@ -151,6 +151,6 @@ public sealed class AgentTests : IDisposable
         agent.selectedSkin = SkinId.ROBOT_01;
         Assert.Equal(SkinId.NINJA_00_DEFAULT, agent.GetSkinData()!.id);
         Assert.Equal("[NO STR] ID = RIOT", AgentData.GetAbilityText(AgentId.RIOT, 1));
-        Assert.Equal("30% MORE DAMAGE TO THE UNHURT", AgentData.GetAbilityText(AgentId.NINJA, agent.GetData()!.abilityValue));
+        Assert.Equal("30% MORE DAMAGE TO UNHURT ENEMIES", AgentData.GetAbilityText(AgentId.NINJA, agent.GetData()!.abilityValue));
     }
 }
