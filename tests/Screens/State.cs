@@ -47,9 +47,9 @@ sealed record State(string Name, Action Begin, Func<bool> Stands, Action? Open, 
 sealed record Shape(string Name, int Width, int Height)
 {
     public static readonly Shape Wide = new("16:9", 1280, 720), Upright = new("9:16", 720, 1280), Widest = new("21:9", 1680, 720),
-        Squarer = new("4:3", 960, 720), Half = new("half a screen", 960, 1040);
+        Squarer = new("4:3", 960, 720), Half = new("half a screen", 960, 1040), Smallest = new("the smallest window", 400, 600);
 
-    public static readonly IReadOnlyList<Shape> Usual = [Wide, Upright], All = [Wide, Upright, Widest, Squarer, Half];
+    public static readonly IReadOnlyList<Shape> Usual = [Wide, Upright], All = [Wide, Upright, Widest, Squarer, Half, Smallest];
 
     public override string ToString() => Name;
 }

@@ -21,9 +21,10 @@ public sealed class RarityReference
 
     public SoundEffect? GetSound(Rarity rarity) => rarityColors.Find(entry => entry.rarity == rarity).sound;
 
-    public string GetColorHex(Rarity rarity)
+    /// <param name="paleness">0 for the colour itself, 1 for white</param>
+    public string GetColorHex(Rarity rarity, float paleness = 0)
     {
-        var color = GetColor(rarity);
+        var color = Color.Lerp(GetColor(rarity), Color.White, paleness);
         return $"#{Digits(color.R)}{Digits(color.G)}{Digits(color.B)}";
     }
 

@@ -74,7 +74,7 @@ public sealed class WorkshopTests : IDisposable
             Assert.True(back < recipe.GetTotalRequirementAmount());
         }
         Assert.Empty(game.Complaints);
-        Assert.Equal("4 <color=#AEB9C6>grey</color> pieces in, one <color=#5BD16A>green</color> piece out",
+        Assert.Equal("4 <color=#D7DCE3>grey</color> pieces in, one <color=#ADE8B5>green</color> piece out",
             WorkshopTexts.GetRecipeDescription(Recipe(RecipeId.GEAR_UPRGADE_COMMON), "4"));
     }
 

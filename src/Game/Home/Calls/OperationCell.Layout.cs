@@ -118,7 +118,7 @@ public sealed partial class OperationCell
         for (var i = 0; i < 4; i++) bells.Add(row.Icon(Icon.Of("CallBell"), BellSize).Object);
 
         var numbers = viewRegular.Column(gap: 0, Align.Left);
-        numbers.Text("their_power", TextLook.QuietText with { Color = Color.White.WithAlpha(0.9f) }).AtMost(330);
+        numbers.Text("their_power", TextLook.Small with { Size = 56 }).AtMost(330);
         enemyLevel = numbers.Label(TextLook.BigNumber with { Color = Theme.Power });
         labelXp = Gain("Experience");
         labelPassXp = Gain("SeasonStar");

@@ -35,7 +35,7 @@ public sealed partial class PopupOperationSelected
         var row = card.Row(gap: -14);
         for (var i = 0; i < 4; i++) call.bells.Add(row.Icon(Icon.Of("CallBell"), BellSize).Object);
         call.operationTitle = card.Label(TextLook.PopupTitle);
-        call.caller = card.Label(TextLook.Text);
+        call.caller = card.Label(TextLook.Text with { Outline = TextLook.Small.Outline });
         call.caller.Rect.Sized(Inside - 100, 0);
         call.chestTitle = card.Label(TextLook.Small with { Size = 56 });
 
@@ -45,7 +45,7 @@ public sealed partial class PopupOperationSelected
 
         var numbers = card.Row(gap: 64);
         var power = numbers.Column(gap: 0);
-        power.Text("their_power", TextLook.QuietText with { Color = Color.White.WithAlpha(0.9f) });
+        power.Text("their_power", TextLook.Small with { Size = 56 });
         call.operationPower = power.Label(number with { Color = Theme.Power });
         call.operationXpGain = Gain("Experience");
         call.operationPassXpGain = Gain("SeasonStar");

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The content of a pack's popup.</summary>
 public abstract class LimitedOfferPopupBase : Component
 {
-    protected const float WideWindow = 1600;
+    protected const float WideWindow = 1740;
 
     public Label title = null!;
     public TimeLeft timer = null!;

@@ -53,7 +53,7 @@ public sealed class ShopPackOffers : ShopOffer
 public sealed class PackTile : Component
 {
     const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100,
-        ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f;
+        ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f, WordGap = 20;
     const int MostWords = 3;
 
     static readonly TextLook amountLook = TextLook.Number with { Size = 54, Color = Theme.Power };
@@ -90,7 +90,7 @@ public sealed class PackTile : Component
         tile.words.Object.Get<ContentFit>()!.IsEnabled = false;
         tile.title = tile.words.Label(TextLook.Button with { Size = 88, Outline = 0.1f, LeastSize = 38 });
         tile.title.Get<ContentFit>()!.IsEnabled = false;
-        tile.goods = tile.words.Row(gap: 20);
+        tile.goods = tile.words.Row(WordGap);
         var foot = tile.words.Row(gap: 8).Sized(0, ButtonHeight).Padded(60, 0);
         foot.Object.Add<ButtonFace>();
         tile.price = PriceTag.AddTo(foot, 96);
@@ -131,6 +131,8 @@ public sealed class PackTile : Component
         goods.Object.Active = isLarge && isThere && all.Count > 0;
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
             static (word, good) => word.Show(good));
+        var width = goods.Object.Children.Where(static word => word.Active).Sum(static word => word.Get<Rect>()!.Width + WordGap);
+        goods.Object.LocalScale = new(width > words.Width ? words.Width / width : 1);
     }
 
     public void OnClick()
