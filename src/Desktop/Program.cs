@@ -13,7 +13,7 @@ return args switch
         Shell.Run("Quellmark", Quellmark.Settings(Path.Combine(saves, "single stage")), () => GameScene.PlayStage(stage)),
     ["--cloud", var folder] => Shell.Run("Quellmark", Quellmark.Settings(saves), () =>
     {
-        if (!CloudFolder.Choose(folder)) Notice.Show("Quellmark", LocalizedUIText.GetString("notice_cloud_folder", folder));
+        if (CloudFolder.Choose(folder) is { } hindrance) Notice.Show("Quellmark", LocalizedUIText.GetString(hindrance, folder));
         Scenes.Load(GameUtils.FirstSceneName);
     }),
     ["--photograph", var weapon] => WeaponScreenshotter.Run(weapon),

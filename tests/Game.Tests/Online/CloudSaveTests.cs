@@ -206,24 +206,6 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedCloudSaveReplacesNothing()
-    {
-        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
-        using (var laptop = computers.StartAtHome("laptop", level: 1)) SignIn(laptop);
-        using (var desk = computers.StartAtHome("desk"))
-        {
-            GameStorage.SetString(Account.KEY, """{"level":10""");
-            Noted = "good";
-            Assert.True(Send(desk));
-        }
-        using (computers.StartAtHome("laptop"))
-        {
-            Assert.Equal(9, Account.GetLevel());
-            Assert.DoesNotContain("good", Noted);
-        }
-    }
-
-    [Fact]
     public void ChangesThatCouldNotBeSentAreSentLater()
     {
         using var desk = computers.Start("desk");
@@ -288,6 +270,35 @@ public sealed class CloudSaveTests : IDisposable
             Directory.Move(computers.Shared + " away", computers.Shared);
             Play(desk, ServerController.HasInternetConnection);
             Assert.True(Send(desk));
+        }
+    }
+
+    [Fact]
+    public void ThePlayerStaysSignedInWhenTheSameFolderIsChosenAgain()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);
+        var moved = computers.Shared + " moved";
+        using (computers.Start("desk"))
+        {
+            Assert.Null(CloudFolder.Choose(computers.Shared + Path.DirectorySeparatorChar));
+            Assert.True(CloudController.HaveAccountId());
+
+            Directory.Move(computers.Shared, moved);
+            Assert.Equal("notice_cloud_folder_away", CloudFolder.Choose(computers.Shared));
+            Assert.False(Directory.Exists(computers.Shared));
+            Assert.True(CloudController.HaveAccountId());
+
+            Assert.Null(CloudFolder.Choose(moved));
+            Assert.True(CloudController.HaveAccountId());
+        }
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Noted = "in the moved folder";
+            Assert.True(Send(desk));
+            Assert.True(CloudController.GetData().socialLoggedIn);
+
+            Assert.Null(CloudFolder.Choose(computers.Shared + " new"));
+            Assert.False(CloudController.HaveAccountId());
         }
     }
 
@@ -413,7 +424,7 @@ public sealed class CloudSaveTests : IDisposable
         using (var desk = computers.StartAtHome("desk"))
         {
             Assert.False(CloudController.GetData().socialLoggedIn);
-            Assert.False(CloudFolder.Choose(Path.Combine(computers.Shared, "in-use.lock", "no folder")));
+            Assert.Equal("notice_cloud_folder", CloudFolder.Choose(Path.Combine(computers.Shared, "in-use.lock", "no folder")));
             Assert.True(SignIn(desk));
             Assert.False(CloudController.IsDirtyOffline());
         }

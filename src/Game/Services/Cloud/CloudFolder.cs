@@ -48,23 +48,29 @@ public static class CloudFolder
     static string? Path => GameStorage.GetString(ChosenKey) is { Length: > 0 } chosen ? chosen
         : GameProcess.Current.Data is { } data ? System.IO.Path.Combine(data.Path, UsualName) : null;
 
-    /// <summary>Makes the game keep the accounts in this folder from now on. Accounts are not copied from the old folder.</summary>
-    /// <returns>whether the folder can be used</returns>
-    public static bool Choose(string path)
+    /// <summary>
+    /// Makes the game keep the accounts in this folder from now on. Accounts are not copied from the old folder. The player stays signed in if the
+    /// folder knows this computer's login.
+    /// </summary>
+    /// <returns>null if the folder can be used, otherwise the key of the text that tells the player why not</returns>
+    public static string? Choose(string path)
     {
         try
         {
+            // "FOLDER/" is the same folder as "FOLDER". If it is missing, its disk may be disconnected, and a new folder would take its place.
+            var isSame = IsShared && System.IO.Path.GetRelativePath(Path!, path) == ".";
+            if (isSame && !Directory.Exists(path)) return "notice_cloud_folder_away";
             var chosen = Directory.CreateDirectory(path).FullName;
             Lock(chosen).Dispose();
-            if (chosen == Path) return true;
+            if (isSame) return null;
             GameStorage.SetString(ChosenKey, chosen);
-            CloudController.ForgetAccount();
-            return true;
+            if (!FolderServer.IsKnown(chosen, CloudController.GetData().secret)) CloudController.ForgetAccount();
+            return null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or FormatException)
         {
             Log.Warning($"The folder {path} can't be used: {error.Message}");
-            return false;
+            return "notice_cloud_folder";
         }
     }
 

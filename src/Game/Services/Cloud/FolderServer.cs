@@ -80,6 +80,10 @@ public sealed class FolderServer : IGameServer
     static Account? Find(string folder, ServerLogin login) =>
         FindId(folder, login) is { } id && File.Exists(AccountFile(folder, id)) ? Read(folder, id) : null;
 
+    /// <summary>Whether a computer with this secret can log in to an account of this folder.</summary>
+    internal static bool IsKnown(string folder, string? secret) =>
+        secret != null && FindId(folder, new(ServerController.LoginType.AccountId, secret)) != null;
+
     static string? FindId(string folder, ServerLogin login)
     {
         var file = LoginFile(folder, login);
