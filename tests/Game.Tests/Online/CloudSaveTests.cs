@@ -137,12 +137,7 @@ public sealed class CloudSaveTests : IDisposable
             var session = Wait(desk, ServerController.CreateBackupAccount(backup));
             Wait(desk, ServerController.SaveData(CloudController.Implementation.CollectCloudSave(), new(), before: null, session));
         }
-        using var laptop = computers.Start("laptop");
-        Scenes.Load(GameUtils.FirstSceneName);
-        laptop.Frame();
-        Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
-        SayName(laptop, static () => ServiceCard.Shown != null, backup);
-        Play(laptop, IsHome);
+        using var laptop = computers.StartWithSignIn("laptop", backup);
         Assert.Equal((9, false), (Account.GetLevel(), CloudController.HaveAccountId()));
 
         // If the player looks at the backup again and keeps the present save, no second backup is needed.

@@ -106,6 +106,54 @@ public sealed class DamagedAccountTests : IDisposable
         Assert.Contains("after the damage", Noted);
     }
 
+    /// <summary>
+    /// The desk has played last. A record of its upload is damaged. The laptop keeps its own older save, but the new tablet takes over what is left.
+    /// In the end, the desk's whole save is everywhere.
+    /// </summary>
+    [Theory]
+    [InlineData("laptop", 9, "first")]
+    [InlineData("tablet", 12, "second")]
+    public void ADamagedRecordCostsNoProgress(string computer, int level, string note)
+    {
+        const int cash = 1_000_000;
+        using (var desk = computers.StartAtHome("desk", level: 9))
+        {
+            Noted = "first";
+            SignIn(desk);
+        }
+        computers.StartWithSignIn("laptop").Dispose();
+        using (var desk = computers.StartAtHome("desk"))
+        {
+            Noted = "second";
+            CurrencyWallet.SetCash(cash);
+            CurrencyWallet.Save(raiseEvent: false);
+            GameStorage.Save(new Account.Data { level = 12 });
+            Assert.True(Send(desk));
+        }
+        ChangeObject(CloudController.SERVER_DATA_COLLECTION, "CURRENCIES_STORAGE", static text => text[1..]);
+
+        using (var game = computer == "tablet" ? computers.StartWithSignIn(computer) : computers.StartAtHome(computer))
+        {
+            Play(game, static () => !CloudController.IsDirtyOffline());
+            Assert.Equal(level, Account.GetLevel());
+            Assert.Contains(note, Noted);
+            Assert.InRange(CurrencyWallet.GetCash(), 0, cash - 1);
+            Assert.True(IsTold());
+            Assert.Equal(2, Directory.GetFiles(Path.Combine(computers.Shared, "accounts"), "*.json").Length);
+        }
+        using (computers.StartAtHome(computer)) Assert.False(IsTold());
+        using (var desk = computers.Start("desk"))
+        {
+            Scenes.Load(GameUtils.FirstSceneName);
+            Answer(desk, keepsLocal: true);
+            Play(desk, static () => IsHome() && !CloudController.IsDirtyOffline());
+            Assert.Equal(12, Account.GetLevel());
+            Assert.InRange(CurrencyWallet.GetCash(), cash, int.MaxValue);
+        }
+
+        static bool IsTold() => SaveNotices.AreWaiting || Scenes.Active.FindFirst<SaveNoticePopup>() is { IsVisible: true };
+    }
+
     /// <summary>Older versions of the game did not number the uploads. They only remembered the time of the last one.</summary>
     [Theory]
     [InlineData("""{"timestamp":1000,"version":"1.3.1"}""", false)]
@@ -137,10 +185,12 @@ public sealed class DamagedAccountTests : IDisposable
         }
     }
 
-    void ChangeMetadata(Func<string, string> change)
+    void ChangeMetadata(Func<string, string> change) => ChangeObject(CloudController.METADATA_COLLECTION, CloudController.METADATA_KEY, change);
+
+    void ChangeObject(string collection, string key, Func<string, string> change)
     {
         var account = GameStorage.Deserialize<FolderServer.Account>(File.ReadAllText(AccountFile));
-        var index = account.objects.FindIndex(static one => one.collection == CloudController.METADATA_COLLECTION);
+        var index = account.objects.FindIndex(one => (one.collection, one.key) == (collection, key));
         account.objects[index] = account.objects[index] with { value = change(account.objects[index].value!) };
         File.WriteAllText(AccountFile, GameStorage.Serialize(account));
     }

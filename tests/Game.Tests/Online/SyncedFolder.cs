@@ -45,14 +45,17 @@ sealed class SyncedFolder(string root, Random random)
 
     public string[] GetFiles(string computer) => [.. FilesOf(Find(computer)).Select(file => Path.Combine(PathOf(computer), file))];
 
-    /// <summary>Makes a file unreadable for good, and returns its name.</summary>
+    /// <summary>Makes a file unreadable for good, or only one of its records, and returns the file's name.</summary>
     public string? Damage(string computer)
     {
         var copy = Find(computer);
         string[] files = [.. FilesOf(copy).Order(StringComparer.Ordinal)];
         if (files.Length == 0) return null;
         var file = files[random.Next(files.Length)];
-        File.WriteAllText(Path.Combine(copy.Path, file), "?" + File.ReadAllText(Path.Combine(copy.Path, file)));
+        var text = File.ReadAllText(Path.Combine(copy.Path, file));
+        var records = Regex.Matches(text, """(?<="value":")\{""");
+        var place = records.Count > 0 && random.Next(2) == 0 ? records[random.Next(records.Count)].Index : 0;
+        File.WriteAllText(Path.Combine(copy.Path, file), text.Insert(place, "?"));
         return file;
     }
 

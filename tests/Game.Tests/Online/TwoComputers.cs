@@ -38,6 +38,18 @@ sealed class TwoComputers : IDisposable
         return game;
     }
 
+    /// <summary>Signs in on the first screen of a computer that has no saves yet.</summary>
+    public GameProcess StartWithSignIn(string computer, string name = "Mara")
+    {
+        var game = Start(computer);
+        Scenes.Load(GameUtils.FirstSceneName);
+        game.Frame();
+        Scenes.Active.FindFirst<LoadingController>()!.OnSocialLoginButton();
+        SayName(game, static () => ServiceCard.Shown != null, name);
+        Play(game, IsHome);
+        return game;
+    }
+
     public static bool IsHome() => Scenes.IsLoaded(GameUtils.MenuSceneName) && !SceneLoader.IsUnderway;
 
     public static string? Noted

@@ -68,6 +68,16 @@ public sealed partial class CloudImplementation : ICloudImplementation
             where text.Length > 0 && !GameStorage.ReplacesDamaged(key)
             select new SaveEntry { key = key, data = text }];
 
+    public bool Repair(List<SaveEntry> save)
+    {
+        var damaged = save.FindAll(static entry => !IsRecord(entry));
+        save.RemoveAll(damaged.Contains);
+        save.AddRange(damaged.Select(static entry => entry with { data = NewRecord(StoredAsAttribute.Records.GetValueOrDefault(entry.key)) }));
+        return damaged.Count > 0;
+    }
+
+    static string NewRecord(Type? type) => type == null ? "{}" : GameStorage.Serialize(Activator.CreateInstance(type));
+
     public void ApplyCloudSave(List<SaveEntry> save)
     {
         var known = save.FindAll(static entry => syncedKeys.Contains(entry.key));

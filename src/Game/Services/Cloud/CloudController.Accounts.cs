@@ -75,6 +75,7 @@ public static partial class CloudController
         }
         var metadata = await ServerController.LoadMetadata(session);
         var save = await ServerController.LoadSaveData(Implementation.GetSyncedKeys(), session);
+        await Repair(save, metadata, session);
         var secret = await ServerController.LinkDevice(session);
         if (!Implementation.MayInterrupt()) return false;
         if (NeedsUpdate(metadata))

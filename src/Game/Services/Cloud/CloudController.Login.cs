@@ -83,9 +83,10 @@ public static partial class CloudController
             if (isLocalMissing) SendAll();
             return wanted.Count > 0 ? ReplaceDamaged(wanted, cloudSave) : Comparison.MaySend;
         }
-        if (isLocalMissing || IsDirtyOffline())
+        var isRepaired = await Repair(cloudSave, metadata!);
+        if (isLocalMissing || IsDirtyOffline() || isRepaired)
         {
-            var answer = await KeepsLocal(cloudSave, metadata!);
+            var answer = await KeepsLocal(cloudSave, metadata!, isRepaired);
             if (!Implementation.MayInterrupt()) return Comparison.NotNow;
             if (answer is not { } keepsLocal)
             {
@@ -109,12 +110,31 @@ public static partial class CloudController
 
     static bool Has(Dictionary<string, int>? uploads, UploadId one) => one.device == null || uploads?.GetValueOrDefault(one.device) >= one.number;
 
-    /// <summary>Asks the player which save to keep, if the first level has been completed in both.</summary>
+    /// <summary>
+    /// If records of the cloud save are damaged, keeps the save in a backup account, and replaces the records by new ones. The repaired save counts as
+    /// the upload of an unknown device. So a device that still has the whole save asks the player which to keep.
+    /// </summary>
+    /// <returns>whether there were damaged records</returns>
+    static async Task<bool> Repair(List<SaveEntry> cloudSave, Metadata? metadata, ServerSession? account = null)
+    {
+        List<SaveEntry> damaged = [.. cloudSave];
+        if (metadata == null || NeedsUpdate(metadata) || !Implementation.Repair(cloudSave)) return false;
+        await KeepOther(keepsLocal: true, damaged, metadata, account?.Username ?? GetUsername());
+        metadata.uploads = new() { [ServerController.NewName()] = 1 };
+        await ServerController.SaveData(cloudSave, metadata, metadata, account);
+        SaveNotices.Add("notice_damaged_cloud_save");
+        return true;
+    }
+
+    /// <summary>
+    /// Asks the player which save to keep, if the first level has been completed in both. A save that was just repaired never replaces progress.
+    /// </summary>
     /// <returns>whether the local save is kept; null if the player says that the cloud save is not theirs</returns>
-    static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata)
+    static async Task<bool?> KeepsLocal(List<SaveEntry> cloudSave, Metadata metadata, bool isRepaired)
     {
         if (!Implementation.HasBeenPlayed(cloudSave)) return true;
         if (!Implementation.HasBeenPlayed(Implementation.CollectCloudSave())) return false;
+        if (isRepaired) return true;
         if (await Implementation.ResolveDataConflict(cloudSave, metadata) is not { } keepsLocal) return null;
         await KeepOther(keepsLocal, cloudSave, metadata, GetUsername());
         return keepsLocal;

@@ -13,6 +13,10 @@ public interface ICloudImplementation
     /// <summary>Returns this device's copies of the records that the cloud keeps.</summary>
     List<SaveEntry> CollectCloudSave();
 
+    /// <summary>Replaces the damaged records of a save by new ones.</summary>
+    /// <returns>whether there were damaged records</returns>
+    bool Repair(List<SaveEntry> save);
+
     /// <summary>Replaces this device's records. If a new record is damaged, all old ones stay.</summary>
     void ApplyCloudSave(List<SaveEntry> save);
 
