@@ -144,7 +144,8 @@ public class DataUnavailableException(string reason, string path, Exception caus
 
     static string ReasonOf(Exception cause) => cause switch
     {
-        SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or IOException { HResult: WindowsDiskFull or DiskFull } =>
+        SqliteException { SqliteErrorCode: raw.SQLITE_FULL } or SqliteException { SqliteExtendedErrorCode: raw.SQLITE_IOERR_SHMSIZE }
+            or IOException { HResult: WindowsDiskFull or DiskFull } =>
             "The disk is full, so your progress could not be kept. Make some room, then start again.",
         SqliteException { SqliteErrorCode: raw.SQLITE_BUSY or raw.SQLITE_LOCKED } =>
         "Another program is using your saves. Close it, then start again.",

@@ -17,6 +17,8 @@ public sealed class KeyValueStore : IDisposable
 
     const string Name = "save.db", CopyName = Name + ".copy";
 
+    static readonly TimeSpan mostTimeToFinish = TimeSpan.FromSeconds(5);
+
     readonly DataFolder? folder;
     readonly StoreFile? file;
     readonly Dictionary<string, object> values = [];
@@ -108,10 +110,16 @@ public sealed class KeyValueStore : IDisposable
 
     public void Dispose() => file?.Dispose();
 
-    /// <summary>Saves the last changes and renews the copy. Called when the game ends normally.</summary>
+    /// <summary>
+    /// Saves the last changes and renews the copy. Called when the game ends normally. If another program is using the file, tries for some seconds.
+    /// </summary>
     internal void Finish()
     {
-        if (changed.Count > 0) Save(0);
+        SpinWait.SpinUntil(() =>
+        {
+            if (changed.Count > 0) Save(0);
+            return changed.Count == 0;
+        }, mostTimeToFinish);
         if (isCopyOld) Copy();
     }
 

@@ -74,7 +74,8 @@ sealed class StoreFile : IDisposable
             + $"{read} values could be read from the damaged file, and {copied.Count} from the backup copy.", error);
     }
 
-    static bool IsEmpty(string path) => !File.Exists(path) || new FileInfo(path).Length == 0;
+    /// <summary>A file of one page has no records yet: the game was killed while it created the file.</summary>
+    static bool IsEmpty(string path) => !File.Exists(path) || new FileInfo(path).Length <= PageBytes;
 
     static bool IsDamage(Exception error) => error switch
     {
@@ -108,11 +109,9 @@ sealed class StoreFile : IDisposable
         try
         {
             if (!isNew) ThrowIfDamaged();
-            Run(connection, """
-                PRAGMA journal_mode = WAL;
-                PRAGMA wal_autocheckpoint = 0;
-                CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID;
-                """);
+            Run(connection, "PRAGMA journal_mode = WAL; PRAGMA wal_autocheckpoint = 0");
+            // This must be a command of its own. A command hides errors that come after its first result.
+            Run(connection, "CREATE TABLE IF NOT EXISTS records (key TEXT PRIMARY KEY NOT NULL, value NOT NULL) WITHOUT ROWID");
             Read(values);
             if (ReadId(connection) == 0) WriteId(connection, RandomNumberGenerator.GetInt32(1, int.MaxValue / 2));
             Fold(connection);

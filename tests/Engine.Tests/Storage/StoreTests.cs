@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Engine.Tests;
 
@@ -85,6 +86,44 @@ public sealed class StoreTests : IDisposable
         game.Kill();
         using var next = Start();
         Assert.Equal(["first", "second"], next.Store.Keys.Order());
+    }
+
+    [Fact]
+    public void TheLastChangesWaitForAnotherProgram()
+    {
+        using (var game = Start())
+        {
+            var other = new SqliteConnection($"Data Source={Path.Combine(folder, "save.db")};Pooling=False");
+            other.Open();
+            other.BeginTransaction();
+            game.Store.Set("last", 1);
+            Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(_ => other.Dispose());
+        }
+        using var next = Start();
+        Assert.True(next.Store.Has("last"));
+    }
+
+    [Fact]
+    public void AFullDiskIsNamed()
+    {
+        var error = new SqliteException("disk I/O error", raw.SQLITE_IOERR, raw.SQLITE_IOERR_SHMSIZE);
+        Assert.Contains("The disk is full", new DataUnavailableException(folder, error).Message);
+    }
+
+    [Fact]
+    public void AGameThatIsKilledWhileItCreatesItsFileIsNotDamaged()
+    {
+        var killed = Directory.CreateDirectory(Path.Combine(folder, "killed")).FullName;
+        using (var store = new SqliteConnection($"Data Source={Path.Combine(folder, "save.db")};Pooling=False"))
+        {
+            store.Open();
+            using var command = store.CreateCommand();
+            command.CommandText = "PRAGMA journal_mode = WAL";
+            command.ExecuteNonQuery();
+            foreach (var file in Directory.GetFiles(folder)) File.Copy(file, Path.Combine(killed, Path.GetFileName(file)));
+        }
+        using var game = Start(killed);
+        Assert.False(game.Store.WasDamaged);
     }
 
     [Fact]
