@@ -267,6 +267,13 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(tickets + Vip.GetConfig().daily_ticket_count, CurrencyWallet.GetRaidTickets());
         Assert.Equal(FullSupplies, SpendSupplies());        // the daily gift can be a ticket too
 
+        Sleep(8 * Day);
+        var timer = SceneReferences.UIDirector.GetInChildren<ShopVipOffer>()!.labelTimer.timer;
+        (timer.format, timer.formattingString) = (TimerFormat.SECONDS, "");
+        timer.InitTimer(100);
+        game.Run(20);
+        Assert.Equal("79", timer.Get<Label>()!.Text);
+
         void Sleep(int seconds)
         {
             Clock.Set(Clock.UtcNow.AddSeconds(seconds));

@@ -52,7 +52,7 @@ public sealed class UITextTimer : Component
     {
         if (!isRunning) return;
         var slept = ServerClock.SecondsSlept;
-        remaining -= Time.RealDelta * Time.Scale + slept - sleptBefore;
+        remaining -= Time.RealDelta * Time.Scale + (slept - sleptBefore);
         sleptBefore = slept;
         var seconds = (int)Math.Max(remaining, 0);
         if (seconds != lastShownSeconds)
