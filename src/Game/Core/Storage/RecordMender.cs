@@ -19,7 +19,7 @@ static class RecordMender
         return corrected;
     }
 
-    /// <returns>false if a value was reset; removed entries of lists do not count</returns>
+    /// <returns>false if the record can't be used without a value that was reset</returns>
     static bool Mend(object record, List<string> corrected)
     {
         var isSound = true;
@@ -28,10 +28,17 @@ static class RecordMender
             static type => [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance).Where(CanBeWrong)]))
         {
             var value = field.GetValue(record);
-            if (value is IList list) MendList(list, corrected);
+            if (value is Array array)
+            {
+                var entries = new ArrayList(array);
+                var type = array.GetType().GetElementType()!;
+                MendList(entries, type, corrected);
+                field.SetValue(record, entries.ToArray(type));
+            }
+            else if (value is IList list && list.GetType().GetGenericArguments() is [var type]) MendList(list, type, corrected);
             else if (IsWrong(value))
             {
-                isSound = false;
+                isSound &= field.IsDefined(typeof(CanBeResetAttribute));
                 corrected.Add($"{record.GetType().Name}.{field.Name} {value}");
                 field.SetValue(record, field.GetValue(fresh ??= Activator.CreateInstance(record.GetType())!));
             }
@@ -44,9 +51,8 @@ static class RecordMender
         return isSound;
     }
 
-    static void MendList(IList list, List<string> corrected)
+    static void MendList(IList list, Type type, List<string> corrected)
     {
-        if (list is Array || list.GetType().GetGenericArguments() is not [var type]) return;
         for (var i = list.Count - 1; i >= 0; i--)
         {
             var entry = list[i];
@@ -76,6 +82,10 @@ static class RecordMender
 
     static bool IsRecord(Type type) => type.Assembly == typeof(RecordMender).Assembly && !type.IsEnum;
 }
+
+/// <summary>If this value is unknown, only the value is reset. Without this attribute, a list loses the whole entry that has the value.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class CanBeResetAttribute : Attribute;
 
 /// <summary>The numbers of this record are amounts, so none of them can be below 0.</summary>
 [AttributeUsage(AttributeTargets.Struct)]

@@ -9,7 +9,7 @@ public sealed partial class Agent
     public AgentId agentId;
 
     /// <summary>The outfit that the agent wears. UNSET stands for the agent's first outfit.</summary>
-    public SkinId selectedSkin;
+    [CanBeReset] public SkinId selectedSkin;
 
     /// <summary>True until the player has looked at the agent.</summary>
     public bool isNew = true;

@@ -15,7 +15,7 @@ public partial struct Loadout
     public string? gearBody;
     public string? gearAccessory;
     public string? gearGadget;
-    public AgentId agentId;
+    [CanBeReset] public AgentId agentId;
 
     public static Loadout CreateDefault() =>
         new() { weapons = [], gearHead = "", gearBody = "", gearAccessory = "", gearGadget = "", agentId = AgentId.VANGUARD };

@@ -47,6 +47,22 @@ public sealed class LostRecordTests : IDisposable
         Assert.Equal(weapons, File.ReadAllText(Directory.GetFiles(Path.Combine(folder, "damaged")).Single()));
     }
 
+    /// <summary>The game has a new outfit, a new agent and a new gear bonus. Then the player starts an older version with the same saves.</summary>
+    [Fact]
+    public void UnknownDetailsCostNeitherTheAgentNorTheKitNorTheGear()
+    {
+        using var game = Quellmark.Start(folder);
+        GameStorage.SetString(Inventory.KEY,
+            """{"agents":[{"level":40,"selectedSkin":9999}],"gear":[{"bonuses":[{"id":9999},{"id":2}],"uuid":"cap"}]}""");
+        GameStorage.SetString(Equipment.KEY, """{"loadouts":[{"agentId":9999,"gearHead":"cap"}]}""");
+        var inventory = GameStorage.LoadOrNew<Inventory.Data>();
+        var agent = Assert.Single(inventory.agents!);
+        Assert.Equal((40, SkinId.UNSET), (agent.level, agent.selectedSkin));
+        Assert.Equal([(GearBonusId)2], Assert.Single(inventory.gear!).bonuses!.Select(static bonus => bonus.id));
+        var kit = Assert.Single(GameStorage.LoadOrNew<Equipment.Data>().loadouts!);
+        Assert.Equal((AgentId.VANGUARD, "cap"), (kit.agentId, kit.gearHead));
+    }
+
     [Fact]
     public void AnOlderGameFirstCopiesTheSaveOfANewerOne()
     {
