@@ -59,5 +59,6 @@ public sealed partial class Runner : Component
         if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());
+        if (CloudController.HaveAccountId()) CrashMetadata.Set("account_id", CloudController.GetAccountId());
     }
 }

@@ -5,8 +5,7 @@ public class RunnerTests
     [Fact]
     public void Pauses_do_not_count_as_played_time()
     {
-        using var game = new GameProcess(new() { Scenes =
-            new Dictionary<string, Action<Scene>> { ["Any"] = scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
+        using var game = Start();
         Scenes.Load("Any");
         game.Run(11);
         Assert.Equal($$"""{"gems":{{Corvane.gameConfig.account_starting_gems}}}""", GameStorage.GetString("CURRENCIES_STORAGE"));
@@ -19,4 +18,17 @@ public class RunnerTests
         Runner.UpdateTotalTimePlayed();
         Assert.InRange(game.Store.GetFloat("GAME_BASICS_TOTAL_TIME_PLAYED"), 20, 21);
     }
+
+    [Fact]
+    public void ACrashReportNamesTheAccount()
+    {
+        using var game = Start();
+        CloudController.GetData().accountId = "an account";
+        Scenes.Load("Any");
+        game.Frame();
+        Assert.Equal("an account", game.CrashMetadata["account_id"]);
+    }
+
+    static GameProcess Start() => new(new() { Scenes =
+        new Dictionary<string, Action<Scene>> { ["Any"] = static scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
 }
