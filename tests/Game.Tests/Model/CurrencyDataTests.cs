@@ -30,6 +30,25 @@ public class CurrencyDataTests
     }
 
     [Fact]
+    public void AmountsStopAtTheLargestNumber()
+    {
+        var held = CreateMost();
+        held.Add(CreateMost());
+        held.Add(new LootElement { type = LootType.CASH, amount = 5 });
+        Assert.Equal(GameStorage.Serialize(CreateMost()), GameStorage.Serialize(held));
+
+        static CurrencyData CreateMost()
+        {
+            var most = new CurrencyData { cash = int.MaxValue, gems = int.MaxValue };
+            most.Add(WeaponCategory.LIGHT_MACHINE_GUN, int.MaxValue);
+            most.Add(Barrel, int.MaxValue);
+            most.AddAgentTags(Rarity.EPIC, int.MaxValue);
+            most.AddAgentShards(AgentId.NINJA, int.MaxValue);
+            return most;
+        }
+    }
+
+    [Fact]
     public void Agent_shards_never_fall_below_0_but_weapon_parts_can()
     {
         var held = new CurrencyData();

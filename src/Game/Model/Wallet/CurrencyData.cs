@@ -49,7 +49,7 @@ public partial struct CurrencyData
         {
             var index = agentTags.FindIndex(own => own.rarity == tag.rarity);
             if (index < 0) agentTags.Add(tag);
-            else agentTags[index] = tag with { amount = agentTags[index].amount + tag.amount };
+            else agentTags[index] = tag with { amount = Capped((long)agentTags[index].amount + tag.amount) };
         }
         foreach (var shard in other.agentShards ?? []) AddAgentShards(shard.agentId, shard.amount);
     }
@@ -73,13 +73,13 @@ public partial struct CurrencyData
     {
         switch (category)
         {
-            case WeaponCategory.PISTOL: pistolParts += amount; break;
-            case WeaponCategory.SUBMACHINE_GUN: submachinegunParts += amount; break;
-            case WeaponCategory.SHOTGUN: shotgunParts += amount; break;
-            case WeaponCategory.ASSAULT_RIFLE: assaultrifleParts += amount; break;
-            case WeaponCategory.SNIPER: sniperParts += amount; break;
-            case WeaponCategory.EXPLOSIVE: explosiveParts += amount; break;
-            case WeaponCategory.LIGHT_MACHINE_GUN: lmgParts += amount; break;
+            case WeaponCategory.PISTOL: Change(ref pistolParts, amount); break;
+            case WeaponCategory.SUBMACHINE_GUN: Change(ref submachinegunParts, amount); break;
+            case WeaponCategory.SHOTGUN: Change(ref shotgunParts, amount); break;
+            case WeaponCategory.ASSAULT_RIFLE: Change(ref assaultrifleParts, amount); break;
+            case WeaponCategory.SNIPER: Change(ref sniperParts, amount); break;
+            case WeaponCategory.EXPLOSIVE: Change(ref explosiveParts, amount); break;
+            case WeaponCategory.LIGHT_MACHINE_GUN: Change(ref lmgParts, amount); break;
         }
     }
 
@@ -100,12 +100,12 @@ public partial struct CurrencyData
     {
         switch (loot.type)
         {
-            case LootType.CASH: cash += loot.amount; break;
-            case LootType.GEMS: gems += loot.amount; break;
-            case LootType.TOOLS: wrenches += loot.amount; break;
-            case LootType.RAID_TICKET: raidTickets += loot.amount; break;
-            case LootType.GEAR_FRAGMENTS: gearFragments += loot.amount; break;
-            case LootType.WEAPON_CHEST_TOKENS: weaponChestTokens += loot.amount; break;
+            case LootType.CASH: Change(ref cash, loot.amount); break;
+            case LootType.GEMS: Change(ref gems, loot.amount); break;
+            case LootType.TOOLS: Change(ref wrenches, loot.amount); break;
+            case LootType.RAID_TICKET: Change(ref raidTickets, loot.amount); break;
+            case LootType.GEAR_FRAGMENTS: Change(ref gearFragments, loot.amount); break;
+            case LootType.WEAPON_CHEST_TOKENS: Change(ref weaponChestTokens, loot.amount); break;
             case LootType.WEAPON_SCRAP: Add(loot.scrapType, loot.amount); break;
             case LootType.WEAPON_PARTS: Add(loot.wpIdentifier, loot.amount); break;
             case LootType.AGENT_CARDS: AddAgentTags(loot.rarity, loot.amount); break;
@@ -125,7 +125,7 @@ public partial struct CurrencyData
         for (int index = 0; index < agentTags.Count; index++)
         {
             if (agentTags[index].rarity != rarity) continue;
-            agentTags[index] = new() { rarity = rarity, amount = Math.Max(agentTags[index].amount + amount, 0) };
+            agentTags[index] = new() { rarity = rarity, amount = Math.Max(Capped((long)agentTags[index].amount + amount), 0) };
             found = true;
         }
         if (!found) agentTags.Add(new() { rarity = rarity, amount = Math.Max(amount, 0) });
@@ -136,7 +136,7 @@ public partial struct CurrencyData
         agentShards ??= [];
         var index = agentShards.FindIndex(own => own.agentId == agentId);
         if (index < 0) agentShards.Add(new() { agentId = agentId, amount = Math.Max(amount, 0) });
-        else agentShards[index] = new() { agentId = agentId, amount = Math.Max(agentShards[index].amount + amount, 0) };
+        else agentShards[index] = new() { agentId = agentId, amount = Math.Max(Capped((long)agentShards[index].amount + amount), 0) };
     }
 
     public readonly int GetAgentTags(Rarity rarity) => agentTags?.Sum(tag => tag.rarity == rarity ? tag.amount : 0) ?? 0;
@@ -160,21 +160,23 @@ public partial struct CurrencyData
     /// <summary>Converts a sum to an int. A sum that is too large becomes the largest int.</summary>
     static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
+    static void Change(ref int amount, int by) => amount = Capped((long)amount + by);
+
     void AddCounters(CurrencyData other, int sign)
     {
-        cash += sign * other.cash;
-        gems += sign * other.gems;
-        wrenches += sign * other.wrenches;
-        raidTickets += sign * other.raidTickets;
-        gearFragments += sign * other.gearFragments;
-        weaponChestTokens += sign * other.weaponChestTokens;
-        pistolParts += sign * other.pistolParts;
-        shotgunParts += sign * other.shotgunParts;
-        submachinegunParts += sign * other.submachinegunParts;
-        assaultrifleParts += sign * other.assaultrifleParts;
-        sniperParts += sign * other.sniperParts;
-        explosiveParts += sign * other.explosiveParts;
-        lmgParts += sign * other.lmgParts;
+        Change(ref cash, sign * other.cash);
+        Change(ref gems, sign * other.gems);
+        Change(ref wrenches, sign * other.wrenches);
+        Change(ref raidTickets, sign * other.raidTickets);
+        Change(ref gearFragments, sign * other.gearFragments);
+        Change(ref weaponChestTokens, sign * other.weaponChestTokens);
+        Change(ref pistolParts, sign * other.pistolParts);
+        Change(ref shotgunParts, sign * other.shotgunParts);
+        Change(ref submachinegunParts, sign * other.submachinegunParts);
+        Change(ref assaultrifleParts, sign * other.assaultrifleParts);
+        Change(ref sniperParts, sign * other.sniperParts);
+        Change(ref explosiveParts, sign * other.explosiveParts);
+        Change(ref lmgParts, sign * other.lmgParts);
     }
 
     public partial struct WeaponParts
@@ -189,7 +191,7 @@ public partial struct CurrencyData
             weaponParts ??= [];
             var index = weaponParts.FindIndex(stack => stack.Matches(part));
             if (index < 0) weaponParts.Add(new() { identifier = part, amount = amount });
-            else weaponParts[index] = new() { identifier = part, amount = weaponParts[index].amount + amount };
+            else weaponParts[index] = new() { identifier = part, amount = Capped((long)weaponParts[index].amount + amount) };
         }
 
         public void Join(List<GameUtils.WeaponPart>? others)

@@ -111,7 +111,7 @@ public static class Vip
     public static void GrantDailies()
     {
         if (!TryGrantDailies()) return;
-        CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() + DailyTickets);
+        CurrencyWallet.Add(new() { raidTickets = DailyTickets }, raiseEvent: false);
         CurrencyWallet.Save(raiseEvent: true);
         FreeRaidTicketsPopup.Open();
     }
