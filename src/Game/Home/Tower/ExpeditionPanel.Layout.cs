@@ -26,6 +26,8 @@ public sealed partial class ExpeditionPanel
 
     public SparkBurst stars;
 
+    public Clouds clouds;
+
     public Rect inputBlocker;
 
     public Rect popupCompleted;
@@ -47,6 +49,7 @@ public sealed partial class ExpeditionPanel
 
         var sky = root.Child("Sky").Stretch();
         sky.FillsWindow = true;
+        panel.clouds = sky.Object.Add<Clouds>();
         var shade = sky.Child("Shade").Pin(Align.Top).Wide();
         shade.Height = TopShade;
         shade.Ground(Theme.Ink.WithAlpha(0.75f), Theme.Ink.WithAlpha(0));

@@ -18,6 +18,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     const float FirstLook = 0.5f, WayDown = 2.5f, CardGrows = 0.6f, CardSwell = 3.5f, CardFades = 0.5f, ButtonSeconds = 0.25f, Leaves = 0.375f;
 
+    const float CloudDensity = 0.9f;
+
     // A floor's texts are visible while the distance from the top of the screen to the floor's upper edge is between these limits.
     const float WordsBegin = 310, WordsEnd = 2030;
     const float WordsFadeLength = 110;
@@ -183,6 +185,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
         inputBlocker.Object.Active = true;
         ShowFloor(cells.Count(static cell => cell.Object.Active));
         startButton.Object.LocalScale = default;
+        // Without the clouds, the floors would rush past so fast that the picture flickers.
+        clouds.FadeTo(CloudDensity, WayDown / 2).After(FirstLook).With(Ease.OutSine).BackAndForth(2).RealTime();
         cellsParent.AnchorYTo(GetScroll(house!.GetFoot(AgentFloor)), WayDown).After(FirstLook).With(Ease.InOutQuint).RealTime().Then(() =>
         {
             if (ExpeditionController.HasUnclaimedFloors())
