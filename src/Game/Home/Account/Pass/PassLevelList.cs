@@ -85,7 +85,6 @@ public sealed class PassLevelList : Component
         marker.flash.FadeTo(0, FlashSeconds).RealTime();
         marker.Object.LocalScale = new(1);
         marker.Rect.PunchScale(FlashSwell, FlashSeconds, 3).RealTime();
-        SceneReferences.MenuSounds.xpCount?.Play();
     }
 
     void OnBuyLevel()

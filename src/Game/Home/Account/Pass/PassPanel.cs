@@ -141,7 +141,11 @@ public sealed partial class PassPanel : DoorPanel
         if (FindNextReward() is { IsClaimable: true } next && !next.IsInSight(scroll.View, whole: true)) ScrollTo(next);
     }
 
-    public void PlayUnclaimedLevelAnimationForLevel(int level) => listLevels.Flash(level);
+    public void PlayUnclaimedLevelAnimationForLevel(int level)
+    {
+        listLevels.Flash(level);
+        Sounds.xpCount?.Play();
+    }
 
     void SpawnClaimParticles(PassRewardCell cell)
     {

@@ -81,7 +81,11 @@ public abstract partial class PassRewardCell : Component
             owner.OnPaidClicked(openPopup: reward.type != PassRewardType.CHEST);
             OnLockedClicked();
         }
-        else if (IsLocked) OnLockedClicked();
+        else if (IsLocked)
+        {
+            owner.listLevels.Flash(Index);
+            OnLockedClicked();
+        }
         else if (!IsClaimed) OnAttemptClaim();
     }
 
