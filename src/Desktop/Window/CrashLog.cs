@@ -10,7 +10,7 @@ namespace Desktop;
 static unsafe class CrashLog
 {
     const string NewFile = "crash.log";
-    static readonly TimeSpan loggedTime = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan loggedTime = TimeSpan.FromMinutes(1), keptTime = TimeSpan.FromDays(30);
 
     public static void KeepFor(GameProcess game, string folder)
     {
@@ -20,11 +20,25 @@ static unsafe class CrashLog
 
     public static void Offer(GameProcess game, string title, string folder)
     {
+        DeleteOld(folder);
         var file = Path.Combine(folder, NewFile);
         if (!File.Exists(file)) return;
         game.CrashReports.Enqueue((File.GetLastWriteTimeUtc(file), File.ReadAllText(file)));
         File.Move(file, Path.Combine(folder, $"crash {File.GetLastWriteTime(file):yyyy-MM-dd HH.mm.ss}.log"), overwrite: true);
         if (Ask(title, LocalizedUIText.GetString("notice_last_error"))) SDL_OpenURL(new Uri(folder).AbsoluteUri);
+    }
+
+    static void DeleteOld(string folder)
+    {
+        try
+        {
+            foreach (var file in Directory.GetFiles(folder, "crash *.log"))
+                if (Clock.UtcNow - File.GetLastWriteTimeUtc(file) > keptTime) File.Delete(file);
+        }
+        catch (Exception undeletable) when (undeletable is IOException or UnauthorizedAccessException)
+        {
+            // The next start tries again.
+        }
     }
 
     static void Write(GameProcess game, string machine, string folder, object error)
