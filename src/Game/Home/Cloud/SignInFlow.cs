@@ -27,7 +27,7 @@ public static class SignInFlow
         {
             Log.Warning($"The sign-in failed: {error.Message}", error);
             AnalyticsEvents.SendEvent_cloud_exception(error.Message, screen);
-            Say("cloud_sign_in_failed");
+            Say(ServerController.HasInternetConnection() ? "cloud_sign_in_failed" : "cloud_no_internet");
             return false;
         }
         finally

@@ -21,8 +21,10 @@ public sealed partial class LoadingController
         Corvane.trackClick("first start", "login");
         CloudImplementation.restoreSource = "first_start";
         if (ServerController.HasInternetConnection()) SignIn().Forget();
-        else FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_no_internet"));
+        else Say("cloud_no_internet");
     }
+
+    void Say(string key) => FloatingErrorText.Show(signInButton, LocalizedUIText.GetString(key));
 
     async Task SignIn()
     {
@@ -30,8 +32,8 @@ public sealed partial class LoadingController
         var connection = Connection.None;
         var isAnswered = await TryReach("first_start", async () => connection = await CloudController.TryConnectToPlatform(mayCreate: false));
         (playButton.Interactable, signInButton.Interactable) = (true, true);
-        if (!isAnswered) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_connection_error"));
-        else if (connection == Connection.Unknown) FloatingErrorText.Show(signInButton, LocalizedUIText.GetString("cloud_unknown_player"));
+        if (!isAnswered) Say(ServerController.HasInternetConnection() ? "cloud_connection_error" : "cloud_no_internet");
+        else if (connection == Connection.Unknown) Say("cloud_unknown_player");
         // The player may have loaded the save of a backup account, without staying in that account.
         if (connection != Connection.Connected && IsFirstStart) return;
 
