@@ -46,7 +46,7 @@ public sealed partial class LevelUpPopup : UIPopup
     {
         features = unlocked;
         featureBlocks.ShowCells(features, UnlockedFeatureCell.Template, static (cell, feature) => cell.Setup(feature));
-        var given = features.Where(static feature => feature.Gift != null).Select(static feature => feature.Gift!()).ToList();
+        var given = UnlockedFeature.GiftsOf(features);
         gifts.ShowCells(given, UICurrencyElement.Template, static (cell, gift) => Show(cell, gift.type, gift.amount));
         gifts.Object.Active = given.Count > 0;
         currencyBlock.Object.Active = cashBlock.Object.Active || gemBlock.Object.Active || gifts.Object.Active;

@@ -32,6 +32,9 @@ public sealed record UnlockedFeature(string Look, string Key, Func<int, bool> Is
 
     public static List<UnlockedFeature> Since(int level) => [.. All.Where(feature => feature.IsNewSince(level))];
 
+    public static List<LootElement> GiftsOf(List<UnlockedFeature> features) =>
+        [.. features.Where(static feature => feature.Gift != null).Select(static feature => feature.Gift!())];
+
     static bool AreOperationsNew(int level) => !Account.IsOperationsUnlockedAtLevel(level) && Account.IsOperationsUnlocked();
 
     /// <summary>Returns true if the player already had operations at the given level, and has unlocked harder ones since then.</summary>

@@ -98,18 +98,15 @@ public sealed class XpChangedReactor : Component
     {
         if (to <= from) return;
         var total = Account.GetRewardSince(from);
-        if (!Account.IsRaidsUnlockedAtLevel(from) && Account.IsRaidsUnlocked())
-            Give(LootType.RAID_TICKET, Account.GetRaidUnlockTicketReward(), "level_up");
-        if (!Account.IsWorkshopUnlockedAtLevel(from) && Account.IsWorkshopUnlocked())
-            Give(LootType.GEAR_FRAGMENTS, Account.GetWorkshopUnlockFragmentReward(), "level_up");
-        Give(LootType.CASH, total.cash, "level up");
-        Give(LootType.GEMS, total.gems, "level up");
-        Give(LootType.TOOLS, total.tools, "level up");
+        foreach (var gift in UnlockedFeature.GiftsOf(UnlockedFeature.Since(from))) Give(gift, "level_up");
+        Give(new() { type = LootType.CASH, amount = total.cash }, "level up");
+        Give(new() { type = LootType.GEMS, amount = total.gems }, "level up");
+        Give(new() { type = LootType.TOOLS, amount = total.tools }, "level up");
         Marrowind.SendEvent("account_level_up", $"account_level: {to}, gameplay_level: {CampaignProgress.GetGlobalLevelIndex()}");
     }
 
-    static void Give(LootType type, int amount, string source)
+    static void Give(LootElement reward, string source)
     {
-        if (amount > 0) LootElement.Claim(new() { type = type, amount = amount, source = source });
+        if (reward.amount > 0) LootElement.Claim(reward with { source = source });
     }
 }
