@@ -39,6 +39,24 @@ public sealed class ContentTests
     ]);
 
     [Fact]
+    public void Every_bonus_of_weapons_has_values_and_a_text()
+    {
+        var config = ItemControllerConfig.Parse(new());
+        // Only enemies poison.
+        var types = Enum.GetValues<BonusType>().Except([BonusType.MOD_POISON]).ToList();
+        ExpectNone(
+        [
+            .. from type in types
+               where config.GetWeaponBonusConfig(type).rankValues == null
+               select new ContentProblem("content/balance/weapons.json", 0, $"There is no row for {type} in weapon_attribute_config."),
+            .. from type in types
+               let key = GameUtils.AffixKey(type)
+               where !GameTexts.Has(key)
+               select new ContentProblem("content/texts/model.json", 0, $"There is no text {key}."),
+        ]);
+    }
+
+    [Fact]
     public void Every_product_is_in_the_store_and_every_pack_has_a_title() => ExpectNone(
     [
         .. from product in PurchaseController.Products

@@ -39,13 +39,6 @@ public sealed class CommonTextTests : IDisposable
     }
 
     [Fact]
-    public void EveryBonusExceptPoisonHasAText()
-    {
-        foreach (var type in Enum.GetValues<BonusType>().Where(type => type != BonusType.MOD_POISON))
-            Assert.DoesNotContain("wa_", GameUtils.GetWeaponAffixText(type, "#A"), StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void ArgumentsAndLineBreaksAreInsertedIntoTexts()
     {
         Assert.Equal("One of every 7 shots is a crit", LocalizedUIText.GetString("ab_cow_boy", 7));

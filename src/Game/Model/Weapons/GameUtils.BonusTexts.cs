@@ -31,7 +31,7 @@ public static partial class GameUtils
     static bool IsWithoutSign(BonusType type) => type is BonusType.COOLDOWN_RESET or BonusType.HEADSHOT or BonusType.DOUBLESHOT
         or >= BonusType.MOD_STUNS;
 
-    static string AffixKey(BonusType type) => type switch
+    internal static string AffixKey(BonusType type) => type switch
     {
         BonusType.DECREASE_COOLDOWN => "wa_cooldown",
         BonusType.INCREASED_AMMO => "wa_ammo",
