@@ -217,7 +217,7 @@ public sealed class HomeTests : IDisposable
         var settings = SceneReferences.UIDirector!.GetPopup<SettingsPopup>()!;
         settings.musicSlider.Value = 0.25f;
         Assert.Equal(0.25f, Camera.Main!.Get<AudioSource>()!.Volume);
-        game.Tap(settings.leftHandedToggle.GetInChildren<Label>()!);
+        game.Tap(settings.GetInChildren<Toggle>()!.GetInChildren<Label>()!);
         game.Run(0.1f);
         Restart();
         Assert.True(GameStorage.IsLeftHanded());

@@ -13,7 +13,8 @@ public sealed partial class SettingsPopup
     public Button backButton;
     public Rect blockMusic, blockSounds, blockKeys;
     public Slider musicSlider, soundsSlider;
-    public Toggle hapticToggle, leftHandedToggle, notificationToggle, qualityToggle;
+
+    readonly List<(Toggle Toggle, Func<bool> IsOn, Func<bool>? IsShown)> switches = [];
 
     public Button restorePurchasesButton;
     public Button gdprButton;
@@ -35,16 +36,15 @@ public sealed partial class SettingsPopup
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);
         (settings.blockMusic, settings.musicSlider) = Volume(rows, "Note", "music", settings.OnMusicSlider);
         (settings.blockSounds, settings.soundsSlider) = Volume(rows, "Horn", "sounds", settings.OnSoundSlider);
-        settings.leftHandedToggle = Switch(rows, "Glove", "left_hand", OnLeftHandedToggle);
-        settings.hapticToggle = Switch(rows, "Pad", "rumble", OnHapticToggle);
-        settings.notificationToggle = Switch(rows, "Alarm", "reminders", OnNotificationToggle);
-        settings.qualityToggle = Switch(rows, "Television", "fine_picture", OnQualityToggle);
+        settings.Switch(rows, "Glove", "left_hand", GameStorage.IsLeftHanded, OnLeftHandedToggle);
+        settings.Switch(rows, "Pad", "rumble", GameStorage.IsHapticOn, OnHapticToggle, static () => HapticFeedback.IsPossible);
+        settings.Switch(rows, "Alarm", "reminders", GameStorage.AreNotificationsOn, OnNotificationToggle, static () => !IsInLevel);
+        settings.Switch(rows, "Television", "fine_picture", static () => GraphicsQuality.Level == 1, OnQualityToggle, static () => IsInLevel);
         settings.blockKeys = Keys(rows);
         settings.restorePurchasesButton = rows.Button("restore_purchases", settings.OnRestorePurchasesButton, ButtonLook.Quiet);
         settings.gdprButton = rows.Button("withdraw_consent", OnWithdrawConsent, ButtonLook.Quiet);
         settings.AddFoot(rows);
         settings.backButton = card.CloseButton(settings.OnBackButton);
-        settings.backButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 
     void AddFoot(Rect rows)
@@ -96,13 +96,14 @@ public sealed partial class SettingsPopup
         return (row, slider);
     }
 
-    static Toggle Switch(Rect rows, string icon, string key, Action<bool> changed)
+    /// <param name="isShown">whether the switch has a use at the moment; null if it always has</param>
+    void Switch(Rect rows, string icon, string key, Func<bool> isOn, Action<bool> changed, Func<bool>? isShown = null)
     {
         var row = Row(rows, icon, key, wordWidth: 0);
         var well = row.Object.Add<WellFace>();
         (well.Corner, well.Strength) = (44, 0.45f);
         row.Spring();
-        return row.Toggle(changed, area: row);
+        switches.Add((row.Toggle(changed, area: row), isOn, isShown));
     }
 
     static Rect Row(Rect rows, string icon, string key, float wordWidth)

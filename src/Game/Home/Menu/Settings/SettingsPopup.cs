@@ -15,18 +15,16 @@ public sealed partial class SettingsPopup : UIPopup
     public override void Show(bool withAnimation)
     {
         Corvane.trackScreen("settings");
-        hapticToggle.SetQuietly(GameStorage.IsHapticOn());
-        leftHandedToggle.SetQuietly(GameStorage.IsLeftHanded());
-        notificationToggle.SetQuietly(AndroidNotificationScheduler.IsPermissionGranted());
-        qualityToggle.SetQuietly(GraphicsQuality.Level == 1);
+        foreach (var (toggle, isOn, isShown) in switches)
+        {
+            toggle.SetQuietly(isOn());
+            toggle.Object.Active = isShown?.Invoke() ?? true;
+        }
         musicSlider.Value = Loudness.data.musicVolume;
         ShowMusic(musicSlider.Value);
         soundsSlider.Value = Loudness.GetSoundVolume();
         SceneReferences.Audio?.UnmuffleGameplay();
         SceneReferences.MenuSounds.settingsOpen?.Play();
-        hapticToggle.Object.Active = HapticFeedback.IsPossible;
-        qualityToggle.Object.Active = IsInLevel;
-        notificationToggle.Object.Active = !IsInLevel;
         restorePurchasesButton.Object.Active = InAppStore.Provider.MayOwe;
         gdprButton.Object.Active = Corvane.isGdprApplicable();
         RefreshCloudSection();
@@ -112,9 +110,8 @@ public sealed partial class SettingsPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        Rect[] parts = [title.Rect, blockMusic, blockSounds, leftHandedToggle.Rect, hapticToggle.Rect, notificationToggle.Rect, qualityToggle.Rect,
-            blockKeys, signInButton.Rect, signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, helpButton.Rect,
-            backButton.Rect];
+        Rect[] parts = [title.Rect, blockMusic, blockSounds, .. switches.Select(static row => row.Toggle.Rect), blockKeys, signInButton.Rect,
+            signOutButton.Rect, cloudIdButton.Rect, restorePurchasesButton.Rect, gdprButton.Rect, helpButton.Rect, backButton.Rect];
         Tween.Kill([canvasGroup, .. parts]);
         canvasGroup.Alpha = withAnimation ? 0 : 1;
         foreach (var part in parts) part.Object.LocalScale = new(withAnimation ? 0 : 1);
