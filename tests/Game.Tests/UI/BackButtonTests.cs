@@ -115,7 +115,7 @@ public sealed class BackButtonTests : IDisposable
         public static readonly Template<Card> Template = Dialog<Card>(static (popup, card) =>
         {
             card.Space(600);
-            card.CloseButton(() => popup.Hide(withAnimation: true)).Object.Add<AndroidBackButton>();
+            card.CloseButton(() => popup.Hide(withAnimation: true));
         });
     }
 

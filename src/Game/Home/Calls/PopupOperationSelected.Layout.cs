@@ -55,7 +55,6 @@ public sealed partial class PopupOperationSelected
         call.buttonPlay.Rect.Sized(900, 210);
         card.Space(16);
         call.buttonClose = card.CloseButton(call.OnCloseButton);
-        call.buttonClose.Object.Add<AndroidBackButton>();
         call.scaleLaterObjects = [call.buttonClose.Rect, call.buttonPlay.Rect];
 
         Label Gain(string look)

@@ -28,7 +28,6 @@ public sealed class NewVersionPopup : DialogPopup
         popup.updateButton.Object.Add<GoKey>();
         popup.updateButton.Object.Active = InAppStore.Provider.HasUpdatePage;
         popup.closeButton = card.CloseButton(popup.OnCloseButton);
-        popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.scaleLaterObjects = [popup.updateButton.Rect];
     });
 

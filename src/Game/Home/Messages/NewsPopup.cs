@@ -25,7 +25,7 @@ public sealed class NewsPopup : DialogPopup
         card.Title("whats_new");
         popup.layout = card.Column().Filled();
         popup.kitButton = card.Button("news_kit", popup.OnGotoInventory, height: 180);
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.kitButton.Rect];
     }, CardWidth);
 

@@ -24,7 +24,6 @@ public sealed class RateUs : DialogPopup
         popup.rateButton.Rect.Sized(620, 0);
         popup.rateButton.Object.Add<GoKey>();
         popup.closeButton = card.CloseButton(popup.OnCloseButton);
-        popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.scaleLaterObjects = [.. popup.stars, popup.rateButton.Rect];
     });
 

@@ -56,7 +56,6 @@ public sealed partial class RaidStartPopup
         raid.AddFoot(card.Row(gap: 36).Filled().Padded(Sides, 0));
         card.Space(6);
         raid.closeButton = card.CloseButton(raid.OnCloseButton);
-        raid.closeButton.Object.Add<AndroidBackButton>();
         raid.scaleLaterObjects = [raid.closeButton.Rect];
     }, WideCard);
 

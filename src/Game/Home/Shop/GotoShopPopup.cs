@@ -20,7 +20,7 @@ public sealed class GotoShopPopup : DialogPopup
         popup.labelInfo = card.Label(TextLook.QuietText);
         popup.gotoShopButton = card.Button("to_the_gems", popup.OnGotoShopButton, ButtonLook.Plain, icon: Icon.Of("Shop"), height: 200);
         popup.gotoShopButton.Object.Add<GoKey>();
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
     });
 
     PriceCurrency kind;

@@ -27,7 +27,7 @@ public sealed class PurchasePopup : DialogPopup
         popup.buyButton.Pays();
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
         PurseLine.AddTo(card, TextLook.QuietText);
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
     });
 
     PriceCurrency kind;

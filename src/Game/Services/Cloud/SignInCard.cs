@@ -23,7 +23,7 @@ public sealed class SignInCard : ServiceCard
         card.nameInput = face.TextInput("your_name", 900);
         card.nameInput.MostLetters = MostLetters + BackupLetters;
         face.GoButton("sign_in", card.OnSignInButton);
-        face.CloseButton(card.OnCloseButton).Object.Add<AndroidBackButton>();
+        face.CloseButton(card.OnCloseButton);
     });
 
     /// <summary>Asks for the player's name. Returns null if the player closes the card.</summary>

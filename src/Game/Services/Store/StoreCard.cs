@@ -17,7 +17,6 @@ public sealed class StoreCard : ServiceCard
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         card.purse = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
-        card.closeButton.Object.Add<AndroidBackButton>();
     });
 
     /// <returns>whether the player buys the product</returns>

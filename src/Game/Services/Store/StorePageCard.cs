@@ -23,7 +23,6 @@ public sealed class StorePageCard : ServiceCard
         }
         card.thanks = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
-        card.closeButton.Object.Add<AndroidBackButton>();
     });
 
     int given;

@@ -76,7 +76,7 @@ public abstract partial class DebugPanel : Component, IFoundAsleep
         var page = window.Panel();
         page.Fit(WideWindow, wide: static page => Place(page, columns: 2, side: 0), narrow: static page => Place(page, columns: 1, side: 0.5f));
         page.Label(heading, title).Rect.Pin(Align.Top, 0, Padding / 2);
-        page.CloseButton(close).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        page.CloseButton(close);
         var list = page.ScrollList(RowGap);
         list.Rect.Stretch(Padding, Padding - ThumbWidth, HeadHeight, Padding);
         itemList = list.Content;

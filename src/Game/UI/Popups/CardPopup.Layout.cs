@@ -20,6 +20,5 @@ public abstract partial class CardPopup
         build(card, face);
         size.picture = card.Picture;
         card.closeButton = face.CloseButton(card.OnCloseButton);
-        card.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 }

@@ -48,10 +48,12 @@ public static class Buttons
             return button;
         }
 
+        /// <summary>The cross in the corner of a card. Escape presses it, too.</summary>
         public Button CloseButton(Action operation)
         {
             var button = rect.SignButton(Game.Sign.Cross, operation, ButtonLook.Close, 132);
             button.Rect.Pin(Align.TopRight, -34, -34).Loose();
+            button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
             return button;
         }
 

@@ -20,7 +20,6 @@ public sealed class PassEndingPopup : DialogPopup
         popup.getElitePassButton = card.Button("go_elite", popup.OnGetElitePassButton, ButtonLook.Go, TextLook.GoButton);
         popup.getElitePassButton.Rect.Sized(PassPopup.CardWidth - 200, PassPopup.ButtonHeight);
         var closeButton = card.CloseButton(popup.OnCloseButton);
-        closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         // The popup opens by itself, so Enter closes it.
         closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];

@@ -24,7 +24,7 @@ public sealed class PassPopup : DialogPopup
         popup.purchaseButton.Rect.Sized(CardWidth - 200, ButtonHeight);
         popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
         PurseLine.AddTo(card, TextLook.QuietText);
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
     }, CardWidth);
 

@@ -22,7 +22,6 @@ public sealed class PassSkipConfirmPopup : DialogPopup
         popup.buyButton.Rect.Icon(Icon.Of("Gems"), 140);
         popup.labelPrice = popup.buyButton.Rect.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Gems.Line });
         var closeButton = card.CloseButton(popup.OnCloseButton);
-        closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.buyButton.Rect];
     });

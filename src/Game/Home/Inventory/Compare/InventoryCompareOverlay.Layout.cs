@@ -32,7 +32,7 @@ public sealed partial class InventoryCompareOverlay
         overlay.maxButton = foot.Button("at_its_best", overlay.OnCompareMax, ButtonLook.Quiet, height: ButtonHeight);
         overlay.baseButton.Rect.Grow();
         overlay.maxButton.Rect.Grow();
-        root.CloseButton(overlay.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        root.CloseButton(overlay.OnCloseButton);
 
         Rect Half(float from)
         {

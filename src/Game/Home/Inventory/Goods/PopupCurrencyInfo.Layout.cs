@@ -39,7 +39,6 @@ public sealed partial class PopupCurrencyInfo
         info.scaleLaterObjects = [info.labelTitle.Rect, info.labelGetFrom.Rect.Parent!, info.labelUseFor.Rect.Parent!];
 
         var close = card.CloseButton(info.OnHideButton);
-        close.Object.Add<AndroidBackButton>().dontPopOnPush = true;
 
         Label Line(string key)
         {

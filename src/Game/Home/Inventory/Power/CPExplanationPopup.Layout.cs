@@ -24,7 +24,7 @@ public sealed partial class CPExplanationPopup
         var agent = Part("agent_share", agents, 1);
         popup.agentVisual = agents[0];
         popup.scaleLaterObjects = [weapons, gear, agent];
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
 
         Rect Part(string key, List<PowerShare> shares, int most)
         {

@@ -27,7 +27,7 @@ public sealed partial class PopupInventoryFull
         popup.expandButton.Object.Add<GoKey>();
         popup.expandButton.Rect.Sized(900, 0);
         popup.ignoreButton = ways.Button("go_anyway", popup.OnIgnoreButton, ButtonLook.Quiet, height: 150);
-        card.CloseButton(popup.OnHideButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnHideButton);
         popup.scaleLaterObjects = [bag, popup.explanation.Rect, popup.scrapWeaponsButton.Rect, popup.scrapGearButton.Rect, popup.expandButton.Rect];
     });
 }

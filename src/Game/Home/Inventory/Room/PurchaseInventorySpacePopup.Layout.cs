@@ -31,7 +31,7 @@ public sealed partial class PurchaseInventorySpacePopup
         popup.expandButton.Rect.Icon(Icon.Of("Gems"), 130);
         popup.labelPrice = popup.expandButton.Rect.Label(words with { Size = 110 });
 
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.inventoryTypeIcon.Rect, steps, popup.expandButton.Rect];
     });
 }

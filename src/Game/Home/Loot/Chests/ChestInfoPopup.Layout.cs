@@ -62,7 +62,6 @@ public sealed partial class ChestInfoPopup
         info.aboutClock = card.Text("", TextLook.QuietText with { Size = 50 });
         card.Space(8);
         info.closeButton = card.CloseButton(info.OnCloseButton);
-        info.closeButton.Object.Add<AndroidBackButton>();
         info.closeKey = info.closeButton.Object.Add<GoKey>();
         info.scaleLaterObjects = [info.basicBlock, info.specialBlock, info.timerBlock, info.buttonBlock, info.closeButton.Rect];
     }, CardWidth);

@@ -30,7 +30,6 @@ public abstract class ChoicePopup : DialogPopup
         popup.claimButton.Rect.Sized(ButtonWidth, ButtonHeight);
         popup.claimButton.Object.Add<GoKey>();
         popup.closeButton = card.CloseButton(popup.OnCloseButton);
-        popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.scaleLaterObjects = [popup.cells, popup.claimButton.Rect];
     }, CardWidth);
 

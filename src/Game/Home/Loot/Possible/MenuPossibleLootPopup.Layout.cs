@@ -30,7 +30,6 @@ public sealed partial class MenuPossibleLootPopup
         possible.rowsWeapons = block.Grid(PossibleLootWeaponCell.Size, PossibleLootWeaponCell.Size, columns: CellsPerRow);
 
         possible.closeButton = card.CloseButton(possible.OnExitButton);
-        possible.closeButton.Object.Add<AndroidBackButton>();
         possible.Rect.Part(Popover.Template);
         possible.scaleLaterObjects = [numbers, block, possible.closeButton.Rect];
 

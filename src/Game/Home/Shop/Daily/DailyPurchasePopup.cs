@@ -24,7 +24,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.buyButton = card.EmptyButton(ButtonLook.Pay, popup.OnBuyButton, ButtonHeight);
         popup.buyButton.Rect.Sized(CellWidth, ButtonHeight);
         popup.price = PriceTag.AddTo(popup.buyButton.Rect, 130);
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
     });
 
     DailyOffers.Offer currentOffer = null!;

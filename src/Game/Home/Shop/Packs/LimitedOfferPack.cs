@@ -61,7 +61,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         body.purse = PurseLine.AddTo(card, TextLook.Small with { Size = 54 });
         body.purse.Rect.Pin(Align.Bottom, 0, 32);
         body.closeButton = card.CloseButton(body.OnCloseButton);
-        body.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         body.closeKey = body.closeButton.Object.Add<GoKey>();
     });
 

@@ -35,7 +35,6 @@ public sealed partial class VipPopup
         vip.passLong = VipPass.AddTo(vip.buttonBlock, ButtonLook.Go, vip.OnBuy, 1);
         PurseLine.AddTo(card.Child("Foot line").Sized(0, 110), TextLook.Small with { Size = 54 });
         var close = card.CloseButton(vip.OnCloseButton);
-        close.Object.Add<AndroidBackButton>();
         close.Object.Add<GoKey>();
         vip.scaleLaterObjects = [close.Rect];
     }, WideCard);

@@ -29,7 +29,7 @@ public abstract class WorkshopCard : Component
         view.popup = root.Column(gap: 44).Sized(width, 0).Padded(Padding, Padding);
         view.popup.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(view, view.popup);
-        view.popup.CloseButton(view.Hide).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        view.popup.CloseButton(view.Hide);
         root.Object.Active = false;
     });
 }

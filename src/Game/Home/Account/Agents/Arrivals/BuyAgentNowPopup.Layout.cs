@@ -46,7 +46,7 @@ public sealed partial class BuyAgentNowPopup
         popup.buyButton.Rect.Icon(Icon.Of("Gems"), 130);
         popup.labelGemPrice = popup.buyButton.Rect.Label(TextLook.BigNumber with { Size = 110, OutlineColor = ButtonLook.Gems.Line });
 
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [stage, ultimate, shards, popup.buyButton.Rect];
     });
 }

@@ -34,6 +34,6 @@ public sealed partial class AgentEnhancementSelectPopup
         popup.buttonImprint.Object.Add<GoKey>();
         popup.blockImprinted = card.Text("learnt", TextLook.Number with { Color = Theme.Better });
         popup.blockLocked = card.Label(TextLook.Number with { Color = Theme.Quiet });
-        card.CloseButton(popup.OnCloseButton).Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        card.CloseButton(popup.OnCloseButton);
     }, Width);
 }
