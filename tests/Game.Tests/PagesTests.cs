@@ -19,6 +19,13 @@ public sealed partial class PagesTests
         Assert.Empty(missing);
     }
 
+    [Fact]
+    public void TheExampleOfTheRobotIsAScriptThatIsTested()
+    {
+        var robot = Path.Combine(Root(), "tests/Robot");
+        Assert.Contains(File.ReadAllText(Path.Combine(robot, "scripts/leave-a-level.txt")), File.ReadAllText(Path.Combine(robot, "README.md")));
+    }
+
     static string Root([CallerFilePath] string here = "") => Path.GetFullPath(Path.Combine(here, "../../.."));
 
     /// <summary>Finds the paths that a page mentions. Ignores commands (./play), paths in artifacts/, and paths with the placeholder NAME.</summary>
