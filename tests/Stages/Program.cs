@@ -5,9 +5,9 @@ using Stages;
 // Stages 617 618 700-720              checks these stages and takes pictures from above
 // Stages all quick                    checks all stages and the levels that use them, without pictures
 // Stages plans fight                  checks stages drawn by hand, and takes pictures of fights
-// Stages mirror 617 as 203            writes the mirrored stage 617 as stage 203
-// Stages turn 617 as 204              turns stage 617 by 180 degrees, and writes the result as stage 204
-// Stages turn 617 as 204 "r>h"        also replaces the first ranged enemy with a heavy one
+// Stages mirror 617 as 900            writes the mirrored stage 617 as the new stage 900
+// Stages turn 617 as 901              turns stage 617 by 180 degrees, and writes the result as the new stage 901
+// Stages turn 617 as 901 "r>h"        also replaces the first ranged enemy with a heavy one
 const string folder = "artifacts/stages", quick = "quick", fight = "fight";
 var stages = Path.Combine(ContentLibrary.Game.Root, "stages");
 if (Array.IndexOf(args, "as") is > 1 and var middle)
@@ -16,6 +16,7 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
     var plan = new StagePlan(PathOf(args[middle - 1]));
     try
     {
+        if (File.Exists(PathOf(id))) throw new InvalidOperationException($"There is a stage {id} already. Choose another number.");
         if (args.Take(middle).Contains("mirror")) plan.Mirror();
         if (args.Take(middle).Contains("turn")) plan.Turn();
         foreach (var change in more.Where(IsChange)) plan.ReplaceLetter(change);
@@ -31,7 +32,7 @@ if (Array.IndexOf(args, "as") is > 1 and var middle)
 var wanted = args.SelectMany(Wanted).ToList();
 if (wanted.Count == 0)
 {
-    Console.WriteLine("Name the stages to check: 617, 617-628, plans (all stages drawn by hand), or all. To make a new stage: mirror 617 as 203");
+    Console.WriteLine("Name the stages to check: 617, 617-628, plans (all stages drawn by hand), or all. To make a new stage: mirror 617 as 900");
     return 1;
 }
 var faults = 0;
