@@ -33,8 +33,7 @@ public sealed class PictureSheet
         {
             var (wide, high, dots) = pictures[i];
             for (var row = 0; row < high; row++)
-                dots.AsSpan(row * wide * 4, wide * 4)
-                    .CopyTo(sheet.AsSpan(((bottom - places[i].Top - high + row) * width + places[i].Left) * 4));
+                dots.AsSpan(row * wide * 4, wide * 4).CopyTo(sheet.AsSpan(((bottom - places[i].Top - high + row) * width + places[i].Left) * 4));
         }
         pictures.Clear();
         Png.Save(path, width, bottom, sheet);

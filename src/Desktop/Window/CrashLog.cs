@@ -43,8 +43,7 @@ static unsafe class CrashLog
 
     static void Write(GameProcess game, string machine, string folder, object error)
     {
-        var text = new StringBuilder().AppendLine($"Version {game.Settings.Version}, seed {game.Seed}")
-            .AppendLine(machine);
+        var text = new StringBuilder().AppendLine($"Version {game.Settings.Version}, seed {game.Seed}").AppendLine(machine);
         foreach (var (key, value) in game.CrashMetadata.OrderBy(entry => entry.Key, StringComparer.Ordinal)) text.AppendLine($"{key}: {value}");
         text.AppendLine();
         var entries = game.Log.Entries.ToArray();

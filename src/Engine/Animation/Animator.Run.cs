@@ -205,6 +205,5 @@ public sealed partial class Animator
 
     bool IsOver(int layer, int visit) => layer >= layers.Length || layers[layer].visit != visit;
 
-    AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default
-        : plan!.layers[layer].states[state].At(time);
+    AnimatorMoment MomentOf(int layer, int state, float time) => state < 0 ? default : plan!.layers[layer].states[state].At(time);
 }

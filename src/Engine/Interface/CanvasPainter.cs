@@ -120,7 +120,6 @@ public sealed class CanvasPainter(CanvasDrawing drawing) : CanvasWalk
     {
         if (canvas.IsInWorld != other.IsInWorld) return canvas.IsInWorld;
         if (!canvas.IsInWorld) return canvas.Order < other.Order;
-        return Camera.Main is { } camera
-            && camera.WorldToViewport(canvas.Object.Position).Z > camera.WorldToViewport(other.Object.Position).Z;
+        return Camera.Main is { } camera && camera.WorldToViewport(canvas.Object.Position).Z > camera.WorldToViewport(other.Object.Position).Z;
     }
 }

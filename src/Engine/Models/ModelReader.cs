@@ -171,8 +171,7 @@ sealed class ModelReader(ModelLibrary library, float detail)
                 {
                     case "turn":
                         var angles = line.Angles();
-                        turn *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationY(angles.Y)
-                            * Matrix4x4.CreateRotationZ(angles.Z);
+                        turn *= Matrix4x4.CreateRotationX(angles.X) * Matrix4x4.CreateRotationY(angles.Y) * Matrix4x4.CreateRotationZ(angles.Z);
                         break;
                     case "scale": turn *= Matrix4x4.CreateScale(line.Vector()); break;
                     case "glow": Glow = line.Number(); break;

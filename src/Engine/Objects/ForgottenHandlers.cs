@@ -33,9 +33,7 @@ static class ForgottenHandlers
             static type => [.. type.GetFields(Members).Where(field => field.IsInitOnly && FindEvents(field.FieldType).Length > 0)])
         .Select(field => field.GetValue(state)).OfType<object>().Prepend(state);
 
-    static FieldInfo[] FindEvents(Type state) => [.. state
-        .GetFields(Members)
-        .Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
+    static FieldInfo[] FindEvents(Type state) => [.. state.GetFields(Members).Where(field => typeof(Delegate).IsAssignableFrom(field.FieldType))];
 
     // A lambda may keep its component in a field of a closure.
     static Component? Owner(Delegate handler) => handler.Target as Component ?? handler.Target?.GetType()

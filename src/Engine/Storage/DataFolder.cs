@@ -156,5 +156,4 @@ public class DataUnavailableException(string reason, string path, Exception caus
     };
 }
 
-public sealed class DataInUseException(string path, Exception cause)
-    : DataUnavailableException("The game is already running.", path, cause);
+public sealed class DataInUseException(string path, Exception cause) : DataUnavailableException("The game is already running.", path, cause);

@@ -225,9 +225,7 @@ public static partial class Utils
         var between = linePoint2 - linePoint1;
         var cross = Vector3.Cross(lineVec1, lineVec2);
         var meet = MathF.Abs(Vector3.Dot(between, cross)) < 0.0001f && cross.LengthSquared() > 0.0001f;
-        intersection = meet
-            ? linePoint1 + lineVec1 * (Vector3.Dot(Vector3.Cross(between, lineVec2), cross) / cross.LengthSquared())
-            : Vector3.Zero;
+        intersection = meet ? linePoint1 + lineVec1 * (Vector3.Dot(Vector3.Cross(between, lineVec2), cross) / cross.LengthSquared()) : Vector3.Zero;
         return meet;
     }
 

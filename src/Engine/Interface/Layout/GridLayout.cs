@@ -45,9 +45,7 @@ public sealed class GridLayout : Layout
         }
     }
 
-    int InRow(float width) => columns > 0
-        ? columns
-        : Math.Max(1, (int)((width - Padding.Both(0) + gap.X + 0.01f) / Math.Max(cellSize.X + gap.X, 1)));
+    int InRow(float width) => columns > 0 ? columns : Math.Max(1, (int)((width - Padding.Both(0) + gap.X + 0.01f) / Math.Max(cellSize.X + gap.X, 1)));
 
     float Length(int lines, int axis)
     {

@@ -93,7 +93,6 @@ public sealed class Gait
         var swung = (footPhase - ShareOnGround) / (1 - ShareOnGround);
         var forward = swung * swung * (3 - 2 * swung);
         var lift = MathF.Sin(MathF.PI * MathF.Pow(swung, 0.8f)) * (0.1f + 0.2f * Effort);
-        return (new Vector3(side, 0.09f + 0.05f * (1 - swung) + lift, 0) + path * (2 * forward - 1),
-            float.Lerp(35 + 35 * Effort, -15, forward));
+        return (new Vector3(side, 0.09f + 0.05f * (1 - swung) + lift, 0) + path * (2 * forward - 1), float.Lerp(35 + 35 * Effort, -15, forward));
     }
 }

@@ -33,7 +33,6 @@ public static partial class GameUtils
         var gravity = -(gravityFactor + 1) * Physics.Gravity.Y;
         var distance = new Vector2(to.X - from.X, to.Z - from.Z).Length();
         var slope = MathF.Tan(angle);
-        return MathF.Sqrt(gravity) * MathF.Sqrt(distance) * MathF.Sqrt(1 + slope * slope)
-            / MathF.Sqrt(2 * slope - 2 * (to.Y - from.Y) / distance);
+        return MathF.Sqrt(gravity) * MathF.Sqrt(distance) * MathF.Sqrt(1 + slope * slope) / MathF.Sqrt(2 * slope - 2 * (to.Y - from.Y) / distance);
     }
 }

@@ -65,8 +65,7 @@ public sealed partial class Agent
         var damage = Data.damageBonusBase + Data.damageBonusPerLevel * level;
         var health = Data.healthBase + Data.baseCombatPower * level;
         var learnt = GetEnhancements().Sum(EnhancementUtils.GetCombatPowerValue);
-        return learnt / 100
-            + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
+        return learnt / 100 + ((AgentUtils.DamageBonusToCombatPowerPercent(damage) + AgentUtils.HealthToCombatPowerPercent(health)) / 100 + 1);
     }
 
     /// <summary>Returns the damage unchanged. Only negative damage becomes 0, because it would heal the agent.</summary>

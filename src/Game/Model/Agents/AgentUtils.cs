@@ -81,8 +81,7 @@ public static partial class AgentUtils
     {
         if (Inventory?.GetAgentForId(id) is not { } agent) return false;
         var price = GetUpgradeRequirement(agent);
-        return CurrencyWallet.GetAgentTags(price.tags.rarity) >= price.tags.amount && CurrencyWallet.GetCash() >= price.cash
-            && agent.CanUpgrade();
+        return CurrencyWallet.GetAgentTags(price.tags.rarity) >= price.tags.amount && CurrencyWallet.GetCash() >= price.cash && agent.CanUpgrade();
     }
 
     public static GameUtils.AgentIdWithCount ChooseShardTarget(GameUtils.AgentIdWithCount shards)

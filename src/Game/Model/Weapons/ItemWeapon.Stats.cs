@@ -60,8 +60,7 @@ public sealed partial class ItemWeapon
     public float GetSpreadAngle()
     {
         if (Data.spreadAngle <= 0) return 0;
-        var accuracy = GameUtils.EvaluatePowerCurve(Data.spreadAngle)
-            * (Share(BonusType.ACCURACY) + 1) * (Share(BonusType.REDUCE_SPREAD) + 1);
+        var accuracy = GameUtils.EvaluatePowerCurve(Data.spreadAngle) * (Share(BonusType.ACCURACY) + 1) * (Share(BonusType.REDUCE_SPREAD) + 1);
         accuracy = OwnerImprovements?.ModifyAccuracy(accuracy, this) ?? accuracy;
         return GameUtils.InvertPowerCurve(Math.Max((int)MathF.Round(accuracy), LowestAccuracyRating));
     }

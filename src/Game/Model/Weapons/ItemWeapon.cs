@@ -59,8 +59,7 @@ public sealed partial class ItemWeapon : Item
         if (!regenerateBonuses) return;
         if (ItemController.Instance is { } controller) controller.GenerateBonusesForWeapon(this);
         else
-            Log.Error("Force set rarity can't find ItemController. Bonuses will not be regenerated. "
-                + $"(Weapon: {weaponID}, uuid: {uuid})");
+            Log.Error($"Force set rarity can't find ItemController. Bonuses will not be regenerated. (Weapon: {weaponID}, uuid: {uuid})");
     }
 
     public AnalyticsContext GetAnalyticsContext() =>

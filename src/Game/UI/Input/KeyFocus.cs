@@ -121,8 +121,7 @@ public sealed partial class KeyFocus : Component
     {
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) isMeant = false;
         if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen))
-            && (isMeant || !Pays(Chosen));
+        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen)) && (isMeant || !Pays(Chosen));
         ShowFrame(isShown ? Chosen!.Object : null);
     }
 

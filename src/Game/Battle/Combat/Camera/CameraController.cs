@@ -213,8 +213,7 @@ public sealed partial class CameraController : Component
             Object.Position = goal;
             return;
         }
-        var speed = alternativeTarget.Exists() ? lerpMultiplierAlternative
-            : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
+        var speed = alternativeTarget.Exists() ? lerpMultiplierAlternative : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
         followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
         Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
     }

@@ -37,8 +37,7 @@ public sealed partial class Improvements
             DamageKind.Projectile => modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_RANGED_VAL),
             _ => 0,
         };
-        hit.damage = Math.Max(0,
-            hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
+        hit.damage = Math.Max(0, hit.damage - hit.damage * resistance - modifiers.Get(StatModifierType.DAMAGE_RESISTANCE_ALL_FLAT));
     }
 
     public void ModifyProjectileDamage(HitInfo hit, Projectile projectile)
@@ -68,8 +67,7 @@ public sealed partial class Improvements
             case AgentAbility.HardOnTheUnhurt when target.IsFullHealth():
                 return 1 + AbilityValue;
             case AgentAbility.HardOnTheSlow:
-                var slow = Math.Max(target.mods.GetValue(ModificationType.MOVESPEED_LOSS),
-                    target.mods.GetValue(ModificationType.CHILL));
+                var slow = Math.Max(target.mods.GetValue(ModificationType.MOVESPEED_LOSS), target.mods.GetValue(ModificationType.CHILL));
                 return 1 + AbilityValue * Math.Clamp(slow / 100, 0, 1);
             default:
                 return 1;
@@ -90,8 +88,7 @@ public sealed partial class Improvements
     float GetReloadingWeaponsFactor()
     {
         var each = modifiers.Get(StatModifierType.PISTOL_DAMAGE_MUL_EVERY_OTHER_WEAPON_CD);
-        return each == 1 || owner is not Player player
-            ? 1 : 1 + (each - 1) * player.weapons.Count(weapon => weapon is { IsReloading: true });
+        return each == 1 || owner is not Player player ? 1 : 1 + (each - 1) * player.weapons.Count(weapon => weapon is { IsReloading: true });
     }
 
     int CountCloseEnemies() => GameUtils.GetLivingEnemies().Count(enemy => enemy != owner

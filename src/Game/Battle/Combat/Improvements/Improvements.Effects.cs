@@ -167,8 +167,7 @@ public sealed partial class Improvements
     }
 
     static List<Actor> GetVictims(Actor killed, Actor killer, float radius) =>
-        GameUtils.GetActorsInSphere(killed.Object.Position, radius,
-            other => other != killer && other.alive && killer.CanHit(other));
+        GameUtils.GetActorsInSphere(killed.Object.Position, radius, other => other != killer && other.alive && killer.CanHit(other));
 
     static SceneObject? Place(Template? effect, Vector3 position, float scale) =>
         effect == null ? null : ObjectPool.Show(effect, position, scale: scale);

@@ -205,8 +205,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         JoystickBackground.AnchoredPosition = joystickCenter - JoystickBackground.Parent!.ToScreen(JoystickBackground.Parent.Min);
         JoystickHandle.AnchoredPosition = (handleUnforceMax ? rawInput : inputVector) * HandleMaxDistance;
         if (DirectionPointer == null) return;
-        DirectionPointer.Object.LocalEulerAngles = new(0, 0,
-            float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
+        DirectionPointer.Object.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(inputVector.Y, inputVector.X)) - 90);
     }
 
     static Vector2 ScaleToUnit(Vector2 way, float radius) => way.Length() > radius ? Direction(way) : way / radius;

@@ -118,8 +118,7 @@ public sealed class MovementController : Component, IMotorController
     {
         velocity = Motor.AlongGround(velocity, Motor.GroundNormal) * velocity.Length();
         var goal = Motor.AlongGround(AroundObstacle(moveInput, seconds), Motor.GroundNormal) * (moveInput.Length() * CurrentMaxMoveSpeed);
-        velocity = Vector3.Lerp(velocity, goal,
-            1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
+        velocity = Vector3.Lerp(velocity, goal, 1 - MathF.Exp(-StableMovementSharpness * StableMovementSharpnessMultiplier * seconds));
         if (pendingPush.LengthSquared() <= LeastPush) return;
         velocity += pendingPush;
         if (pendingPush.Y > LeastPush) Motor.ForceOffGround(OffGroundTime);

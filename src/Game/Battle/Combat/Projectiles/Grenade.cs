@@ -189,8 +189,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         IsFlying = true;
         body.Position = place;
         body.Velocity = velocity;
-        body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity
-            ? RandomSource.OnSphere * rotationVelocity : Vector3.Zero;
+        body.AngularVelocity = rotationMode == RotationMode.RandomAngularVelocity ? RandomSource.OnSphere * rotationVelocity : Vector3.Zero;
         foreach (var trail in Object.AllInChildren<Trail>()) trail.Clear();
     }
 

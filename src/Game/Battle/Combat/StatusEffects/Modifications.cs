@@ -26,8 +26,7 @@ public sealed partial class Modifications(Actor? owner)
         AdjustReceived(type, ref value, ref duration);
         if (source.Exists() && source != owner) AdjustInflicted(type, ref value, ref duration, source);
         var mode = applyModes[(int)type];
-        var index = mode is ModificationApplyMode.UPDATE or ModificationApplyMode.INCREASE
-            ? modData.FindIndex(data => data.mod == type) : -1;
+        var index = mode is ModificationApplyMode.UPDATE or ModificationApplyMode.INCREASE ? modData.FindIndex(data => data.mod == type) : -1;
         Apply(type, value, duration, index, identifier: 0, grows: mode == ModificationApplyMode.INCREASE);
     }
 

@@ -51,8 +51,7 @@ public sealed partial class WeaponSelectionItem
         item.barText = item.progressBarContainer.Label(TextLook.Number with { Size = 58 });
 
         (item.cooldownOverlay, item.cooldownTimeText, item.cooldownCircleImage) = Overlay(content, Theme.DimTop, Color.White);
-        (item.disabledOverlay, item.disabledTimeText, item.disabledCircleImage) = Overlay(content, ButtonLook.Close.Line,
-            Theme.Worse);
+        (item.disabledOverlay, item.disabledTimeText, item.disabledCircleImage) = Overlay(content, ButtonLook.Close.Line, Theme.Worse);
         item.reloadLoadingImage = Ring(content, Theme.UpgradeTop);
         item.reloadLoadingCanvasGroup = item.reloadLoadingImage.Object.Add<CanvasGroup>();
     });

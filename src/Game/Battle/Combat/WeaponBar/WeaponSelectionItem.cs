@@ -63,8 +63,7 @@ public sealed partial class WeaponSelectionItem : Selectable
     public void SetSelected(bool isSelected)
     {
         selectedBorder.Object.Active = isSelected;
-        (progressBar.Top, progressBar.Foot) = isSelected
-            ? (Theme.ExperienceTop, Theme.ExperienceFoot) : (Theme.Quiet, Theme.PanelEdge);
+        (progressBar.Top, progressBar.Foot) = isSelected ? (Theme.ExperienceTop, Theme.ExperienceFoot) : (Theme.Quiet, Theme.PanelEdge);
         internalTransform.AnchorYTo(isSelected ? RaisedBy : 0, RaiseTime);
     }
 

@@ -85,8 +85,7 @@ public sealed partial class Weapon : Component, ITouchListener
     }
 
     public SceneObject? GetBulletSpawnPoint(int shotIndex) =>
-        shotIndex != 0 && (data?.dualWield ?? false) && secondaryWeapon.Exists()
-            ? secondaryWeapon.bulletSpawnPoint : bulletSpawnPoint;
+        shotIndex != 0 && (data?.dualWield ?? false) && secondaryWeapon.Exists() ? secondaryWeapon.bulletSpawnPoint : bulletSpawnPoint;
 
     public void Destroy()
     {

@@ -6,8 +6,7 @@ public sealed partial class WeaponData
 
     /// <summary>Returns the projectile for this rarity. If the weapon's list of projectiles is too short, returns the last one.</summary>
     public Template GetProjectileTemplate(Rarity rarity) =>
-        Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null)
-            ?? Find(UsualBullet)!;
+        Find(projectilePrefabs.Count > 0 ? projectilePrefabs[Math.Clamp((int)rarity, 0, projectilePrefabs.Count - 1)] : null) ?? Find(UsualBullet)!;
 
     public Template? GetShotEffect() => Find(shootFX);
 

@@ -43,8 +43,7 @@ public sealed class EnemyAlarm : Component
 
     protected override void LateFrame()
     {
-        var now = !enemy.alive || !enemy.attackTarget.Exists() ? Knows.Nothing
-            : enemy is Soldier { IsSure: false } ? Knows.Something : Knows.All;
+        var now = !enemy.alive || !enemy.attackTarget.Exists() ? Knows.Nothing : enemy is Soldier { IsSure: false } ? Knows.Something : Knows.All;
         if (figure != null) figure.Watched = now == Knows.Nothing ? Glance() : enemy.attackTarget!.targetPoint.Position;
         if (now > known) Show(now);
         if (now < known && sign.Exists()) sign.Active = false;

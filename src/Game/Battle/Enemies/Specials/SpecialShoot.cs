@@ -27,8 +27,7 @@ public sealed class SpecialShoot : SpecialActiveBase
     public SpecialShoot() => (preparePose, actPose) = ("Aimed", "Armature|Attack");
 
     /// <summary>0 at the first shot, 1 at the last.</summary>
-    float BurstProgress => ammoLeft == ammo || ammo < 2 ? 0
-        : Math.Clamp(1 - (ammoLeft - shotTimer / triggerInterval) / (ammo - 1), 0, 1);
+    float BurstProgress => ammoLeft == ammo || ammo < 2 ? 0 : Math.Clamp(1 - (ammoLeft - shotTimer / triggerInterval) / (ammo - 1), 0, 1);
 
     protected override void Created()
     {

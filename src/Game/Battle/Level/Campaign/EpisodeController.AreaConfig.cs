@@ -103,8 +103,7 @@ public sealed partial class EpisodeController
             var hasElites = (EliteChances(level) is { Length: > 0 } chances ? chances.Max()
                 : Corvane.gameConfig.enemy_convert_elite_chance) > ManyElites;
             var enemyLevel = GetEnemyLevelForLevel(level) + (hasElites ? GetEliteLevelAdd(level) : 0);
-            return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower(type, enemyLevel, hasElites ? 1 : 0))
-                .Append(0).Max();
+            return GetEnemyTypes(level).Select(type => EnemyStats.GetCombatPower(type, enemyLevel, hasElites ? 1 : 0)).Append(0).Max();
         }
 
         public int GetRecommendedCP(int level)

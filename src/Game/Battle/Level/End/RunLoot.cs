@@ -98,8 +98,7 @@ public sealed partial class RunLoot : Component
         CloudController.SetDirtyOffline(true);
         labelNothing.Object.Active = false;
         foreach (var way in Ways) way.Object.Active = false;
-        lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided,
-            cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
+        lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided, cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
     }
 
     void Decided()

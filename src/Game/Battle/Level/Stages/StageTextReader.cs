@@ -5,8 +5,7 @@ namespace Game;
 /// <summary>Reads a map of letters, and the lines that explain them. Row 0 is at the top of the map, but z = 0 is at the bottom.</summary>
 sealed class StageTextReader(string text, string file)
 {
-    const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F',
-        Lootbox = 'L';
+    const char Floor = '.', Wall = '#', Outside = ' ', LowCover = 'o', TallCover = 'O', Column = 'I', Start = 'S', Exit = 'F', Lootbox = 'L';
 
     static readonly FrozenDictionary<char, WorldElementType> things = new Dictionary<char, WorldElementType>
     {

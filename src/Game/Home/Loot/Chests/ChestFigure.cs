@@ -55,8 +55,7 @@ public sealed class ChestFigure : Component
 
     public Tween Appear(Action landed, Action shakes, Action opens)
     {
-        var way = Tween.Sequence(owner: stand)
-            .Append(body.MoveLocalTo(Vector3.Zero, FallSeconds).With(Ease.InQuad)).Call(landed);
+        var way = Tween.Sequence(owner: stand).Append(body.MoveLocalTo(Vector3.Zero, FallSeconds).With(Ease.InQuad)).Call(landed);
         Squash(way);
         way.Wait(RestSeconds / 2).Call(shakes);
         for (var shake = 0; shake < Shakes; shake++) Shake(way, shake % 2 == 0 ? Lean : -Lean, ShakeSeconds);

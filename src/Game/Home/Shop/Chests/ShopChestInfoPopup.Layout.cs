@@ -2,8 +2,7 @@ namespace Game;
 
 public sealed partial class ShopChestInfoPopup
 {
-    const float WideWindow = 1600, Sides = 64, TitleRoom = 150, PictureTop = 330, PictureHeight = 740, ChestWidth = 740,
-        NarrowChestWidth = 520;
+    const float WideWindow = 1600, Sides = 64, TitleRoom = 150, PictureTop = 330, PictureHeight = 740, ChestWidth = 740, NarrowChestWidth = 520;
 
     const float PossibleTop = 1110, PossibleHeight = 480, PossibleGap = 12, WideScale = 1.2f, TokensTop = 1650;
 
