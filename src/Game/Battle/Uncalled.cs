@@ -196,7 +196,7 @@ public sealed class SfxOnEnable : Component
     {
         if (onEnableSfx == null) return;
         onEnableSfx.Play(1);
-        SceneReferences.Audio?.MuffleDip(5000, Mixer.OpenCutoff, 0.1f, 0.75f);
+        SceneReferences.Audio?.MuffleDip(5000, 0.1f, 0.75f);
     }
 }
 

@@ -155,11 +155,11 @@ public class SoundTests : IDisposable
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
         var mixer = GameMixer.Master;
-        audio.MuffleDip(5000, 22000, 0.1f, 4);
+        audio.MuffleDip(5000, 0.1f, 4);
         game.Run(0.1f);
         Time.Scale = 0;
         audio.MuffleGameplay();
-        audio.MuffleDip(5000, 22000, 0.1f, 0.1f);
+        audio.MuffleDip(5000, 0.1f, 0.1f);
         game.Run(0.35f);
         Assert.Equal((400, 400), (mixer.Get(GameMixer.GamePlayCutoff), mixer.Get(GameMixer.MusicCutoff)));
         Time.Scale = 1;
@@ -169,7 +169,7 @@ public class SoundTests : IDisposable
         game.Run(1.1f);
         Assert.Equal(22000, mixer.Get(GameMixer.GamePlayCutoff));
 
-        audio.UiMuffleDip(500, 22200, 0.25f, 0.5f, 0.5f);
+        audio.UiMuffleDip(500, 0.25f, 0.5f, 0.5f);
         game.Run(0.6f);
         Assert.Equal(500, mixer.Get(GameMixer.UiOverrideCutoff));
         game.Run(0.8f);
@@ -180,7 +180,7 @@ public class SoundTests : IDisposable
     public void LeavingAPausedBattleMutesTheSoundUntilTheNextScene()
     {
         var audio = SceneObject.New("Audio").Add<Audio>();
-        audio.UiMuffleDip(500, Mixer.OpenCutoff, 0.25f, 0.5f, 0.5f);
+        audio.UiMuffleDip(500, 0.25f, 0.5f, 0.5f);
         game.Run(0.5f);
         Time.Scale = 0;
         audio.MuteForLoading();

@@ -5,7 +5,7 @@ public sealed class ItemDrop : LootDrop
 {
     const float TurnSpeed = 50, Above = 0.55f;
 
-    const float DipSeconds = 0.1f, OpenCutoffHertz = 22000;
+    const float DipSeconds = 0.1f;
 
     WeaponPillar? pillar;
 
@@ -58,7 +58,7 @@ public sealed class ItemDrop : LootDrop
     static void Celebrate(SoundEffect? sound, float cutoffHertz, float seconds)
     {
         sound?.Play();
-        SceneReferences.Audio?.MuffleDip(cutoffHertz, OpenCutoffHertz, DipSeconds, seconds);
+        SceneReferences.Audio?.MuffleDip(cutoffHertz, DipSeconds, seconds);
     }
 
     protected override void GiveReward(DropController.DropsCollection picked)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// Plays the world's music, adds a second layer during fights, and muffles sounds at dramatic moments.
 /// Methods with <c>Dip</c> in their names muffle sounds only for a moment: they lower the cutoff frequency of a filter to <c>dip</c>,
-/// and then raise it to <c>restore</c>.
+/// and then open it again.
 /// </summary>
 public sealed partial class Audio : Component
 {
@@ -47,39 +47,39 @@ public sealed partial class Audio : Component
         TurnBoth(Mixer.OpenCutoff, UnmuffleSeconds);
     }
 
-    public void MuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
+    public void MuffleDip(float dip, float dipSeconds, float restoreSeconds)
     {
         muffleDipSequence.Kill();
         if (gameplayMuffled) return;
         muffleDipSequence = Tween.Sequence(this)
-            .Append(GameMixer.Dip(GameMixer.MusicCutoff, dip, restore, dipSeconds, restoreSeconds))
-            .Join(GameMixer.Dip(GameMixer.GamePlayCutoff, dip, restore, dipSeconds, restoreSeconds));
+            .Append(GameMixer.Dip(GameMixer.MusicCutoff, dip, dipSeconds, restoreSeconds))
+            .Join(GameMixer.Dip(GameMixer.GamePlayCutoff, dip, dipSeconds, restoreSeconds));
     }
 
-    public void MuffleDipOnDamage(float dip, float restore, float dipSeconds, float restoreSeconds)
+    public void MuffleDipOnDamage(float dip, float dipSeconds, float restoreSeconds)
     {
         damageDipSequence.Kill();
-        damageDipSequence = GameMixer.Dip(GameMixer.MusicCutoff, dip, restore, dipSeconds, restoreSeconds).OwnedBy(this);
+        damageDipSequence = GameMixer.Dip(GameMixer.MusicCutoff, dip, dipSeconds, restoreSeconds).OwnedBy(this);
     }
 
-    public void GrenadeOrExplosiveMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds)
+    public void GrenadeOrExplosiveMuffleDip(float dip = 2500, float dipSeconds = 0.1f, float restoreSeconds = 0.1f)
     {
         explosionDipSequence.Kill();
         explosionDipSequence = Tween.Sequence(this)
             .Append(Master.Turn(GameMixer.MusicCutoff, dip, dipSeconds))
             .Join(Master.Turn(GameMixer.UiOverrideCutoff, ExplosionCutoff, ExplosionSeconds))
-            .Append(Master.Turn(GameMixer.MusicCutoff, restore, restoreSeconds))
+            .Append(Master.Turn(GameMixer.MusicCutoff, Mixer.OpenCutoff, restoreSeconds))
             .Join(Master.Turn(GameMixer.UiOverrideCutoff, Mixer.OpenCutoff, ExplosionSeconds));
     }
 
-    public void MiniBossSpecialMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds) =>
-        GrenadeOrExplosiveMuffleDip(dip, restore, dipSeconds, restoreSeconds);
+    public void MiniBossSpecialMuffleDip(float dip, float dipSeconds, float restoreSeconds) =>
+        GrenadeOrExplosiveMuffleDip(dip, dipSeconds, restoreSeconds);
 
     /// <param name="hold">seconds for which the cutoff stays low</param>
-    public void UiMuffleDip(float dip, float restore, float dipSeconds, float restoreSeconds, float hold)
+    public void UiMuffleDip(float dip, float dipSeconds, float restoreSeconds, float hold)
     {
         uiDipSequence.Kill();
-        uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, restore, dipSeconds, restoreSeconds, hold).OwnedBy(this);
+        uiDipSequence = GameMixer.Dip(GameMixer.UiOverrideCutoff, dip, dipSeconds, restoreSeconds, hold).OwnedBy(this);
     }
 
     public void MuteForLoading() => TurnAll(Mixer.SilentLevel, 0.5f);

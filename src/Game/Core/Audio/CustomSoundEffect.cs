@@ -43,5 +43,5 @@ public sealed class CustomSoundEffect : SoundEffect
         if (affectSfx) Dip(GameMixer.UiOverrideCutoff);
     }
 
-    void Dip(string cutoff) => GameMixer.Dip(cutoff, _dipInFreq, _dipOutFreq, _dipInDuration, _dipOutDuration);
+    void Dip(string cutoff) => GameMixer.Dip(cutoff, _dipInFreq, _dipInDuration, _dipOutDuration, restore: _dipOutFreq);
 }

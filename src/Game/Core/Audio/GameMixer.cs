@@ -46,6 +46,7 @@ public static class GameMixer
     public static MixerGroup Group(MixerChannel channel) => state.Value.groups[channel];
 
     /// <summary>Muffles a group of sounds for a moment.</summary>
-    public static Tween Dip(string cutoff, float dip, float restore, float dipSeconds, float restoreSeconds, float hold = 0) => Tween.Sequence(null)
-        .Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds)).With(Ease.InSine);
+    public static Tween Dip(string cutoff, float dip, float dipSeconds, float restoreSeconds, float hold = 0, float restore = Mixer.OpenCutoff) =>
+        Tween.Sequence(null).Append(Master.Turn(cutoff, dip, dipSeconds)).Wait(hold).Append(Master.Turn(cutoff, restore, restoreSeconds))
+            .With(Ease.InSine);
 }

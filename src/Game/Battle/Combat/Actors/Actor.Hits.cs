@@ -72,8 +72,7 @@ public abstract partial class Actor
         OnDied?.Invoke();
         gotKilled?.Play(1);
         if (killedSfxDip)
-            SceneReferences.Audio?.UiMuffleDip(
-                dip: 1200, restore: Mixer.OpenCutoff, dipSeconds: 0.15f, restoreSeconds: 1.75f, hold: 0);
+            SceneReferences.Audio?.UiMuffleDip(dip: 1200, dipSeconds: 0.15f, restoreSeconds: 1.75f, hold: 0);
     }
 
     public bool IsDebugInvulnerable() =>

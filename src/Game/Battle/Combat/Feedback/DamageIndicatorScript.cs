@@ -28,6 +28,6 @@ public sealed class DamageIndicatorScript : Component
         else flashSequence = Tween.Sequence(image).Append(image.FadeTo(1, 0.1f)).Append(image.FadeTo(0, 0.8f)).KeepAlive();
         SceneReferences.Sounds.playerHurt?.Play(1);
         if (SceneReferences.Player?.GetHealthPercentage() is > 0 and < Danger) SceneReferences.Sounds.playerInDanger?.Play(1);
-        SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.25f);
+        SceneReferences.Audio?.MuffleDipOnDamage(dip: 150, dipSeconds: 0.1f, restoreSeconds: 0.25f);
     }
 }

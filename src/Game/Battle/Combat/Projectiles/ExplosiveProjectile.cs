@@ -53,7 +53,7 @@ public class ExplosiveProjectile : Projectile
         Blast(radius, DamageKind.Explosive, GetDamageMultiplier);
         ShowExplosion(explosionFx, radius);
         explosionSound?.PlayAt(Object.Position);
-        MuffleByExplosion();
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip();
         Destroy(immediate: false);
         ShakeByExplosion();
     }

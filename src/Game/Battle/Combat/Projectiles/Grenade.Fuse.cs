@@ -61,7 +61,7 @@ public partial class Grenade
     {
         explosionSound?.PlayAt(Object.Position);
         explosionSoundSfx?.PlayAt(Object.Position, 1);
-        MuffleByExplosion();
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip();
     }
 
     void BurnFuse()

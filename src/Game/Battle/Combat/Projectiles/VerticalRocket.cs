@@ -93,7 +93,7 @@ public sealed class VerticalRocket : WeaponDamageEntity, ITouchListener
         Blast(radius, DamageKind.Explosive, _ => weaponDamageMultiplier);
         ShowExplosion(explosionFx, radius);
         explosionSound?.PlayAt(Object.Position);
-        MuffleByExplosion();
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip();
         Despawn(immediate: false);
         HideMark(ref contactPoint);
         ShakeByExplosion(Shake);

@@ -77,7 +77,7 @@ public abstract class UltimateBase : Component, IUltimate
     };
 
     protected static void Muffle(float dip, float dipSeconds, float restoreSeconds) =>
-        SceneReferences.Audio?.MuffleDip(dip, Mixer.OpenCutoff, dipSeconds, restoreSeconds);
+        SceneReferences.Audio?.MuffleDip(dip, dipSeconds, restoreSeconds);
 
     void Owner_OnClampedDamageTaken(float damage, HitInfo hit, Actor damaged) =>
         AddCharge(Math.Max(0, damage) / owner.maxHealth * Corvane.gameConfig.ultimate_charge_player_health);

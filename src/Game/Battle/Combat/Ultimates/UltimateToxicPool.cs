@@ -104,7 +104,7 @@ public sealed class UltimateToxicPool : UltimateBase
         foreach (var enemy in FindWading()) enemy.Hit(GeneratePoisonHit(dmgCPMultiplier));
         if (finishFX != null) ObjectPool.Show(finishFX, center);
         puddleExplosionSound?.Play(1);
-        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(2500, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip();
         Scene.AfterReal(SoundTail, () => puddleSound?.StopAll());
     }
 

@@ -104,7 +104,7 @@ public sealed partial class UltimateUI : Component
         shownPercent = -1;
         chargeText.Text = LocalizedUIText.GetString("key_space");
         SceneReferences.Sounds.ultimateCharged?.Play(1);
-        SceneReferences.Audio?.MuffleDip(1750, Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.5f);
+        SceneReferences.Audio?.MuffleDip(1750, dipSeconds: 0.1f, restoreSeconds: 0.5f);
         Tween.Complete(icon.Object);
         icon.Object.PunchScale(new(0.2f), JumpTime);
         Explain(SceneReferences.Player!.GetActiveAgent());

@@ -113,9 +113,6 @@ public abstract class WeaponDamageEntity : DamageEntity
         SceneReferences.CameraController?.Shake(strength);
     }
 
-    protected static void MuffleByExplosion() =>
-        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
-
     /// <summary>Shows the effect, scaled to the size of the explosion. The effect's template must be one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {

@@ -86,7 +86,7 @@ public sealed class RollerRobot : Visual
         }
         if (explosionFx != null) ObjectPool.Show(explosionFx, Object.Position, scale: radius * 2);
         explosionSound?.PlayAt(Object.Position, 1);
-        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip(dip: 2500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 0.1f);
+        SceneReferences.Audio?.GrenadeOrExplosiveMuffleDip();
         HapticFeedback.Play(1);
         SceneReferences.CameraController?.Shake(0.5f);
     }

@@ -71,7 +71,7 @@ public sealed partial class HeaderMiniboss : UIHeader
     public void AnimateIn()
     {
         Init();
-        SceneReferences.Audio?.UiMuffleDip(dip: 350, restore: Mixer.OpenCutoff, dipSeconds: 0.05f, restoreSeconds: 1.25f, hold: 0.5f);
+        SceneReferences.Audio?.UiMuffleDip(dip: 350, dipSeconds: 0.05f, restoreSeconds: 1.25f, hold: 0.5f);
         openAnimation.Kill();
         plate.Alpha = 1;
         bar.fill = 1;

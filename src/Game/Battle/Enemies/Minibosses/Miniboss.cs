@@ -80,7 +80,7 @@ public sealed class Miniboss : Component
     public void Breakpoint()
     {
         if (!actor.alive || actor.health <= 0) return;
-        SceneReferences.Audio?.MuffleDip(MuffledCutoff, Mixer.OpenCutoff, MuffleTime, ClearTime);
+        SceneReferences.Audio?.MuffleDip(MuffledCutoff, MuffleTime, ClearTime);
         SceneReferences.Sounds.spawnEnemies?.Play(1);
         CallEnemies(Stage.GetStageRandom());
         if (EffectsReferences.Loaded.minibossEnemySpawnWave is { } wave)

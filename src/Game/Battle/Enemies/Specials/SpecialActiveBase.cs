@@ -178,7 +178,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
     protected void PlayAct() => animator.Play(AnimationController.GetSpecial(animationSet, second: true));
 
     protected static void Muffle() =>
-        SceneReferences.Audio?.MiniBossSpecialMuffleDip(dip: 3500, restore: Mixer.OpenCutoff, dipSeconds: 0.1f, restoreSeconds: 1);
+        SceneReferences.Audio?.MiniBossSpecialMuffleDip(dip: 3500, dipSeconds: 0.1f, restoreSeconds: 1);
 
     protected static void ShakeGround()
     {

@@ -37,8 +37,7 @@ public sealed partial class GameController
         GetData().playerWasAlive = false;
         SaveData();
         if (HasExtraLife()) AfterReal(SpareLifeAfter, () => RevivePlayer(byAd: false));
-        else StageFailedFinalize(BattleRules.Current.infiniteRevives || !GetData().revived && IsReviveAllowed(),
-            immediate: false);
+        else StageFailedFinalize(BattleRules.Current.infiniteRevives || !GetData().revived && IsReviveAllowed(), immediate: false);
     }
 
     public void StageFailedFinalize(bool offerRevive, bool immediate)
@@ -67,7 +66,7 @@ public sealed partial class GameController
         run.playerWasAlive = true;
         SceneReferences.Player!.Revive();
         Level.OnRevive();
-        SceneReferences.Audio?.MuffleDip(150, Mixer.OpenCutoff, 0.15f, 4);
+        SceneReferences.Audio?.MuffleDip(150, 0.15f, 4);
         SceneReferences.Sounds.revive?.Play();
         Level.PlayerRevived();
         SaveData();

@@ -7,7 +7,7 @@ public sealed partial class HeaderLevel : UIHeader
     const float CellPause = 0.8f;
 
     const float StampComes = 0.5f, StampedFrom = 2.4f, StampSeconds = 0.16f, StampStays = 1.5f, StampFades = 0.35f;
-    const float DipCutoff = 500, OpenCutoff = 22200, DipSeconds = 0.25f, DipBackSeconds = 2;
+    const float DipCutoff = 500, DipSeconds = 0.25f, DipBackSeconds = 2;
 
     public readonly List<HeaderLevelStageCell> stageCells = [];
 
@@ -43,7 +43,7 @@ public sealed partial class HeaderLevel : UIHeader
             .Append(stamp.ScaleTo(1, StampSeconds).With(Ease.InQuad)).Join(operationAnimation.FadeTo(1, StampSeconds))
             .Call(static () => SceneReferences.Sounds.operationTitlePopup?.Play())
             .Wait(StampStays).Append(operationAnimation.FadeTo(0, StampFades)).Call(() => stamp.Active = false);
-        SceneReferences.Audio?.UiMuffleDip(DipCutoff, OpenCutoff, DipSeconds, DipBackSeconds, hold: 0);
+        SceneReferences.Audio?.UiMuffleDip(DipCutoff, DipSeconds, DipBackSeconds, hold: 0);
     }
 
     /// <summary>Marks the completed stage as done. A moment later, marks the next stage as current.</summary>

@@ -47,7 +47,7 @@ public sealed class StageFinish : Component, ITouchListener
         isOpen = true;
         gate.Open();
         elevatorReady?.Play();
-        SceneReferences.Audio?.MuffleDip(2500, Mixer.OpenCutoff, 0.8f, 3.5f);
+        SceneReferences.Audio?.MuffleDip(2500, 0.8f, 3.5f);
         barrier.IsEnabled = false;
         passage.IsEnabled = true;
         navigation.Mend(this);
