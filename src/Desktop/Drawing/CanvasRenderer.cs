@@ -126,11 +126,13 @@ sealed unsafe class CanvasRenderer
     void DescribeInputs(int first)
     {
         var size = (uint)sizeof(Packed);
-        var at = (byte*)((nint)first * sizeof(Packed));
-        for (uint row = 0; row < 6; row++) gl.VertexAttribPointer(row, 4, VertexAttribPointerType.Float, false, size, at + row * 16);
-        gl.VertexAttribPointer(6, 1, VertexAttribPointerType.Float, false, size, at + 96);
-        for (uint paint = 0; paint < 3; paint++)
-            gl.VertexAttribPointer(7 + paint, 4, VertexAttribPointerType.UnsignedByte, true, size, at + 100 + paint * 4);
+        var field = (byte*)((nint)first * sizeof(Packed));
+        for (uint row = 0; row < 6; row++, field += sizeof(Vector4))
+            gl.VertexAttribPointer(row, 4, VertexAttribPointerType.Float, false, size, field);
+        gl.VertexAttribPointer(6, 1, VertexAttribPointerType.Float, false, size, field);
+        field += sizeof(float);
+        for (uint paint = 0; paint < 3; paint++, field += sizeof(uint))
+            gl.VertexAttribPointer(7 + paint, 4, VertexAttribPointerType.UnsignedByte, true, size, field);
     }
 
     void Pack(in Quad quad, in CanvasMask mask, ref Packed to)
