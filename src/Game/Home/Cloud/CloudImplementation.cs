@@ -130,8 +130,3 @@ public sealed partial class CloudImplementation : ICloudImplementation
 
     public void TrackRestore(string user) => AnalyticsEvents.SendEvent_restore(user, ServerController.LoginType.Social, restoreSource);
 }
-
-public static partial class CloudController
-{
-    public static ICloudImplementation Implementation { get; } = new CloudImplementation();
-}

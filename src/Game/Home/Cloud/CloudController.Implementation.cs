@@ -1,0 +1,6 @@
+namespace Game;
+
+public static partial class CloudController
+{
+    public static ICloudImplementation Implementation { get; } = new CloudImplementation();
+}
