@@ -9,7 +9,7 @@ public static class StatusRecipes
         const float height = 0.68f, radius = 0.36f, size = 0.27f;
         var root = new SceneObject();
         var wheel = new SceneObject("Wheel") { Parent = root, LocalPosition = new(0, height, 0) };
-        wheel.Add<Turning>();
+        wheel.Add<ConstantRotation>().rotation = new(0, 260, 0);
         var paint = new Dictionary<string, Color?> { ["paint"] = Color.Hex("#FFE158").WithAlpha(0.5f) };
         var star = GameModels.All.Build("star", 1, paint);
         for (var i = 0; i < 3; i++)
@@ -65,13 +65,6 @@ public sealed class Thawing : Component
         var frost = actor.mods.GetData(ModificationType.FROZEN);
         if (frost.HasRunFor(frost.duration / 2)) figure.Push(figure.Object.Right * (Time.FrameCount % 2 == 0 ? 1 : -1), Strength);
     }
-}
-
-public sealed class Turning : Component
-{
-    public float degreesPerSecond = 260;
-
-    protected override void Frame() => Object.LocalRotation *= Rotations.Yaw(degreesPerSecond * Time.Delta);
 }
 
 public sealed class BodyPaint : Component
