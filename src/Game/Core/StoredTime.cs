@@ -65,6 +65,7 @@ public static class StoredTime
         var leap = now - data.lastNow;
         foreach (var (moment, seen) in data.readAs!.ToList())
         {
+            // A clock that was behind leaps forward when it is corrected, and then the stored time is right after all.
             var wasClockBehind = moment > data.lastNow && moment <= now && moment - seen >= Day && leap + CheckInterval >= moment - seen;
             if (wasClockBehind || now - moment > Year) data.readAs!.Remove(moment);
         }

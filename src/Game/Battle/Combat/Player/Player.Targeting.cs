@@ -5,7 +5,6 @@ public sealed partial class Player
 {
     const float SIGHT_SPHERECAST_RADIUS = 0.15f;
     const float BlockedTargetPenalty = 10;
-    const float IndicatorDistance = 2;
 
     int raycastBlockMask = Layers.SightMask;
 
@@ -18,19 +17,6 @@ public sealed partial class Player
     /// The count then starts again at a negative number, so that the player waits longer for the next notice.
     /// </summary>
     float blockedFor;
-
-    protected override void Frame()
-    {
-        base.Frame();
-        if (!alive || SceneReferences.LevelController is { stageLoaded: false }) return;
-        UpdateMoveSpeed();
-        TakeWeaponThatIsReady();
-        UpdateTarget();
-        UpdateAttack();
-        UpdateFacing();
-        UpdateMoveIndicator();
-        disabledWeapons.RemoveAll(static slot => slot.endTime <= Time.Now);
-    }
 
     public bool IsTargetingActive() => targetingActive;
 
@@ -69,9 +55,6 @@ public sealed partial class Player
         var (from, to) = (targetPoint.Position, actor.targetPoint.Position);
         return !Physics.CastSphere(from, SIGHT_SPHERECAST_RADIUS, to - from, Vector3.Distance(from, to), out _, raycastBlockMask, triggers: false);
     }
-
-    void UpdateMoveSpeed() =>
-        movementController.MaxStableMoveSpeed = improvements.ModifyMoveSpeed(mods.GetMoveSpeedFactor() * BattleRules.Current.moveSpeed);
 
     void UpdateTarget()
     {
@@ -145,12 +128,5 @@ public sealed partial class Player
         }
         else if (movementController.GetNormalizedInputVector3() is var way && way != Vector3.Zero)
             visual.Rotation = Rotations.Look(way);
-    }
-
-    void UpdateMoveIndicator()
-    {
-        if (moveIndicator == null) return;
-        moveIndicator.LocalScale = new(inputActive ? input.Length().RemapClamped(0.1f, 0.3f, 0, 1) : 0);
-        if (inputActive) moveIndicator.Position = Object.Position + input.ToXZ() * IndicatorDistance;
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class Player : Actor
 
     const float HitShake = 0.15f;
     const float GadgetReach = 9, GadgetStun = 2;
-    const float RingSize = 0.85f;
+    const float RingSize = 0.85f, IndicatorDistance = 2;
 
     /// <summary>The parent of the agent's model. It turns to where the agent aims or walks.</summary>
     public SceneObject visual = null!;
@@ -175,6 +175,31 @@ public sealed partial class Player : Actor
             }
             else if (WornGear.IsSeen(data, agent)) WornGear.Put(data, visual.GetInChildren<Figure>()!);
         }
+    }
+
+    // ---- Each frame
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (!alive || SceneReferences.LevelController is { stageLoaded: false }) return;
+        UpdateMoveSpeed();
+        TakeWeaponThatIsReady();
+        UpdateTarget();
+        UpdateAttack();
+        UpdateFacing();
+        UpdateMoveIndicator();
+        disabledWeapons.RemoveAll(static slot => slot.endTime <= Time.Now);
+    }
+
+    void UpdateMoveSpeed() =>
+        movementController.MaxStableMoveSpeed = improvements.ModifyMoveSpeed(mods.GetMoveSpeedFactor() * BattleRules.Current.moveSpeed);
+
+    void UpdateMoveIndicator()
+    {
+        if (moveIndicator == null) return;
+        moveIndicator.LocalScale = new(inputActive ? input.Length().RemapClamped(0.1f, 0.3f, 0, 1) : 0);
+        if (inputActive) moveIndicator.Position = Object.Position + input.ToXZ() * IndicatorDistance;
     }
 
     // ---- What the agent keeps from stage to stage
