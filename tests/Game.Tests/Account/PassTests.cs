@@ -60,6 +60,19 @@ public sealed class PassTests : IDisposable
             PassController.IsPassNew(), PassController.IsFreeRewardClaimed(3)));
     }
 
+    [Theory]
+    [InlineData(30, 11, true)]
+    [InlineData(30, 12, false)]
+    [InlineData(400, 0, true)]
+    public void ThePlayerLearnsThatRewardsOfTheLastSeasonAreGone(int days, int taken, bool areGone)
+    {
+        ReachLevel(11);
+        for (var i = 0; i < taken; i++) PassController.SetFreeRewardClaimed(i);
+        Clock.Set(Clock.UtcNow.AddDays(days));
+        game.Run(1);
+        Assert.Equal(areGone, PassController.WereRewardsLeft());
+    }
+
     [Fact]
     public void ARewardIsNotGivenIfTheSeasonEndsWhileThePlayerChoosesIt()
     {
@@ -136,11 +149,7 @@ public sealed class PassTests : IDisposable
             Assert.Equal(season.freeRewards.Count, season.paidRewards.Count);
             Assert.All(season.freeRewards.Concat(season.paidRewards), static reward => Assert.True(PassRewardCell.GetTemplate(reward.type) != null
                 && (reward.type != PassRewardType.LOOT || GoodsLook.Of(reward.loot.type) != null && reward.loot.amount > 0)));
-            foreach (var promised in PassTopRewards.GetRewards((int)season.id + 1))
-                Assert.Contains(season.paidRewards, reward => promised.type == LootType.WEAPON_PARTS
-                    ? (reward.type, reward.amount, reward.rarity) == (PassRewardType.SELECT_WEAPON_PART, promised.amount,
-                        promised.wpIdentifier.rarity)
-                    : (reward.type, reward.loot.type, reward.loot.amount) == (PassRewardType.LOOT, promised.type, promised.amount));
+            Assert.All(PassTopRewards.GetRewards((int)season.id + 1), reward => Assert.True(PassTopRewards.FindLevel(season, reward) >= 0));
         }
     }
 

@@ -86,7 +86,13 @@ sealed class MiniOfferLayoutSheet : Sheet<MiniOfferLayout>
     /// <summary>The saves of a player at level 12 after a visit to the shop.</summary>
     static Dictionary<string, string> Visitor => new(MenuViewShopSheet.Player(level: 12)) { ["SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW"] = "1" };
 
-    static Dictionary<string, string> Newcomer => new(Visitor) { ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""" };
+    /// <summary>The saves of a new player whose first chest is open. Its lid is close to the packs.</summary>
+    static Dictionary<string, string> Newcomer => new(Visitor)
+    {
+        ["WORLD_CONTROLLER_DATA_KEY"] = """{"progress":[{"area":1}]}""",
+        [ChestController.KEY] =
+            StoredJson.Write(new ChestController.Data { ownedChests = [new() { quality = ChestQuality.RED, seen = true, timeStarted = 1 }] }),
+    };
 
     static async void Come(OfferType[] there, bool seen = true)
     {

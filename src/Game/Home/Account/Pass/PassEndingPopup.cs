@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Offers the elite pass shortly before the season ends.</summary>
+/// <summary>Shortly before the season ends, reminds the player of rewards that wait, and offers the elite pass.</summary>
 [KnownIn(SceneKind.Menu)]
 public sealed class PassEndingPopup : DialogPopup
 {
@@ -42,6 +42,8 @@ public sealed class PassEndingPopup : DialogPopup
         seasonCard.Setup();
         title.Text = LocalizedUIText.GetString("elite_pass_ending", PassController.GetSeasonIndex());
         info.Text = LocalizedUIText.GetString("elite_pass_notification_info", PassController.GetLevel() + 1);
+        if (PassController.AnyUnclaimedRewardsForLevel(PassController.GetLevel()))
+            info.Text = $"{LocalizedUIText.GetString("take_before_season_ends")}\n{info.Text}";
         topRewards.Configure();
         SceneReferences.MenuSounds.defaultPopup?.Play();
     }

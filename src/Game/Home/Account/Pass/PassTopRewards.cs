@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Shows three of the best rewards of the season's elite pass.</summary>
+/// <summary>Shows three of the best rewards of the season's elite pass, each with its level.</summary>
 public sealed class PassTopRewards : Component
 {
-    const float Scale = 1.3f;
+    const float Scale = 1.3f, LevelHeight = 70;
 
     const int TicketSeason = 5, LastGenerousSeason = 6;
 
     public static readonly Template<PassTopRewards> Template = Recipe.Of<PassTopRewards>(static (rewards, root) =>
     {
-        root.Sized(0, LootCell.Height * Scale);
+        root.Sized(0, LootCell.Height * Scale + LevelHeight);
         rewards.row = root.Row(gap: 40);
     });
 
@@ -28,10 +28,21 @@ public sealed class PassTopRewards : Component
         season == TicketSeason ? new() { type = LootType.RAID_TICKET, amount = 16 } : new() { type = LootType.GEAR_FRAGMENTS, amount = 10 },
     ];
 
-    public void Configure() =>
-        row.ShowCells(GetRewards((int)PassController.GetActivePassId() + 1), LootElementUICell.Template, static (cell, reward) =>
+    /// <summary>Returns the level at which the elite pass gives this reward, counted from 0. Returns -1 if the season has no such reward.</summary>
+    public static int FindLevel(PassData season, LootElement reward) => season.paidRewards.FindIndex(one => reward.type == LootType.WEAPON_PARTS
+        ? (one.type, one.amount, one.rarity) == (PassRewardType.SELECT_WEAPON_PART, reward.amount, reward.wpIdentifier.rarity)
+        : (one.type, one.loot.type, one.loot.amount) == (PassRewardType.LOOT, reward.type, reward.amount));
+
+    public void Configure()
     {
-        cell.Rect.Sized(LootCell.Width * Scale, LootCell.Height * Scale);
-        cell.Setup(reward, interactable: false);
-    });
+        row.Object.DestroyChildrenImmediate();
+        foreach (var reward in GetRewards((int)PassController.GetActivePassId() + 1))
+        {
+            var column = row.Column(gap: 10);
+            var cell = column.Part(LootElementUICell.Template);
+            cell.Rect.Sized(LootCell.Width * Scale, LootCell.Height * Scale);
+            cell.Setup(reward, interactable: false);
+            column.Label(TextLook.Small, LocalizedUIText.GetString("reward_of_level_n", FindLevel(PassController.GetActivePass(), reward) + 1));
+        }
+    }
 }

@@ -5,7 +5,7 @@ public sealed partial class MenuViewStartGame
     const float PlateSize = 244, Margin = 44, StartWidth = 1060, StartHeight = 230, DoorSize = 212, DoorsTop = 670, BarTop = 384;
 
     /// <summary>Room for the bar of stars below the season's button.</summary>
-    const float BelowPass = 132;
+    const float BelowPass = 84;
 
     /// <summary>
     /// For this many seconds after something else has been pressed, Enter and the space bar start no level.

@@ -88,7 +88,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         List<(string Key, Component Where)> opened = [];
         if (ShopController.IsShopUnlocked() && !ShopPackOffers.WereSeen)
             opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
-        if (PassController.IsPassAvailable() && PassController.IsPassNew()) opened.Add(("season_is_on", passButton));
+        if (PassController.IsPassAvailable() && PassController.IsPassNew())
+            opened.Add((PassController.WereRewardsLeft() ? "rewards_were_left" : "season_is_on", passButton));
         if (opened.Count == 0) return;
         // If both the shop and the season are new, the game announces one of them now and the other next time.
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != lastOpening.Value.key), 0)];
