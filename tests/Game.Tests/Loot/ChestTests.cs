@@ -78,6 +78,21 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void TheNextVipChestAlsoStartsWhenTheChestBeforeItIsRemoved()
+    {
+        Vip.Activate(VipPurchaseType.WEEK);
+        for (var chest = 0; chest < ChestController.ChestSlots; chest++) Chests.AddChest(ChestQuality.SILVER, 1);
+        var (first, second) = (Chests.data.ownedChests![1], Chests.data.ownedChests[2]);
+        Chests.OnChestOpened(Chests.data.ownedChests[0]);
+        Chests.OnChestUnlock(first);
+        game.PassTime(60);
+        Chests.AddChest(ChestQuality.GREEN, 1);
+        game.PassTime(7300);
+        Chests.RemoveChest(Chests.data.ownedChests[0]);
+        Assert.Equal((first.timeStarted + 7200, ChestController.ChestState.UNLOCKING), (second.timeStarted, second.GetState()));
+    }
+
+    [Fact]
     public void OnlyTheNewestChestOpensByItself()
     {
         Chests.AddChestAsOpened(ChestQuality.SILVER, 1);

@@ -120,6 +120,8 @@ public sealed partial class ChestController : Component
 
     public void RemoveChest(ChestData chest)
     {
+        // This must come first: it looks for the chest that was unlocking by its slot, and the chests after the removed one move up.
+        StartWaitingChests();
         Slots.Remove(chest);
         SaveData();
     }
