@@ -238,8 +238,10 @@ public class LevelTests
     {
         using var game = Quellmark.Start();
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        game.EnterLevel(isTutorial);
         while (Account.GetLevel() < Account.GetMaxLevel() - levelsToTheHighest) Account.GainXP(Account.GetCurrentGoalXP());
+        game.EnterLevel(isTutorial);
+        // The victory may lead to the highest level.
+        Account.GainXP(Account.GetCurrentGoalXP());
         SceneReferences.UIDirector!.EnterPanel<GameWin>(withAnimation: true);
         Assert.Equal(isShown, SceneReferences.UIDirector.GetPanel<GameWin>()!.activeInternal!.xpBlock.Object.Active);
     }

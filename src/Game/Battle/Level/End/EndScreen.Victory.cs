@@ -19,6 +19,9 @@ public abstract partial class EndScreen
     string levelName = "";
     string? worldComment;
 
+    // Whether the victory gives experience and stars. Noted before the fight, because the victory itself may lead to the highest level.
+    bool gainsExperience, gainsStars;
+
     public Label labelPlayTitle = null!;
     public Label comment = null!;
     public Rect xpBlock = null!;
@@ -85,8 +88,8 @@ public abstract partial class EndScreen
         comment.Text = said ?? Comment("victory");
         ShowWords();
         labelXpGained.Text = $"+{experience}";
-        xpBlock.Object.Active = experience > 0 && Account.GetLevel() < Account.GetMaxLevel();
-        xpBlockPass.Object.Active = PassController.IsPassAvailable() && !PassController.IsMaxLevel();
+        xpBlock.Object.Active = experience > 0 && gainsExperience;
+        xpBlockPass.Object.Active = PassController.IsPassAvailable() && gainsStars;
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";
     }
 }

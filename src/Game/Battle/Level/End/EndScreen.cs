@@ -13,7 +13,12 @@ public abstract partial class EndScreen : Component
 
     protected EndPanel owner = null!;
 
-    public virtual void Attach(EndPanel panel) => owner = panel;
+    /// <summary>Called before the fight.</summary>
+    public virtual void Attach(EndPanel panel)
+    {
+        owner = panel;
+        (gainsExperience, gainsStars) = (Account.GetLevel() < Account.GetMaxLevel(), !PassController.IsMaxLevel());
+    }
 
     public abstract void Setup();
 

@@ -14,7 +14,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        // This method runs before the fight. After the victory, IsInTutorialLevel would return false.
+        // After the victory, IsInTutorialLevel would return false.
         isTutorial = TutorialFlow.IsInTutorialLevel();
         loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
