@@ -199,6 +199,21 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void AnAgentWhoFellInTheOpenGateCanGoThroughAfterARevival()
+    {
+        Enter(stage: 0);
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
+        Player.LostAllHealth();
+        Player.Teleport(stage.GetFinish()!.passage.Object.Position, continuous: false);
+        Assert.True(game.Until(() => Player.alive, within: 3));
+        Input.Post(new KeyEvent(Key.W, IsDown: true));
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED));
+    }
+
+    [Fact]
     public void AnAgentWhoGetsUpWhileThePlayerIsAwayDoesNotFightAlone()
     {
         Enter(stage: 0);
