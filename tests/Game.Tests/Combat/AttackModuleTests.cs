@@ -32,6 +32,9 @@ public class AttackModuleTests
         game.Module.OnFire += () => shots.Add(Time.Now);
         var released = Time.Now;
         game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots.Count == 3));
+        // The weapon bar already shows the reload.
+        Assert.Equal(1.2f, game.Player.weapons[0].reloadFinishTime - Time.Now, 0.05f);
         Assert.True(game.Until(() => shots.Count == 4));
         Assert.Equal([0.5f, 0.7f, 0.9f, 2.1f], shots.Select(shot => shot - released), static (wanted, found) => MathF.Abs(wanted - found) < 0.05f);
     }

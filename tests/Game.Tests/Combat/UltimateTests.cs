@@ -290,7 +290,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void TheButtonShowsNoCountdownOnceTheAgentIsDead()
+    public void TheRingOfTheButtonRunsDownWhenTheAgentDies()
     {
         using var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
@@ -299,10 +299,13 @@ public sealed class UltimateTests
         ultimate.SetCharge(1);
         ultimate.OnClick();
         game.Run(0.1f);
-        Assert.True(button.text.Object.Active);
+        game.Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
         game.Player.LostAllHealth();
         game.Run(0.1f);
-        Assert.False(button.text.Object.Active);
+        Assert.Equal((false, true), (ultimate.active, button.text.Object.Active));
+        Assert.InRange(button.progress.FillAmount, 0.5f, 0.99f);
+        Assert.True(game.Until(() => !button.text.Object.Active));
+        Assert.True(ultimate.GetActiveProgress() <= 0);
     }
 
     [Fact]
@@ -316,7 +319,7 @@ public sealed class UltimateTests
         Assert.Equal([true, false, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
         game.Run(0.7f);
         Assert.Equal([true, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
-        Assert.False(nova.active);
+        Assert.Equal((false, true), (nova.active, nova.GetActiveProgress() <= 0));
         game.Run(4.25f);
         Assert.Equal([false, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
         nova.SetCharge(1);

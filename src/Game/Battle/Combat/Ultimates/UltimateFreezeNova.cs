@@ -14,9 +14,11 @@ public sealed class UltimateFreezeNova : UltimateBase
     public SoundEffect? reachedSound;
 
     readonly List<Actor> near = [], frozen = [];
-    float radius;
+    float startTime;
 
-    public override float GetActiveProgress() => 1 - radius / range;
+    float Radius => (Time.Now - startTime) * propagationSpeed;
+
+    public override float GetActiveProgress() => 1 - Radius / range;
 
     public override string GetActiveText() => GameUtils.FormatTenths(GetActiveProgress());
 
@@ -25,7 +27,7 @@ public sealed class UltimateFreezeNova : UltimateBase
         if (!CanClick()) return;
         base.OnClick();
         frozen.Clear();
-        radius = 0;
+        startTime = Time.Now;
         if (novaFX != null)
         {
             var nova = ObjectPool.Get(novaFX);
@@ -40,13 +42,7 @@ public sealed class UltimateFreezeNova : UltimateBase
     {
         rangeIndicator.Object.Active = IsCharged();
         if (!active) return;
-        if (radius >= range)
-        {
-            active = false;
-            return;
-        }
-        radius = Math.Min(radius + Time.Delta * propagationSpeed, range + BeyondRange);
-        GameUtils.FindActorsInSphere(owner.Object.Position, radius, near);
+        GameUtils.FindActorsInSphere(owner.Object.Position, Math.Min(Radius, range + BeyondRange), near);
         foreach (var actor in near)
         {
             if (actor is not Enemy || !owner.CanHit(actor) || frozen.Contains(actor)) continue;
@@ -54,5 +50,6 @@ public sealed class UltimateFreezeNova : UltimateBase
             reachedSound?.PlayAt(actor.Object.Position, 1);
             frozen.Add(actor);
         }
+        active = Radius < range;
     }
 }

@@ -51,6 +51,8 @@ public sealed partial class AttackModule
             weaponInfo!.ammo--;
             burstShotCount++;
             shotIndex = (shotIndex + 1) % 2;
+            // The weapon bar shows the reload from the last shot on.
+            if (weaponInfo.ammo == 0 && !freeReload) weaponInfo.reloadFinishTime = Time.Now + Item.GetShotInterval() + Item.GetReloadCooldown();
         }
         var muzzle = GetBulletSpawnTransform();
         if (Data.weaponType != WeaponType.Melee)
