@@ -23,7 +23,15 @@ public sealed class OfferDataTripleOffer : OfferData
 
     protected override bool IsDue() => PurchaseController.GetPurchaseCount() > 0 && Account.IsWorkshopUnlocked();
 
-    public override bool IsAvailable() => base.IsAvailable() && smallPurchases + mediumPurchases + largePurchases > 0;
+    bool IsSoldOut => smallPurchases + mediumPurchases + largePurchases == 0;
+
+    public override bool IsAvailable() => base.IsAvailable() && !IsSoldOut;
+
+    protected override void CheckForActivation()
+    {
+        if (ShopController.AreAllOffersTested && IsSoldOut) Activate();
+        else base.CheckForActivation();
+    }
 
     public override void Activate()
     {

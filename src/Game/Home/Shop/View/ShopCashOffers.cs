@@ -59,6 +59,7 @@ public sealed class ShopCashOffers : ShopOffer
         LootElement.Remove(new() { type = LootType.GEMS, amount = price, source = Source });
         LootElement.Claim(new() { type = LootType.CASH, amount = amount, source = Source });
         CloudController.SetDirtyOffline(true);
+        SceneReferences.MenuSounds.buy2?.Play();
     }
 
     public void NodCells() => Nod(cells);
