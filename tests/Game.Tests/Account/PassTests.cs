@@ -200,7 +200,14 @@ public sealed class PassTests : IDisposable
 
         game.Tap(Panel.listLevels.buyButton);
         game.Run(1);
-        game.Tap(Director.VisibleScreens.OfType<PassSkipConfirmPopup>().Single().buyButton);
+        var question = Director.VisibleScreens.OfType<PassSkipConfirmPopup>().Single();
+        CurrencyWallet.SetGems(0);
+        question.OnBuyButton();
+        Assert.Equal((true, 0), (question.IsVisible, Marrowind.Events.Count(static sent => sent.Name == "elite_pass_skip")));
+        Director.GetPopup<GotoShopPopup>()!.OnCloseButton();
+        CurrencyWallet.SetGems(430);
+        game.Run(1);
+        game.Tap(question.buyButton);
         game.Run(1);
         Assert.Equal((2, 130), (PassController.GetLevel(), CurrencyWallet.GetGems()));
         game.Tap(Panel.listLevels.buyButton);

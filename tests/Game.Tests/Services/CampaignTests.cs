@@ -1,3 +1,7 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
 namespace Game.Tests;
 
 /// <summary>The game tells the publisher's servers which advertising campaign brought the player.</summary>
@@ -31,6 +35,21 @@ public sealed class CampaignTests : IDisposable
             requests.Add($"{address} {body}");
             return Task.FromResult(answers.TryDequeue(out var answer) ? new WebReply(200, answer) : new(0, "", "no network"));
         }
+    }
+
+    [Fact]
+    public void ARequestWithJsonAlsoAsksForJson()
+    {
+        using var game = Quellmark.Start(folder, seed: 1);
+        using var server = new TcpListener(IPAddress.Loopback, port: 0);
+        server.Start();
+        var reply = Web.Post($"http://{server.LocalEndpoint}/", "{}", timeOut: 10);
+        using var line = server.AcceptTcpClient();
+        var request = new byte[4096];
+        var length = line.GetStream().Read(request);
+        line.GetStream().Write("HTTP/1.1 204 No Content\r\n\r\n"u8);
+        Assert.True(game.Until(() => reply.IsCompleted));
+        Assert.Contains("\r\nAccept: application/json\r\n", Encoding.ASCII.GetString(request, 0, length), StringComparison.Ordinal);
     }
 
     void ChooseService(string service) =>

@@ -111,6 +111,20 @@ public sealed class EventTextTests : IDisposable
             .Select(static sent => sent.Extra.Split("\"resource\":\"")[1].Split('"')[0]));
     }
 
+    [Fact]
+    public void ThePublisherHasItsOwnNamesForTwoSourcesOfCash()
+    {
+        game.EnterMenu();
+        var before = CorvaneEvents.Events.Count;
+        LootElement.Claim(new() { type = LootType.CASH, amount = 50, source = "drop" });
+        LootElement.Remove(new() { type = LootType.CASH, amount = 20, source = "daily offer" });
+        var sent = CorvaneEvents.Events.Skip(before).ToList();
+        Assert.Equal(["enemy drop", "shop daily offer"], sent.Where(static one => one.Name.StartsWith("soft_", StringComparison.Ordinal))
+            .Select(static one => one.Extra));
+        Assert.Equal(["drop", "daily offer"], sent.Where(static one => one.Name == "resource_movement")
+            .Select(static one => one.Extra.Split("\"source\":\"")[1].Split('"')[0]));
+    }
+
     [Theory]
     [InlineData(ExpeditionRewardType.CHEST, "\"chest_silver\":1")]
     [InlineData(ExpeditionRewardType.LOOT, "\"cash\":20")]

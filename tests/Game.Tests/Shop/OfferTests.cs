@@ -39,6 +39,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((weapon, WeaponId.M416, 10), (pack.GetWeapon(), weapon.weaponID, weapon.itemLevel));
         Buy(ProductIds.StarterPack);
         Assert.Contains(weapon, game.Inventory.GetWeapons());
+        Assert.Equal("starter_pack", CorvaneEvents.Events.Last(static sent => sent.Name == "weapon_obtained").Tag2);
         Assert.Equal((5000, 25), (CurrencyWallet.GetCash(), CurrencyWallet.Get(WeaponCategory.ASSAULT_RIFLE)));
         game.PassTime(30 * Day);
         Assert.False(pack.IsAvailable());
@@ -160,6 +161,17 @@ public sealed class OfferTests : IDisposable
         Assert.Null(offer.GetRewards(TripleOfferSize.Small));
         offer.Activate();
         Assert.Equal(TripleOfferId.LIMIT_BREAK, offer.offerConfigId);
+    }
+
+    [Fact]
+    public void TestersGetTheNextTripleOfferAsSoonAsOneIsSoldOut()
+    {
+        Corvane.gameConfig.iap_testing_enable_all_offers = 1;
+        var offer = ShopController.GetTripleOfferData();
+        Assert.True(offer.IsAvailable());
+        foreach (var size in Enum.GetValues<TripleOfferSize>())
+            while (offer.GetPurchasesLeft(size) > 0) offer.Take(TripleOfferId.CRAFT, size);
+        Assert.Equal((true, TripleOfferId.LIMIT_BREAK), (offer.IsAvailable(), offer.offerConfigId));
     }
 
     [Fact]

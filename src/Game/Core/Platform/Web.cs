@@ -54,7 +54,11 @@ sealed class HttpWeb : IWeb
             using var request = new HttpRequestMessage(body == null ? HttpMethod.Get : HttpMethod.Post, address);
             if (request.RequestUri is { IsAbsoluteUri: true, Scheme: "http", IsLoopback: false })
                 return new(0, "", "Requests to other machines must use https: otherwise strangers could read them.");
-            if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+            if (body != null)
+            {
+                request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+                request.Headers.Accept.Add(new("application/json"));
+            }
             if (token.Length > 0) request.Headers.Authorization = new("Bearer", token);
             using var reply = await client.SendAsync(request, tooLate.Token);
             return new((int)reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(tooLate.Token));

@@ -67,7 +67,7 @@ public static class PurchaseController
         if (picked != null) amounts.Add(picked.Value);
         foreach (var good in goods)
             if (good.Chest is { } chest) Give(pack.Opened!(chest)!);
-            else if (good.Loot.weapon is { } weapon) Give(weapon, pack.Source!);
+            else if (good.Loot.weapon is { } weapon) Give(weapon, pack.WeaponSource!);
             else amounts.Add(good.Loot);
         Credit(amounts, pack.Source, pack.CashSource);
     }

@@ -124,8 +124,10 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 
     static void ReportCash(bool income, int amount, string source)
     {
-        if (income) Corvane.trackSoftIncome(amount, CurrencyWallet.GetCash(), source);
-        else Corvane.trackSoftOutcome(amount, CurrencyWallet.GetCash(), source);
+        // For two sources, the publisher's event uses another name.
+        var publishersName = source switch { "drop" => "enemy drop", "daily offer" => "shop daily offer", _ => source };
+        if (income) Corvane.trackSoftIncome(amount, CurrencyWallet.GetCash(), publishersName);
+        else Corvane.trackSoftOutcome(amount, CurrencyWallet.GetCash(), publishersName);
         AnalyticsEvents.SendEvent_resource_movement_cash(income, amount, source);
     }
 

@@ -38,6 +38,7 @@ public sealed class PassSkipConfirmPopup : DialogPopup
 
     public void OnBuyButton()
     {
+        if (!GemPayment.HasEnough(buyButton, PassController.GetLevelSkipPrice())) return;
         Marrowind.SendEvent("elite_pass_skip", $"pass_level: {level}");
         SceneReferences.MenuSounds.elitePassSkip?.Play();
         Hide(withAnimation: true);

@@ -29,6 +29,9 @@ public sealed record Pack(LimitedOfferPopup.OfferType Type, string TitleKey)
     /// <summary>Reported by <see cref="Corvane.trackSoftIncome"/> as the source of the cash.</summary>
     public string? CashSource { get; init; }
 
+    /// <summary>Reported to analytics as the source of the weapon.</summary>
+    public string? WeaponSource { get; init; }
+
     /// <summary>Returns the contents of a chest in a pack that the player has bought. They were chosen at random during the purchase.</summary>
     public Func<ChestQuality, List<LootElement>?>? Opened { get; init; }
 

@@ -35,7 +35,7 @@ public static class Packs
         {
             Offer = static () => ShopController.StarterPack,
             Products = [ProductIds.StarterPack],
-            Source = "starter pack", CashSource = "starterpack",
+            Source = "starter pack", CashSource = "starterpack", WeaponSource = "starter_pack",
             Goods = static () =>
             [
                 Weapon(ShopController.StarterPack.GetWeapon()), new(LootType.CASH, Config.starterPackCash),
@@ -48,7 +48,7 @@ public static class Packs
         {
             Offer = ShopController.GetLMGOfferData,
             Products = [ProductIds.LmgPack],
-            Source = "lmg pack", CashSource = "lmg pack",
+            Source = "lmg pack", CashSource = "lmg pack", WeaponSource = "lmg pack",
             Goods = static () =>
             [
                 Weapon(ShopController.GetLMGOfferData().GetRewardWeapon()), new(OfferDataLMG.GetCashReward()), new(OfferDataLMG.GetScrapReward()),
