@@ -31,6 +31,22 @@ public class LevelTests
     }
 
     [Fact]
+    public void AFrameOfAStageAllocatesNothing()
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 6));
+        game.Run(2);
+        var least = long.MaxValue;
+        for (var frame = 0; frame < 300 && least > 0; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Run(0.01f);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
+
+    [Fact]
     public void GoingThroughTheOpenGatePassesTheStage()
     {
         using var game = StartLevel();

@@ -15,9 +15,8 @@ public sealed class SeeThrough : Component
     public const float LeastHeight = 1.6f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
-    readonly List<Vector3> watched = [];
 
-    public IReadOnlyList<Vector3> Watched => watched;
+    public List<Vector3> Watched { get; } = [];
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
@@ -43,7 +42,7 @@ public sealed class SeeThrough : Component
             if (!thing.Exists()) continue;
             var hides = introduced is { } shins && IsBetween(box, eye, shins);
             if (box.Highest.Y > LeastHeight)
-                foreach (var place in watched) hides |= IsBetween(box, eye, place);
+                foreach (var place in Watched) hides |= IsBetween(box, eye, place);
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
@@ -55,7 +54,7 @@ public sealed class SeeThrough : Component
 
     void Watch()
     {
-        watched.Clear();
+        Watched.Clear();
         if (SceneReferences.Player is not { } player) return;
         Add(player.Object.Position);
         if (player.attackTarget is { } target && target.Exists()) Add(target.Object.Position);
@@ -69,7 +68,7 @@ public sealed class SeeThrough : Component
         }
         if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 
-        void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, HalfFighterHeight, 0));
+        void Add(Vector3 feet) => Watched.Add(feet + new Vector3(0, HalfFighterHeight, 0));
     }
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
