@@ -119,14 +119,20 @@ public class AttackModuleTests
         Assert.Equal((3, 3), (swings, hits));
     }
 
-    [Fact]
-    public void AShotKnocksPiecesInTheColoursOfThePlaceOutOfAWall()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AShotKnocksPiecesInTheColoursOfThePlaceOutOfAWall(bool isAnEnemysShot)
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         game.Wall(new(0, 1, 3), new(4, 2, 0.2f));
-        var (weapon, muzzle) = (game.Player.weapons[0], game.Player.Object.Position + Vector3.UnitY);
-        ObjectPool.Show(weapon.weapon!.GetWeaponData()!.GetProjectileTemplate(Rarity.COMMON), muzzle).Get<Projectile>()!
-            .Setup(game.Player, weapon, muzzle + 4 * Vector3.UnitZ, bulletIndex: 0);
+        var (weapon, muzzle) = (game.Player.weapons[0], game.Player.Object.Position + new Vector3(0, 1, 1));
+        var target = muzzle + 4 * Vector3.UnitZ;
+        if (isAnEnemysShot)
+            ContentLibrary.Game.Template<BasicProjectile>("CompanyBigShot").Create(null, muzzle).Setup(game.Face(-Vector3.UnitZ)[0], damage: 1, target);
+        else
+            ObjectPool.Show(weapon.weapon!.GetWeaponData()!.GetProjectileTemplate(Rarity.COMMON), muzzle).Get<Projectile>()!
+                .Setup(game.Player, weapon, target, bulletIndex: 0);
         Assert.True(game.Until(static () => Scenes.Active.FindAll<Splinters>().Count > 0, within: 1));
         var (city, _) = PlaceLook.Of(WorldType.CITY).GetParticleColorPairForCategory(SurfaceType.Default);
         Assert.Equal(city, Scenes.Active.FindAll<Splinters>()[0].Color);

@@ -291,13 +291,14 @@ public static class EffectRecipes
 /// <summary>The smoke of an effect. Files below <c>content/templates</c> set its colour: <c>"Smoke": { "Color": "#D8D2E8" }</c>.</summary>
 public sealed class Smoke : Particles;
 
-/// <summary>Pieces of a thing that was shot.</summary>
+/// <summary>Pieces of a thing that was shot, or the sparks or drops of an explosion.</summary>
 public sealed class Splinters : Particles
 {
-    public void Paint((Color One, Color Other) colors)
+    /// <summary>Gives the pieces the colours that this surface has in the current place.</summary>
+    public void Paint(SurfaceType surface)
     {
-        Color = colors.One;
-        if (Style.OrColor != colors.Other) Style = Style with { OrColor = colors.Other };
+        (Color, var other) = VisualController.GetParticleColorsForCurrentWorld(surface);
+        if (Style.OrColor != other) Style = Style with { OrColor = other };
         Clear();
         Play();
     }

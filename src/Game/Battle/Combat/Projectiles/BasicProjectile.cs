@@ -77,7 +77,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
     public void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions) return;
-        Show(hitEnvironmentFX);
+        Show(hitEnvironmentFX)?.Get<Splinters>()?.Paint(WorldReplaceable.SurfaceOf(contact.Other));
         Despawn(immediate: false);
     }
 
@@ -88,10 +88,7 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         body.Velocity = towards * speed;
     }
 
-    void Show(Template? effect)
-    {
-        if (effect != null) ObjectPool.Show(effect, Object.Position, Object.Rotation);
-    }
+    SceneObject? Show(Template? effect) => effect == null ? null : ObjectPool.Show(effect, Object.Position, Object.Rotation);
 }
 
 /// <summary>A shot that steers towards its owner's target as long as the target is ahead.</summary>

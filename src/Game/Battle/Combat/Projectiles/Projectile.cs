@@ -139,8 +139,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         var answer = SurfaceEffects.GetEffectForCategory(surface);
         if (hitEnvironmentFX == null) answer.sound?.PlayAt(contact.Point, 1);
         var away = Rotations.Look(Vector3.Reflect(direction, contact.Normal));
-        if (Place(hitEnvironmentFX ?? answer.template, contact.Point, away)?.Get<Splinters>() is { } splinters)
-            splinters.Paint(VisualController.GetParticleColorsForCurrentWorld(surface));
+        Place(hitEnvironmentFX ?? answer.template, contact.Point, away)?.Get<Splinters>()?.Paint(surface);
     }
 
     void LeaveHole(in Contact contact)
