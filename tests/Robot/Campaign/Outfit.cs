@@ -19,8 +19,12 @@ static class Outfit
         Wear(all[weaponChoice % all.Count].id, all[(weaponChoice * 5 + 3) % all.Count].id, secondShare: 1, power: 1);
     }
 
-    /// <summary>Gives the player this weapon, and the pistol of the first evening with half of its power.</summary>
-    public static void Wear(WeaponId weapon) => Wear(weapon, WeaponId.agent_00_vanguard_gun, secondShare: 0.5f, UsualPower);
+    /// <summary>Gives the player this weapon, and a plain pistol with half of its power.</summary>
+    public static void Wear(WeaponId weapon)
+    {
+        const WeaponId pistol = WeaponId.agent_00_vanguard_gun;
+        Wear(weapon, weapon == pistol ? WeaponId.Berretta : pistol, secondShare: 0.5f, UsualPower);
+    }
 
     /// <param name="secondShare">the power of the second weapon, as a share of the first one's</param>
     /// <param name="power">the power of the whole kit, as a multiple of the recommended power</param>

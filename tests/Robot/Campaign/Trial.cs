@@ -7,7 +7,7 @@ sealed record Trial(int Level, params int[] Stages)
 {
     const int LevelsForAStage = 5;
 
-    /// <summary>If given, the agent carries this weapon and its first pistol, and the robot plays as people do.</summary>
+    /// <summary>If given, the agent carries this weapon and a plain pistol, and the robot plays as people do.</summary>
     public WeaponId? Weapon { get; init; }
 
     /// <summary>Other seeds bring other random numbers into the same fights.</summary>
