@@ -131,7 +131,39 @@ public sealed partial class Stage
 {
     public StageStart? GetStart() => start;
 
+    public List<Lootbox> GetLootboxes() => lootboxes;
+
+    public bool IsValid() => enemySpots.Length > 0 && GetInChildren<LootboxSpot>() != null;
+
+    /// <summary>Whether the player fights a boss here.</summary>
+    public bool IsChallenge() => enemies.Exists(static enemy => enemy is Boss);
+
     public int GetID() => text.Id;
+}
+
+public sealed partial class CellGameOver
+{
+    /// <summary>Shows the reward again, for example after it has changed.</summary>
+    public void Resetup()
+    {
+        if (!GetData().IsUnset()) Setup(GetData());
+    }
+
+    public void SetScale(float scale) => visual.Object.LocalScale = new(scale);
+}
+
+public sealed partial class OperationGamble
+{
+    /// <summary>Draws a prize and gives it to the player, without turning the wheel.</summary>
+    public void GetRandomReward()
+    {
+        if (Draw() is { } prize) rewardCells.Find(cell => cell.rewardData == prize)?.SetReceived(true);
+    }
+}
+
+public static partial class SceneReferences
+{
+    public static EnemyArrows? EnemyArrows => UIDirector?.GetPanel<Gameplay>()?.GetInChildren<EnemyArrows>();
 }
 
 public sealed partial class TimeScaleController

@@ -37,6 +37,15 @@ public sealed partial class RemoteConfig
     public bool hasLocalizedMessage(string code) => localizedMessages.ContainsKey(code) || GameTexts.Has(code);
 }
 
+public sealed partial class RemoteConfigAdsSettings
+{
+    /// <summary>The colour behind a banner, such as "#FFCC00". An empty text means white.</summary>
+    public string banner_bg_color = "";
+
+    /// <summary>How far the strip behind a banner reaches above it, in points.</summary>
+    public int banner_bg_padding;
+}
+
 public static partial class GameUtils
 {
     public static string FormatTimeLeft(TimeSpan span) => (int)span.TotalDays < 1
@@ -568,7 +577,7 @@ public sealed class DisableOnLowQuality : Component
 }
 
 /// <summary>Lets the object follow a target and look at it.</summary>
-public sealed class Follow : Component
+public class Follow : Component
 {
     public SceneObject? Target;
 
@@ -609,6 +618,17 @@ public sealed class Follow : Component
     }
 }
 
+/// <summary>Follows the target without delay, at the distance that the object has at the start.</summary>
+public sealed class CameraFollow : Follow
+{
+    protected override void Started()
+    {
+        base.Started();
+        _FollowSpeed = float.MaxValue;
+        if (Target.Exists()) distance = Object.Position - Target.Position;
+    }
+}
+
 /// <summary>Cancels the rotation of the object's parent.</summary>
 public sealed class InverseParentRotation : Component
 {
@@ -620,6 +640,16 @@ public sealed class InverseParentRotation : Component
     {
         if (parent.Exists()) Object.LocalRotation = Quaternion.Inverse(parent.LocalRotation);
     }
+}
+
+/// <summary>Keeps the object's rotation in the world when its parent turns.</summary>
+public sealed class WorldRotation : Component
+{
+    Quaternion rotation;
+
+    protected override void Created() => rotation = Object.Rotation;
+
+    protected override void LateFrame() => Object.Rotation = rotation;
 }
 
 /// <summary>Switches another object on and off together with this one.</summary>

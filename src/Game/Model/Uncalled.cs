@@ -243,6 +243,11 @@ public abstract partial class LootConfigData
     }
 }
 
+public partial struct LootElement
+{
+    public readonly bool IsUnset() => type == LootType.CASH && amount == 0;
+}
+
 public partial struct LootIdentifier
 {
     public readonly bool UsesRarity() =>
@@ -323,8 +328,18 @@ public sealed partial class WeaponData
         return withAim ? time + aimTime : time;
     }
 
+    public string GetClipTimeText(bool withAim = false) => $"{GetClipTime(withAim):0.00}";
+
     public float GetDamagePerSecond(int clips) => damage * bullets * (critChance + 1) * critMultiplier * ammo * clips
         / (aimTime + GetClipTime() * clips + reloadCooldown * (clips - 1));
+
+    /// <summary>Logs by how much the upgrades of a common weapon of level 1 multiply its damage.</summary>
+    public void LogDamageMultiplier(int upgradeLevel)
+    {
+        var weapon = ItemController.GenerateTemporaryItemWeapon(this);
+        weapon.SetUpgradeLevel(upgradeLevel);
+        Log.Info($"DMG MUL= {weapon.GetUpgradeMultiplier()}");
+    }
 }
 
 public static partial class SceneReferences

@@ -4,18 +4,64 @@ namespace Game;
 
 // These members work, but the game does not call them at present.
 
+public static partial class AdsManager
+{
+    // The ads of this version have no banners.
+
+    public static void showBanner() { }
+
+    public static void hideBanner() { }
+}
+
 public static partial class Corvane
 {
-    public static void enablePremium() => SetPremium(true, "premium_enabled");
+    public static void showBanner() => AdsManager.showBanner();
 
-    public static void disablePremium() => SetPremium(false, "premium_disabled");
+    public static void hideBanner() => AdsManager.hideBanner();
 
-    static void SetPremium(bool on, string tracked)
+    public static void enablePremium()
+    {
+        SetPremium(true);
+        hideBanner();
+        trackEvent("premium_enabled");
+    }
+
+    public static void disablePremium()
+    {
+        SetPremium(false);
+        showBanner();
+        trackEvent("premium_disabled");
+    }
+
+    static void SetPremium(bool on)
     {
         KitStorage.instance.isPremium = on;
         KitStorage.save();
-        trackEvent(tracked);
     }
+
+    /// <summary>Empty, because no server sends messages to this version.</summary>
+    public static void RequestNotificationToken() { }
+
+    public static void trackEventWithoutInit(string name, string extra) => CorvaneEvents.trackEventWithoutInit(name, extra);
+
+    public static void setCrashlyticsParam(string key, string value) => CorvaneEvents.setCrashlyticsParam(key, value);
+
+    public static void logFBAppEvent(string name, float? value = null, Dictionary<string, object>? parameters = null) =>
+        CorvaneEvents.trackFullFacebookEvent(name, value, parameters);
+
+    public static void logFirebaseEvent(string? name, string? text = null)
+    {
+        if (!string.IsNullOrEmpty(name)) CorvaneEvents.logFirebaseEvent(name, text ?? "");
+    }
+
+    public static void logFirebaseEvent(string? name, string? key, object? value)
+    {
+        if (string.IsNullOrEmpty(key) || value == null) logFirebaseEvent(name);
+        else if (!string.IsNullOrEmpty(name)) logFirebaseEvent(name, null, new Dictionary<string, object> { [key] = value });
+    }
+
+    public static void logFirebaseEvent(string name, float? value, Dictionary<string, object>? parameters) =>
+        CorvaneEvents.trackFullFirebaseEvent(name, value, parameters);
 
     public static void trackTutorialStep(string tutorial, string step) => CorvaneEvents.trackTutorialStep(tutorial, step);
 
@@ -179,6 +225,11 @@ public static partial class AndroidNativeBridge
     }
 }
 
+public static partial class CorvaneLog
+{
+    public static void logFormat(string format, params object[] arguments) => log(string.Format(format, arguments));
+}
+
 static partial class KitServers
 {
     /// <param name="more">parameters, each as "&amp;name=value"</param>
@@ -309,6 +360,118 @@ public sealed class CorvaneSettings
         }
         foreach (var entry in answer.Configuration) typeof(CorvaneSettings).GetField(entry.Name)?.SetValue(settings, entry.Data);
         return settings;
+    }
+}
+
+public static class CorvaneJsonUtils
+{
+    /// <summary>Returns null if the text is not a list.</summary>
+    public static List<object>? ParseList(string text) => text.TrimStart().StartsWith('[') ? PlainJson.ReadTable<List<object>>(text) : null;
+
+    public static string GetString(Dictionary<string, object> values, string key, string ifMissing) =>
+        values.TryGetValue(key, out var value) ? $"{value}" : ifMissing;
+
+    public static string Serialize(Dictionary<string, object> values) => PlainJson.Write(values);
+}
+
+/// <summary>Shows a fixed text in the label of its object. In this text, \n begins a new line.</summary>
+public sealed class CorvaneLocalizedUIText : Component
+{
+    public string stringCode = "";
+
+    /// <summary>Whether the text belongs to a button that shows an ad. Such a text is hidden.</summary>
+    public bool isWatchAd;
+
+    public SceneObject? watchAdText, watchAdIcon;
+
+    /// <summary>Returns the second text. The code is not looked up.</summary>
+    public static string SafeGetText(string code, string text) => text;
+
+    public void SetText(string text)
+    {
+        var label = Get<Label>();
+        if (label != null && text.Length > 0) label.Text = text.Replace("\\n", "\n");
+        if (!isWatchAd) return;
+        if (!Application.LanguageCode.StartsWith("en", StringComparison.OrdinalIgnoreCase))
+        {
+            if (watchAdIcon.Exists()) watchAdIcon.Active = false;
+            if (watchAdText.Exists()) watchAdText.Active = false;
+        }
+        else if (label != null) label.Text = "";
+    }
+
+    protected override void Enabled()
+    {
+        if (stringCode.Length > 0) SetText(stringCode);
+    }
+}
+
+/// <summary>A strip at the bottom of the window, behind a banner.</summary>
+public sealed class CorvaneBanner : Singleton<CorvaneBanner>
+{
+    /// <summary>The size of a point, in which ad networks measure banners, in canvas units.</summary>
+    const float UnitsPerPoint = 3;
+
+    Image strip = null!;
+
+    /// <param name="height">the height of the banner in points</param>
+    public static void Show(float height)
+    {
+        if (Instance?.strip is not { } strip) return;
+        var settings = Corvane.remoteConfig.ads_settings ?? new();
+        strip.Rect.Height = Math.Max((height + settings.banner_bg_padding) * UnitsPerPoint, 0);
+        strip.Color = Utils.StringToColor(settings.banner_bg_color);
+        strip.Object.Active = true;
+    }
+
+    public static void Hide()
+    {
+        if (Instance?.strip is { } strip) strip.Object.Active = false;
+    }
+
+    protected override void Created()
+    {
+        var canvas = Canvas.Build(nameof(CorvaneBanner));
+        var window = canvas.Get<Rect>()!.Cover();
+        window.FillsWindow = true;
+        strip = window.Child("Strip").Pin(Align.Bottom).Wide().Ground(Color.White);
+        canvas.Parent = Object;
+        canvas.Wake();
+    }
+}
+
+/// <summary>Sends every kind of event, to try out an analytics service.</summary>
+public static class CorvaneEventTester
+{
+    public static void Test(string tutorial)
+    {
+        foreach (var place in (string[])["test_offer", "ad_rewarded_buylevel", "ad_rewarded_buylevel"]) Corvane.trackRewardedOffer(place);
+
+        var details = new Dictionary<string, object> { ["test_int"] = 5, ["test_string"] = "str" };
+        Corvane.trackItem("test_item", 5, CorvaneItemType.Free);
+        Corvane.trackItem("test_item2", 5, CorvaneItemType.Free, details);
+        Corvane.trackItemLoss("test_item_loss", 5, CorvaneItemType.Free);
+        Corvane.trackItemLoss("test_item_loss2", 5, CorvaneItemType.Free, details);
+
+        details = new() { ["test_int"] = 5, ["test_string3"] = "str" };
+        TestChunk("test_chunk", static () => Corvane.trackChunkCompleted());
+        TestChunk("test_chunk_1", static () => Corvane.trackChunkFailed());
+        TestChunk("test_chunk_s2", () => Corvane.trackChunkCompleted(details));
+        TestChunk("test_chunk_f2", () => Corvane.trackChunkFailed(details));
+        TestChunk("test_chunk_s3", static () => Corvane.trackChunkCompleted(), details);
+        TestChunk("test_chunk_f3", static () => Corvane.trackChunkFailed(), details);
+        TestChunk("test_chunk_lc1", static () => Corvane.trackLevelCompleted("", 1, 0));
+        TestChunk("test_chunk_lf1", static () => Corvane.trackLevelFailed("", 1, 0));
+        TestChunk("test_chunk_lc2", static () => Corvane.trackLevelCompleted("", 1, 0));
+
+        Corvane.trackTutorialStep(tutorial, "test_step");
+        for (var i = 0; i < 3; i++) Corvane.trackTutorialStep("test_tutorial", "test_step_2");
+    }
+
+    static void TestChunk(string name, Action end, Dictionary<string, object>? details = null)
+    {
+        Corvane.trackChunkStarted(name, 5, details);
+        end();
     }
 }
 

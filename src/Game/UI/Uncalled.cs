@@ -25,6 +25,14 @@ public sealed partial class FloatingErrorText
     public void SetColor(Color color) => FindLabel().Color = color;
 }
 
+public sealed partial class FlyingUIElement
+{
+    /// <summary>Makes icons appear at random places in a box in the middle of the screen, and fly to their counter.</summary>
+    /// <param name="size">1 is a box of 80 % of the screen's width and 40 % of its height</param>
+    public static void SpawnSquare(FlyingKind kind, int amount, float size = 1, int maxCoins = MostIcons) => Spawn(kind, amount, maxCoins, root =>
+        root.TransformPoint(new(RandomSource.Range(-0.4f, 0.4f) * size * Screen.Width, RandomSource.Range(-0.2f, 0.2f) * size * Screen.Height, 0)));
+}
+
 public sealed partial class AnimationFading
 {
     public void Restart()

@@ -65,6 +65,11 @@ public sealed class EventBridgeTests : IDisposable
             new() { ["a"] = 1, ["b"] = "x", ["c"] = 1.5f, ["d"] = true, ["e"] = new[] { 1, 2 }, ["f"] = null! });
         Assert.Equal(["trackFullFirebaseEvent Donate 0.5 a%|%1%|%int}&%&{b%|%x%|%string}&%&{"
             + "c%|%1.5%|%float}&%&{d%|%True%|%bool}&%&{e%|%[1,2]%|%json}&%&{"], told);
+        told.Clear();
+        Corvane.logFirebaseEvent("");
+        Corvane.logFirebaseEvent("Donate", "", 1);
+        Corvane.logFirebaseEvent("Donate", "a", 1);
+        Assert.Equal(["trackFirebaseEvent Donate ", "trackFullFirebaseEvent Donate 0 a%|%1%|%int}&%&{"], told);
     }
 
     /// <summary>Stands in for the device's platform, and records the calls that it gets.</summary>

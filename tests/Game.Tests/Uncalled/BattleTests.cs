@@ -47,7 +47,11 @@ public sealed class BattleTests
         grenade.Object.DestroyNow();
         grenade.SetCollisionsEnabled(true);
 
+        Assert.True(SceneReferences.EnemyArrows.Exists());
         Assert.NotNull(game.Stage.GetStart());
+        Assert.Equal((true, false), (game.Stage.IsValid(), game.Stage.IsChallenge()));
+        game.Stage.AddEnemy(new SceneObject("Boss").Add<Boss>());
+        Assert.True(game.Stage.IsChallenge());
         Assert.Equal([1002, 1003, 617], WorldController.GetCurrentLevelStages());
     }
 
@@ -75,6 +79,27 @@ public sealed class BattleTests
         sign.diamond.Color = Color.Clear;
         sign.Reset();
         Assert.Equal(Color.White, sign.diamond.Color);
+    }
+
+    [Fact]
+    public void Rewards()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        game.EnterMenu();
+        var screen = SceneReferences.UIDirector!.Rect;
+        var cell = screen.Part(CellGameOver.Template);
+        cell.Resetup();
+        Assert.Null(cell.visual.innerCell);
+        cell.Setup(new() { type = LootType.GEMS, amount = 5 });
+        var shown = cell.visual.innerCell;
+        cell.Resetup();
+        Assert.NotSame(shown, cell.visual.innerCell);
+
+        var wheel = screen.Part(OperationGamble.Template);
+        wheel.Setup([new() { weight = 1, reward = new() { type = LootType.CASH, amount = 700 } }]);
+        wheel.GetRandomReward();
+        wheel.GetRandomReward();
+        Assert.Equal((700, true), (CurrencyWallet.GetCash(), wheel.GetInChildren<OperationRewardCell>()!.received));
     }
 
     [Fact]

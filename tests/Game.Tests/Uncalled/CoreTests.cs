@@ -186,11 +186,28 @@ public sealed class CoreTests : IDisposable
         var wheel = SceneObject.New("Wheel");
         var seat = SceneObject.New("Seat", wheel);
         seat.Add<InverseParentRotation>();
+        var cabin = SceneObject.New("Cabin", wheel);
+        cabin.EulerAngles = new(0, 0, 20);
+        cabin.Add<WorldRotation>();
         wheel.EulerAngles = new(0, 0, 70);
         game.Frame();
         Assert.Equal(-Vector3.UnitZ, sign.Object.Forward, Near);
         Assert.Equal(Vector3.UnitX, sign.Object.Up, Near);
         Assert.Equal(Vector3.UnitY, seat.Up, Near);
+        Assert.Equal(new(0, 0, 20), cabin.EulerAngles, Near);
+    }
+
+    [Fact]
+    public void ACameraThatFollows()
+    {
+        var (camera, target) = (Add<CameraFollow>(), SceneObject.New("Target"));
+        camera.Object.Position = new(0, 10, -10);
+        (camera.Target, camera._FollowY, camera._FollowXStrength) = (target, false, 0.5f);
+        game.Frame();
+        Assert.Equal(45, camera.Object.EulerAngles.X, 0.01f);
+        target.Position = new(8, 5, 3);
+        game.Frame();
+        Assert.Equal(new(4, 10, -7), camera.Object.Position, Near);
     }
 
     [Fact]

@@ -28,6 +28,10 @@ public sealed class ModelTests : IDisposable
         (data.burst, data.burstBullets, data.burstCooldown) = (true, 2, 0.1f);
         Assert.Equal((200, 1.3f), (data.GetFireRatePerMinute(), data.GetClipTime()), (a, b) =>
             MathF.Abs(a.Item1 - b.Item1) < 0.01f && MathF.Abs(a.Item2 - b.Item2) < 0.001f);
+        Assert.Equal("2.30", data.GetClipTimeText(withAim: true));
+
+        weapon.GetWeaponData()!.LogDamageMultiplier(upgradeLevel: 0);
+        Assert.True(GameProcess.Current.Log.Has(LogLevel.Information, "DMG MUL= 1"));
     }
 
     [Fact]
@@ -102,6 +106,9 @@ public sealed class ModelTests : IDisposable
             new() { cash = 2, scraps = [new() { category = WeaponCategory.PISTOL, count = 3 }, new() { category = WeaponCategory.SNIPER, count = 4 }] });
         Assert.Equal((3, 5, 4), (sum.cash, sum.scraps![0].count, sum.scraps[1].count));
         Assert.Equal(4, ScrapRewards.Join(new(), new() { scraps = [new() { count = 4 }] }).scraps!.Single().count);
+
+        Assert.Equal([true, false, false], new LootElement[] { new(), new() { amount = 5 }, new() { type = LootType.GEMS } }
+            .Select(static loot => loot.IsUnset()));
 
         var weights = new WeaponCategoryWeightList { weights = [new() { category = WeaponCategory.PISTOL },
             new() { category = WeaponCategory.SNIPER, weight = 3 }] };

@@ -38,6 +38,10 @@ public sealed class ServicesTests
         Corvane.trackLevelStageFailed("story", 3, 8);
         Assert.Equal(("level_stage_failed", 2, 8, 3, "story"), Last());
 
+        CorvaneEventTester.Test("first steps");
+        Assert.Equal([("test_chunk_lc2", 5), ("first steps", 1), ("test_tutorial", 2)],
+            CorvaneEvents.Events.TakeLast(3).Select(static happened => (happened.Extra, happened.Value1)));
+
         Corvane.overrideTrackLevel(9);
         CorvaneEvents.setSoftCurrency(50);
         CorvaneEvents.setHardCurrency(5);
@@ -48,6 +52,39 @@ public sealed class ServicesTests
         var last = CorvaneEvents.Events.Last();
         Assert.Equal(("premium_disabled", 9, 50, 5), (last.Name, last.Level, last.SoftCurrency, last.HardCurrency));
         Assert.Equal((true, false), (Corvane.showRateAppPopup(), Corvane.showRateAppPopup()));
+    }
+
+    [Fact]
+    public void ABanner()
+    {
+        using var game = new GameProcess();
+        game.Scenes.Enter(new("Test"));
+        RemoteConfigManager.config.ads_settings = new() { banner_bg_color = "#FF0000", banner_bg_padding = 10 };
+        Corvane.refreshRemoteConfig();
+        CorvaneBanner.Show(50);
+        var strip = CorvaneBanner.Instance!.GetInChildren<Image>()!;
+        Assert.Equal((180, new(1, 0, 0)), (strip.Rect.Height, strip.Color));
+        CorvaneBanner.Show(-50);
+        Assert.Equal(0, strip.Rect.Height);
+        CorvaneBanner.Hide();
+        Assert.False(strip.Object.Active);
+    }
+
+    [Fact]
+    public void TextsOfTheKit()
+    {
+        using var game = new GameProcess();
+        game.Scenes.Enter(new("Test"));
+        Assert.Equal([1L, "two"], CorvaneJsonUtils.ParseList("""[1, "two"]""")!);
+        Assert.Null(CorvaneJsonUtils.ParseList("""{ "one": 1 }"""));
+        var values = new Dictionary<string, object> { ["one"] = 1 };
+        Assert.Equal(("1", "none", """{"one":1}"""), (CorvaneJsonUtils.GetString(values, "one", "none"), CorvaneJsonUtils.GetString(values, "two", "none"),
+            CorvaneJsonUtils.Serialize(values)));
+
+        var label = new SceneObject("Label").Add<Label>();
+        label.Object.Add<CorvaneLocalizedUIText>().stringCode = "two\\nlines";
+        Scenes.Active.Add(label.Object).Wake();
+        Assert.Equal("two\nlines", label.Text);
     }
 
     [Fact]

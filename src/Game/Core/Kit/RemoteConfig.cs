@@ -75,7 +75,7 @@ public sealed class RemoteConfigAdsGroup
     public int force_impression_every;
 }
 
-public sealed class RemoteConfigAdsSettings
+public sealed partial class RemoteConfigAdsSettings
 {
     /// <summary>If an ad has not loaded after this many seconds, the game requests it again. 0 turns this off.</summary>
     public int watchdog_interstitial, watchdog_rewarded;

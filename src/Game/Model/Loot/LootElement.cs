@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A reward or cost: an agent, a weapon, a piece of gear, or an amount of a currency or material.</summary>
-public struct LootElement
+public partial struct LootElement
 {
     /// <summary>Identifies this element within its list of loot.</summary>
     public string? customIdentifier;

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Logs the messages of the publisher's kit if debugging is on, and reports logged exceptions to analytics.</summary>
-public static class CorvaneLog
+public static partial class CorvaneLog
 {
     public const string DebugKey = "corvaneDebugFlag";
 

@@ -28,7 +28,7 @@ public interface IRewardHeader
 }
 
 /// <summary>An icon that flies to a counter after a reward, and raises the number there.</summary>
-public sealed class FlyingUIElement : Component
+public sealed partial class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
 

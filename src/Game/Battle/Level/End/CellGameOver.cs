@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A cell that shows one reward. A <see cref="LayoutGameOver"/> is a row of such cells.</summary>
-public sealed class CellGameOver : Component
+public sealed partial class CellGameOver : Component
 {
     const float RoomSeconds = 0.225f, SpringDelay = 0.125f, SpringSeconds = 0.4f, SpringPeriod = 2.3f, LeaveSeconds = 0.35f;
     const float JoinedScale = 1.1f, JoinSeconds = 0.35f;

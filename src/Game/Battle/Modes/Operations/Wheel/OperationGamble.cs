@@ -93,8 +93,7 @@ public sealed partial class OperationGamble : Component
     public void PlayGambleAnimAndGetReward(Action done)
     {
         MoneyCounters.Hold(this);
-        var prize = firstPrize ?? OperationController.WinPrize(remainingRewards);
-        firstPrize = null;
+        var prize = Draw();
         var stop = rewardCells.FindIndex(cell => cell.rewardData == prize);
         if (prize == null || stop < 0)
         {
@@ -102,7 +101,6 @@ public sealed partial class OperationGamble : Component
             done();
             return;
         }
-        remainingRewards.Remove(prize);
         idleTween.Kill();
         arrowJumpTween.Kill();
         foreach (var cell in rewardCells)
@@ -124,6 +122,15 @@ public sealed partial class OperationGamble : Component
             }).Wait(InterpolationUtils.QuartEaseIn(FirstPause, LastPause, (i + 1f) / way.Count));
         }
         spin.Call(() => Reveal(stop)).Wait(AfterReveal).Call(done).RealTime();
+    }
+
+    /// <summary>Returns a prize that the player now owns, or null if no prize is left.</summary>
+    GambleReward? Draw()
+    {
+        var prize = firstPrize ?? OperationController.WinPrize(remainingRewards);
+        firstPrize = null;
+        if (prize != null) remainingRewards.Remove(prize);
+        return prize;
     }
 
     protected override void Frame()
