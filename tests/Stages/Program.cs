@@ -66,7 +66,7 @@ static void PrintLevelInfo(int id) => Console.WriteLine($"{id}: {GetStageInfo(St
 static string GetStageInfo(StageText stage)
 {
     var kinds = stage.Spots.CountBy(static spot => spot.Category).Select(static kind => $"{kind.Key}: {kind.Value}");
-    return $"Enemies: {stage.Spots.Count} ({stage.Spots.Count(static spot => spot.CanBeElite)} Elite), [{string.Join(", ", kinds)}]"
+    return $"Enemies: {stage.Spots.Count} ({stage.Spots.Count(static spot => spot.CanBeElite)} Elite), [{string.Join("; ", kinds)}]"
         + (stage.Comment.Length > 0 ? $", Comments: {stage.Comment}" : "") + (stage.Lootboxes.Count > 0 ? "" : ", NO CHEST!!!");
 }
 

@@ -122,7 +122,7 @@ public class AttackModuleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AShotKnocksPiecesInTheColoursOfThePlaceOutOfAWall(bool isAnEnemysShot)
+    public void PiecesInTheColoursOfThePlaceFlyBackFromAWallThatIsShot(bool isAnEnemysShot)
     {
         using var game = new PlayerGame(WeaponId.Magnum);
         game.Wall(new(0, 1, 3), new(4, 2, 0.2f));
@@ -135,7 +135,9 @@ public class AttackModuleTests
                 .Setup(game.Player, weapon, target, bulletIndex: 0);
         Assert.True(game.Until(static () => Scenes.Active.FindAll<Splinters>().Count > 0, within: 1));
         var (city, _) = PlaceLook.Of(WorldType.CITY).GetParticleColorPairForCategory(SurfaceType.Default);
-        Assert.Equal(city, Scenes.Active.FindAll<Splinters>()[0].Color);
+        var pieces = Scenes.Active.FindAll<Splinters>()[0];
+        Assert.Equal(city, pieces.Color);
+        Assert.True(pieces.Object.Forward.Z < 0);
         Assert.NotEqual(city, PlaceLook.Of(WorldType.FOREST).GetParticleColorPairForCategory(SurfaceType.Default).Item1);
     }
 }

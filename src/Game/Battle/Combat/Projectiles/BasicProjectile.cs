@@ -70,14 +70,14 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         if (!body.DetectsCollisions || other.GetInParents<Actor>() is not { } actor || !owner.CanHit(actor)) return;
         other.GetInParents<IHittable>()?.Hit(GenerateHit());
         hitSfx?.Play(1);
-        Show(hitTargetFX);
+        if (hitTargetFX != null) ObjectPool.Show(hitTargetFX, Object.Position, Object.Rotation);
         Despawn(immediate: false);
     }
 
     public void Touched(in Contact contact)
     {
         if (!body.DetectsCollisions) return;
-        Show(hitEnvironmentFX)?.Get<Splinters>()?.Paint(WorldReplaceable.SurfaceOf(contact.Other));
+        SurfaceEffects.Show(hitEnvironmentFX, contact, direction, WorldReplaceable.SurfaceOf(contact.Other));
         Despawn(immediate: false);
     }
 
@@ -87,8 +87,6 @@ public partial class BasicProjectile : DamageEntity, ITouchListener
         Object.Rotation = Rotations.Look(towards);
         body.Velocity = towards * speed;
     }
-
-    SceneObject? Show(Template? effect) => effect == null ? null : ObjectPool.Show(effect, Object.Position, Object.Rotation);
 }
 
 /// <summary>A shot that steers towards its owner's target as long as the target is ahead.</summary>

@@ -98,7 +98,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         var hit = GenerateHit();
         hit.isLethal |= actor is Enemy { alive: true } enemy && !enemy.IsMiniboss() && Item.RollHeadshot();
         other.GetInParents<IHittable>()?.Hit(hit);
-        Place(hitTargetFX, Object.Position, Object.Rotation);
+        if (hitTargetFX != null) ObjectPool.Show(hitTargetFX, Object.Position, Object.Rotation);
         if (RollRicochet() && Ricochet(actor))
         {
             ricochetedOff.Add(actor);
@@ -138,8 +138,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         richochetSfx?.PlayAt(Object.Position);
         var answer = SurfaceEffects.GetEffectForCategory(surface);
         if (hitEnvironmentFX == null) answer.sound?.PlayAt(contact.Point, 1);
-        var away = Rotations.Look(Vector3.Reflect(direction, contact.Normal));
-        Place(hitEnvironmentFX ?? answer.template, contact.Point, away)?.Get<Splinters>()?.Paint(surface);
+        SurfaceEffects.Show(hitEnvironmentFX ?? answer.template, contact, direction, surface);
     }
 
     void LeaveHole(in Contact contact)
@@ -214,7 +213,4 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         ignoredColliders.Add(struck);
         Physics.Ignore(myCollider, struck);
     }
-
-    static SceneObject? Place(Template? effect, Vector3 position, Quaternion rotation) =>
-        effect == null ? null : ObjectPool.Show(effect, position, rotation);
 }

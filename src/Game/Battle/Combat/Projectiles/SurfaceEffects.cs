@@ -17,4 +17,12 @@ public sealed class SurfaceEffects
         var known = ContentLibrary.Game.One<SurfaceEffects>().surfaces;
         return known.TryGetValue(surface, out var own) ? own : known[SurfaceType.Default];
     }
+
+    /// <summary>Shows an effect where a shot has hit a wall or a thing. Pieces in the colours of the surface fly back from it.</summary>
+    public static void Show(Template? effect, in Contact contact, Vector3 direction, SurfaceType surface)
+    {
+        if (effect == null) return;
+        var away = Rotations.Look(Vector3.Reflect(direction, contact.Normal));
+        ObjectPool.Show(effect, contact.Point, away).Get<Splinters>()?.Paint(surface);
+    }
 }
