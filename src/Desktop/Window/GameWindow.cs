@@ -45,6 +45,7 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, least.Width, least.Height);
         SetIcon();
         if (fitted is { X: { } x, Y: { } y }) MoveTo(x, y);
+        if (fitted.IsMaximized) SDL_MaximizeWindow(window);
         context = SDL_GL_CreateContext(window);
         if (context == null) throw Missing("The graphics driver has no OpenGL 3.3");
         WaitsForScreen = SDL_GL_SetSwapInterval(1);
@@ -54,7 +55,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public GL Gl { get; }
 
-    /// <summary>The window's normal size and position. Full screen does not change them.</summary>
+    /// <summary>The window's normal size and position. They stay the same while the window is maximized or fills the screen.</summary>
     public WindowPlace Place { get; private set; }
 
     public bool HasClosed { get; private set; }
@@ -141,6 +142,9 @@ sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                 Place = Place with { IsFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN };
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                Place = Place with { IsMaximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) };
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED or SDL_EventType.SDL_EVENT_WINDOW_MOVED:
                 RememberPlace();
                 break;
@@ -208,8 +212,8 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SyncWindow(window);
         int gotX, gotY;
         SDL_GetWindowPosition(window, &gotX, &gotY);
-        // Some systems report a position that is off by the width of the border.
-        border = (gotX - x, gotY - y);
+        // Some systems report a position that is off by the width of the border. A window in full screen has none.
+        if (!Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) border = (gotX - x, gotY - y);
     }
 
     bool Has(SDL_WindowFlags any) => (SDL_GetWindowFlags(window) & any) != 0;
@@ -224,7 +228,7 @@ sealed unsafe class GameWindow : IDisposable
         // A window as large as the screen counts as full screen, because some systems set the full-screen flag late.
         SDL_Rect screen;
         if (SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &screen) && (width, height) == (screen.w, screen.h)) return;
-        Place = new(width, height, x - border.X, y - border.Y, false);
+        Place = new(width, height, x - border.X, y - border.Y);
     }
 
     static string FindLanguage()

@@ -3,7 +3,7 @@ using SDL;
 namespace Desktop;
 
 /// <summary>The window's size and place, saved for the next start. Without X and Y the system chooses the place.</summary>
-sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool IsFullScreen = false)
+sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool IsFullScreen = false, bool IsMaximized = false)
 {
     const float FirstShareOfScreen = 0.8f;
 
