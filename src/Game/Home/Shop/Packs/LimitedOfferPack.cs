@@ -177,6 +177,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         specialClose = false;
         OnBuy?.Invoke();
         OnCloseButton();
+        if (cells.Find(static cell => cell.Good.Loot.weapon != null) is { } weaponCell) MenuItemPopup.OpenForPreview(weaponCell.Good.Loot.weapon!);
         OpenNextChest();
     }
 

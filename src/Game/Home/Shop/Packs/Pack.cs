@@ -84,6 +84,7 @@ public readonly record struct PackGood(LootElement Loot, ChestQuality? Chest = n
         if (Chest == null) goods.Show(Loot, pictureSize);
         else goods.ShowPile(Picture, pictureSize, GoodsLook.Chests, 0);
         (goods.amount.Object.Active, goods.signs.Object.Active) = (Loot.amount > 1, false);
+        if (Loot.type == LootType.WEAPON_PARTS) goods.ShowName(Loot.GetTitle());
     }
 
     public void Tell()

@@ -129,7 +129,7 @@ public sealed class PackTile : Component
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
         title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
-        goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
+        goods.ShowCells([.. all.Where(static good => good.Loot.weapon != null || good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
             static (word, good) => word.Show(good));
         var width = goods.Object.Children.Where(static word => word.Active).Sum(static word => word.Get<Rect>()!.Width + WordGap);
         goods.Object.LocalScale = new(width > words.Width ? words.Width / width : 1);
@@ -178,7 +178,8 @@ public sealed class PackTile : Component
 
         public void Show(PackGood good)
         {
-            (picture.Icon, amount.Text) = (good.Picture, GameUtils.FormatGroupedNumber(good.Loot.amount));
+            (picture.Icon, amount.Text) = (good.Picture,
+                good.Loot.weapon == null ? GameUtils.FormatGroupedNumber(good.Loot.amount) : good.Loot.GetTitle());
             this.Rect.Sized(PictureSize + 4 + amount.PreferredWidth, PictureSize);
         }
     }

@@ -7,6 +7,8 @@ public sealed class ShopGoods : Component
 
     const float SignsHeight = 60, AmountHeight = 92, AboveWords = 62, AboveFoot = 20;
 
+    static readonly TextLook nameLook = TextLook.Number with { Size = 42, Wraps = true };
+
     public GoodsGround ground = null!;
 
     public RarityGround rarity = null!;
@@ -52,6 +54,14 @@ public sealed class ShopGoods : Component
         }
         else Show(loot.type == LootType.CASH ? ShopCashOffers.PileOf(loot.amount) : Icon.Of(loot), size, loot.amount, look,
             loot.type == LootType.AGENT_CARDS ? loot.rarity : null);
+    }
+
+    /// <summary>Shows a name in place of the amount.</summary>
+    public void ShowName(string name)
+    {
+        nameLook.Apply(amount);
+        amount.Text = name;
+        amount.Object.Active = true;
     }
 
     void Show(Icon icon, float size, int count, GoodsLook look, Rarity? groundRarity)
