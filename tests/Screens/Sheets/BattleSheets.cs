@@ -29,6 +29,8 @@ sealed class PauseSheet : Sheet<Pause>
         {
             Battle.Clear();
             await Wait.Until(Battle.Stage.IsFinishOpen);
+            ObjectPool.Show(DropTemplates.Of(LootType.CASH)!, new(12, 1, 12), Quaternion.Identity).Get<LootDrop>()!
+                .Spawn(new() { type = LootType.CASH, amount = 200 });
             Show();
         }, after: 5) with { Saved = Battle.LastStage },
     ];

@@ -47,6 +47,9 @@ public abstract class Drop : Component
         if (IsFlying) Fly();
     }
 
+    /// <summary>Whether the drop is in the player's reach, or already flies to the player.</summary>
+    public bool IsAsGoodAsPicked => CanBePicked() && (IsFlying || IsInReach);
+
     bool IsInReach => Vector3.DistanceSquared(Player!.targetPoint.Position, Object.Position) < GetStartFlyRangeSqr();
 
     static float GetStartFlyRangeSqr() =>
@@ -83,7 +86,7 @@ public abstract class Drop : Component
     {
         if (isSettled) return;
         isSettled = true;
-        if (CanBePicked() && (IsFlying || IsInReach)) GiveReward(run.Picked);
+        if (IsAsGoodAsPicked) GiveReward(run.Picked);
         else SaveReward(run.Unpicked);
     }
 }

@@ -40,6 +40,9 @@ public sealed partial class DropController : Component
 
     public bool HasUncollectedLoot() => !Unpicked.IsBelowUnpickedMinimum();
 
+    /// <summary>Whether the player would leave loot behind by going now.</summary>
+    public bool IsLootLying() => lying.Any(static drop => drop is not HealPickup && !drop.IsAsGoodAsPicked);
+
     public void SaveData() => GameStorage.Save(data);
 
     /// <summary>

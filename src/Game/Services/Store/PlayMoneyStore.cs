@@ -47,7 +47,7 @@ public sealed class PlayMoneyStore : IInAppStore
         return LoadWithDueCrumb().open ?? [];
     }
 
-    public string Purse => LocalizedUIText.GetString("purse", Count(LoadWithDueCrumb().crumbs));
+    public string Purse => Tell("purse");
 
     public string? GetPrice(string product) => StoreCatalogue.Find(product) is { } sold ? Count(sold.price) : null;
 
@@ -117,7 +117,13 @@ public sealed class PlayMoneyStore : IInAppStore
         var isEnough = data.crumbs >= product.price;
         // If a popup is open, it already shows the goods and their price. The player then need not confirm the purchase on another card.
         if (isEnough && SceneReferences.UIDirector?.GetOpenPopupCount() > 0) return true;
-        var next = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(data)), "white");
-        return await StoreCard.Show(product, isEnough, isEnough ? Purse : LocalizedUIText.GetString("purse_too_light", Count(data.crumbs), next));
+        return await StoreCard.Show(product, isEnough, Tell(isEnough ? "purse" : "purse_too_light"));
+    }
+
+    static string Tell(string key)
+    {
+        var data = LoadWithDueCrumb();
+        return LocalizedUIText.GetString(key, Count(data.crumbs),
+            GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(data)), "white"));
     }
 }

@@ -22,11 +22,11 @@ public static class ControlHints
 
         public void ShootHint() => rect.Text("hint_shoot", TextLook.Number);
 
-        public void ReloadHint()
+        public void KeyHint(string text, params ReadOnlySpan<Key> pressed)
         {
             var hint = rect.Row(gap: 16);
-            hint.KeyCap(Key.R);
-            hint.Text("hint_reload", TextLook.Number);
+            foreach (var key in pressed) hint.KeyCap(key);
+            hint.Text(text, TextLook.Number);
         }
 
         /// <summary>Adds a picture of a mouse whose left button is held.</summary>

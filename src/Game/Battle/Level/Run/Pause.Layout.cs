@@ -14,7 +14,7 @@ public sealed partial class Pause
     public Button resumeButton;
     public Button abandonButton;
 
-    /// <summary>Tells what the player loses by leaving. Hidden if that is nothing that was paid for.</summary>
+    /// <summary>Tells what the player loses or leaves behind by going. Hidden if that is nothing that was paid for, and no loot.</summary>
     public Label price;
     public Button completeButton;
     public Button settingsButton;
@@ -30,7 +30,8 @@ public sealed partial class Pause
         pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();
         pause.controls.ShootHint();
-        pause.controls.ReloadHint();
+        pause.controls.KeyHint("hint_weapons", Key.D1, Key.D2, Key.D3);
+        pause.controls.KeyHint("hint_reload", Key.R);
         var ways = column.Column(gap: 44);
         pause.resumeButton = ways.GoButton("pause_resume", pause.OnResumeButton);
         pause.resumeButton.Rect.Sized(ButtonWidth, 230);

@@ -20,8 +20,8 @@ public sealed partial class Pause : UIPanel
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
-        var costs = FindCosts();
-        price.Object.Active = !mayComplete && costs != null;
+        var costs = !mayComplete ? FindCosts() : SceneReferences.DropController!.IsLootLying() ? "pause_leaves_loot" : null;
+        price.Object.Active = costs != null;
         if (costs != null) price.Text = LocalizedUIText.GetString(costs);
         abandonButton.SetLook(AbandonAllowed ? ButtonLook.Quiet : ButtonLook.Off);
     }

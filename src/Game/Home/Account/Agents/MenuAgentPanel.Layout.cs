@@ -148,7 +148,7 @@ public sealed partial class MenuAgentPanel
         infoBlock.Width = SideWidth;
         agentAbilityIcon = infoBlock.Icon(null, 180);
         labelBonus = infoBlock.Label(TextLook.Text with { Size = 52 });
-        labelWeapons = infoBlock.Label(TextLook.Number with { Size = 54 });
+        labelWeapons = infoBlock.Label(TextLook.Number with { Size = 54, Wraps = true });
     }
 
     internal static (Rect List, Rect Foot, Button Back) AddLowerPart(Rect parent, Action back)

@@ -22,8 +22,9 @@ public sealed class ChestContentLine : Component
     public void Setup(Content shown)
     {
         icon.Icon = shown.Picture;
-        // Two numbers need more room than one, so both are shortened.
-        range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most)
-            : $"{Utils.GetNumberExpression(shown.Least)} - {Utils.GetNumberExpression(shown.Most)}";
+        range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most) : $"{Shorten(shown.Least)} - {Shorten(shown.Most)}";
     }
+
+    /// <summary>Two numbers need more room than one, so large ones are shortened.</summary>
+    static string Shorten(int number) => number > 9999 ? Utils.GetNumberExpression(number) : GameUtils.FormatGroupedNumber(number);
 }
