@@ -169,7 +169,7 @@ public sealed class InventoryPanel : UIPanel
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
 
-    public void OnBackButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
+    public void OnBackButton() => director.EnterPanel<MenuViewer>();
 
     protected override void OnSetup() => Items.equipment.OnEquipmentChanged += UpdateInventory;
 

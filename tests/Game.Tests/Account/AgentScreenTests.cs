@@ -24,7 +24,7 @@ public sealed class AgentScreenTests : IDisposable
 
     void Open()
     {
-        Director.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        Director.EnterPanel<MenuAgentPanel>();
         game.Run(1);
     }
 

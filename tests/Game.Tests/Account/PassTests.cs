@@ -245,7 +245,7 @@ public sealed class PassTests : IDisposable
 
     void Open()
     {
-        Director.EnterPanel<PassPanel>(withAnimation: true);
+        Director.EnterPanel<PassPanel>();
         game.Run(1);
     }
 }

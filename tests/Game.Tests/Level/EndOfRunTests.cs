@@ -102,7 +102,7 @@ public sealed class EndOfRunTests : IDisposable
     {
         var won = SceneReferences.UIDirector!.GetPanel<GameWin>()!;
         won.activeInternal = null;
-        SceneReferences.UIDirector.EnterPanel<GameWin>(withAnimation: true);
+        SceneReferences.UIDirector.EnterPanel<GameWin>();
         Assert.False(won.IsVisible);
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName)));
     }

@@ -258,7 +258,7 @@ public class LevelTests
         game.EnterLevel(isTutorial);
         // The victory may lead to the highest level.
         Account.GainXP(Account.GetCurrentGoalXP());
-        SceneReferences.UIDirector!.EnterPanel<GameWin>(withAnimation: true);
+        SceneReferences.UIDirector!.EnterPanel<GameWin>();
         Assert.Equal(isShown, SceneReferences.UIDirector.GetPanel<GameWin>()!.activeInternal!.xpBlock.Object.Active);
     }
 

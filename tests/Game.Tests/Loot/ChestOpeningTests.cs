@@ -67,7 +67,7 @@ public sealed class ChestOpeningTests
         loot.AddGearFragments(1);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
         popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: false);
-        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        popup.director.PrependPopup<ChestOpenPopup>();
         var cash = CurrencyWallet.GetCash();
         List<LootType> seen = [];
         Assert.True(game.Until(() =>
@@ -93,7 +93,7 @@ public sealed class ChestOpeningTests
         for (var level = 1; level <= cards; level++) loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, level), skip: false);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
         popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: false);
-        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        popup.director.PrependPopup<ChestOpenPopup>();
         Assert.True(game.Until(() => popup.cardDrop.Object.Active));
         HashSet<int> seen = [];
         for (var tap = 0; tap < cards; tap++)
@@ -111,7 +111,7 @@ public sealed class ChestOpeningTests
         using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
         popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), new LootList(), grant: true);
-        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        popup.director.PrependPopup<ChestOpenPopup>();
         Assert.True(game.Until(() => popup.buttons.Object.Active, 5));
     }
 
@@ -124,7 +124,7 @@ public sealed class ChestOpeningTests
         var loot = new LootList();
         loot.AddCash(100);
         popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), loot, grant: true);
-        popup.director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        popup.director.PrependPopup<ChestOpenPopup>();
         Assert.True(game.Until(() =>
         {
             popup.OnScreenTouch();

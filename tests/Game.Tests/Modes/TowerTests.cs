@@ -55,7 +55,7 @@ public sealed class TowerTests
             game.Run(1);
             var director = SceneReferences.UIDirector!;
             Assert.Equal((true, 0), (director.GetPanel<ExpeditionPanel>()!.IsInteractable, director.GetOpenPopupCount()));
-            director.EnterPanel<MenuViewer>(withAnimation: true);
+            director.EnterPanel<MenuViewer>();
             Assert.True(director.IsPopupFirst<LevelUpPopup>());
         }
         Directory.Delete(saves, recursive: true);
@@ -114,7 +114,7 @@ public sealed class TowerTests
         {
             game.Run(1);
             director.CloseAllPopups(withAnimation: false);
-            director.EnterPanel<ExpeditionPanel>(withAnimation: true);
+            director.EnterPanel<ExpeditionPanel>();
         }
         game.Run(1);
         Assert.True(game.Until(() => director.GetLivePopup<GamblePopup>() is { IsInteractable: true }, within: 10));
@@ -138,7 +138,7 @@ public sealed class TowerTests
     static void TakeRewards(GameProcess game, float secondsLeft, ref int spins)
     {
         var director = SceneReferences.UIDirector!;
-        director.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        director.EnterPanel<ExpeditionPanel>();
         var panel = director.GetPanel<ExpeditionPanel>()!;
         for (; secondsLeft > 0 && (panel.inputBlocker.Object.Active || ExpeditionController.HasUnclaimedFloors()); secondsLeft -= Step)
         {

@@ -49,7 +49,7 @@ public sealed class PlayerMessageTests : IDisposable
             Corvane.gameConfig.global_announcement = announcements;
             if (!GlobalAnnouncementPopup.ShouldShow()) return [];
             GoHome();
-            SceneReferences.UIDirector!.PrependPopup<GlobalAnnouncementPopup>(withAnimation: false, hideOthers: true);
+            SceneReferences.UIDirector!.PrependPopup<GlobalAnnouncementPopup>(withAnimation: false);
             Assert.False(GlobalAnnouncementPopup.ShouldShow());
             return [.. SceneReferences.UIDirector.GetPopup<GlobalAnnouncementPopup>()!.layout.Object.AllInChildren<NewsItem>()
                 .Select(item => item.title.Text)];

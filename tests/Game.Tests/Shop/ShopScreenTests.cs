@@ -77,7 +77,7 @@ public sealed class ShopScreenTests : IDisposable
         chests.OnChestUnlock(chests.data.ownedChests![0]);
         Packs.Of(LimitedOfferPopup.OfferType.STARTER_PACK)!.Offer!().Activate();
         foreach (var open in (Action[])[
-            static () => Director.AppendPopup<PassEndingPopup>(withAnimation: true, hideOthers: true),
+            static () => Director.AppendPopup<PassEndingPopup>(),
             static () => LimitedOfferPopup.Open(LimitedOfferPopup.OfferType.STARTER_PACK, isAsked: false),
             () => ChestInfoPopup.Open(chests.data.ownedChests[0])])
         {

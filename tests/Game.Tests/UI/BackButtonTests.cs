@@ -67,7 +67,7 @@ public sealed class BackButtonTests : IDisposable
     public void LeavingTheGameNeedsAConfirmation()
     {
         var director = game.Director;
-        director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        director.AppendPopup<ExitPopup>();
         game.Run(1.2f);
         var exit = director.GetPopup<ExitPopup>()!;
         Assert.Equal(1, exit.popup.Object.LocalScale.X, 0.01f);
@@ -75,7 +75,7 @@ public sealed class BackButtonTests : IDisposable
         game.PressBackKey();
         Assert.False(exit.IsVisible);
 
-        director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        director.AppendPopup<ExitPopup>();
         game.Run(1.2f);
         game.Tap(exit.yesButton);
         Assert.True(GameProcess.Current.HasEnded);
@@ -85,7 +85,7 @@ public sealed class BackButtonTests : IDisposable
     public void AClickBesideACardClosesIt()
     {
         game.Director.popups = [Card.Template];
-        game.Director.PrependPopup<Card>(withAnimation: true, hideOthers: true);
+        game.Director.PrependPopup<Card>();
         var card = game.Director.GetPopup<Card>()!;
         // The first frame of a large card is slow.
         game.Frame(seconds: 1);

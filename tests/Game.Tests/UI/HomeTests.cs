@@ -52,9 +52,9 @@ public sealed class HomeTests : IDisposable
         Assert.True(game.Until(() => !IsCelebrating, within: 10));
         // The player leaves the home page while it is still animated.
         var director = SceneReferences.UIDirector!;
-        director.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        director.EnterPanel<MenuAgentPanel>();
         game.Run(2);
-        director.EnterPanel<MenuViewer>(withAnimation: true);
+        director.EnterPanel<MenuViewer>();
         game.Run(0.5f);
         Assert.False(Home.inputBlocker.Active);
         Restart();

@@ -57,7 +57,7 @@ public sealed class MessageTests : IDisposable
         var message = FloatingErrorText.Show(game.Director, "Not enough gems");
         var note = game.Director.GetPopover<NoInternetPopover>()!;
         note.Show(withAnimation: true);
-        game.Director.AppendPopup<Question>(withAnimation: true, hideOthers: false);
+        game.Director.AppendPopup<Question>(hideOthers: false);
         var question = game.Director.GetPopup<Question>()!;
         game.Run(1);
         Assert.Equal((1, 1), (note.canvasGroup.Alpha, question.canvasGroup.Alpha));

@@ -35,9 +35,9 @@ public sealed class PopupQueueTests : IDisposable
     public void TheNextPopupComesWhenThePlayerClosesTheFirst()
     {
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
-        Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
-        Director.AppendPopup<Second>(withAnimation: true, hideOthers: true);
-        Director.AppendPopup<First>(withAnimation: true, hideOthers: true);     // First is in the queue already
+        Director.AppendPopup<First>();
+        Director.AppendPopup<Second>();
+        Director.AppendPopup<First>();     // First is in the queue already
         game.Run(1);
 
         Assert.Equal([1, 2], lengths);
@@ -60,7 +60,7 @@ public sealed class PopupQueueTests : IDisposable
         var (first, second) = (Director.GetPopup<First>()!, Director.GetPopup<Second>()!);
         Assert.True(first.IsVisible && second.IsVisible && second.Object.SiblingIndex > first.Object.SiblingIndex);
 
-        Director.PrependPopup<Third>(withAnimation: false, hideOthers: true);
+        Director.PrependPopup<Third>(withAnimation: false);
         Assert.True(!first.IsVisible && !second.IsVisible && first.IsInQueue);
         game.Frame();
         game.Tap(Director.GetPopup<Third>()!.close);
@@ -76,8 +76,8 @@ public sealed class PopupQueueTests : IDisposable
     [Fact]
     public void CloseAllPopupsAlsoRemovesWaitingPopups()
     {
-        Director.AppendPopup<First>(withAnimation: true, hideOthers: true);
-        Director.AppendPopup<Second>(withAnimation: true, hideOthers: true);
+        Director.AppendPopup<First>();
+        Director.AppendPopup<Second>();
 
         Director.CloseAllPopups(withAnimation: false);
 
@@ -88,7 +88,7 @@ public sealed class PopupQueueTests : IDisposable
     [Fact]
     public void AppendingAnUnknownPopupDoesNothing()
     {
-        Director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        Director.AppendPopup<ExitPopup>();
 
         Assert.Null(Director.GetPopup<ExitPopup>());
         Assert.Empty(lengths);

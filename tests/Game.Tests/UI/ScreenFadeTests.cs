@@ -30,7 +30,7 @@ public sealed class ScreenFadeTests : IDisposable
     public void APanelTakesInputWhileItFadesIn()
     {
         var home = Listen(Director.GetPanel<Home>()!);
-        Director.EnterPanel<Home>(withAnimation: true);
+        Director.EnterPanel<Home>();
 
         Assert.True(home.IsInteractable && home.canvasGroup.Alpha == 0);
         game.Run(0.24f);
@@ -41,7 +41,7 @@ public sealed class ScreenFadeTests : IDisposable
         game.Run(0.2f);
         Assert.Equal(["Home shown"], heard);
 
-        Director.EnterPanel<Shop>(withAnimation: true);
+        Director.EnterPanel<Shop>();
         game.Run(0.3f);
         Assert.True(home is { IsVisible: true, IsInteractable: false });
         game.Run(0.1f);

@@ -47,7 +47,7 @@ public sealed class SalvageTests : IDisposable
 
     void Open()
     {
-        Director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        Director.EnterPanel<InventoryScrapPanel>();
         game.Run(1);
     }
 

@@ -37,10 +37,10 @@ public sealed class WorkshopPanelTests : IDisposable
         Assert.Equal((true, false), (Panel.IsVisible, Cells[0].newRecipe.visual.Object.Active));
         game.Tap(Panel.viewRecipes.tabResources);
         Assert.NotEmpty(Cells);
-        Director.EnterPanel<MenuViewer>(withAnimation: true);
+        Director.EnterPanel<MenuViewer>();
         game.Run(0.5f);
         Assert.Equal((false, true), (Panel.IsVisible, SceneReferences.PodiumAgent!.Object.ActiveInTree));
-        Director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        Director.EnterPanel<WorkshopPanel>();
         Assert.Equal(RecipeCategory.GEAR, Panel.viewRecipes.currentTab);
     }
 
@@ -119,7 +119,7 @@ public sealed class WorkshopPanelTests : IDisposable
         Scenes.Load(GameUtils.MenuSceneName);
         Assert.True(game.Until(static () => Scenes.IsLoaded(GameUtils.MenuSceneName) && Director.GetPanel<MenuViewer>()?.IsVisible == true));
         game.Run(0.5f);
-        Director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        Director.EnterPanel<WorkshopPanel>();
         game.Run(3);
     }
 }

@@ -95,7 +95,7 @@ sealed class Bookkeeping : IDisposable
         {
             if (visits == MostVisits) throw new StepFailure($"After {MostVisits} visits to the tower, the player still lacks some of its rewards.");
             if (SceneReferences.UIDirector!.GetPanel<ExpeditionPanel>() is { IsVisible: false })
-                SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>(withAnimation: true);
+                SceneReferences.UIDirector.EnterPanel<ExpeditionPanel>();
             player.ComeHome();
         }
     }

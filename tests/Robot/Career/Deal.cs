@@ -122,7 +122,7 @@ sealed record Deal(string Name, Action Begin, Func<Ledger, bool> IsWhole)
         taken.Add(Ledger.SeasonRewards, 1);
         return new("take a reward of the season", () =>
         {
-            SceneReferences.UIDirector!.EnterPanel<PassPanel>(withAnimation: true);
+            SceneReferences.UIDirector!.EnterPanel<PassPanel>();
             SceneReferences.UIDirector.GetPanel<PassPanel>()!.listFree.cells[level].OnClicked();
         }, change => change.Since(taken).IsEmpty);
     }

@@ -25,7 +25,7 @@ sealed class MenuAgentPanelSheet : Sheet<MenuAgentPanel>
         CurrencyWallet.AddAgentTags(Rarity.COMMON, 100, raiseEvent: false);
         CurrencyWallet.AddAgentTags(Rarity.UNCOMMON, 38, raiseEvent: false);
         CurrencyWallet.SetCash(48250);
-        Director.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        Director.EnterPanel<MenuAgentPanel>();
         if (shown != AgentId.VANGUARD)
             Director.Object.AllInChildren<AgentListCell>().First(cell => cell.agent.agentId == shown).OnClick();
     }

@@ -31,7 +31,7 @@ sealed class ExitPopupSheet : Sheet<ExitPopup>
 {
     public override IReadOnlyList<State> States => [State.InMenu("while it opens", Open, after: 0.25f), State.InMenu("asks", Open)];
 
-    static void Open() => Director.AppendPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+    static void Open() => Director.AppendPopup<ExitPopup>();
 }
 
 sealed class SettingsPopupSheet : Sheet<SettingsPopup>
@@ -61,7 +61,7 @@ sealed class SettingsPopupSheet : Sheet<SettingsPopup>
         }),
     ];
 
-    static void Open() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+    static void Open() => Director.PrependPopup<SettingsPopup>();
 }
 
 sealed class HelpPopupSheet : Sheet<HelpPopup>
@@ -76,5 +76,5 @@ sealed class HelpPopupSheet : Sheet<HelpPopup>
         }),
     ];
 
-    static void Open() => Director.PrependPopup<HelpPopup>(withAnimation: true, hideOthers: true);
+    static void Open() => Director.PrependPopup<HelpPopup>();
 }

@@ -2,7 +2,7 @@ namespace Screens;
 
 static class Letters
 {
-    public static void Open<T>() where T : UIPopup => SceneReferences.UIDirector!.PrependPopup<T>(withAnimation: true, hideOthers: true);
+    public static void Open<T>() where T : UIPopup => SceneReferences.UIDirector!.PrependPopup<T>();
 
     public const string Announcements = """
         [{"title":"Long evening","message":"On Friday the lanterns stay on, and every chest opens twice as fast.","id":2,"icon":"Clock"},

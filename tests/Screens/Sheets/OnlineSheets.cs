@@ -56,5 +56,5 @@ sealed class UpdateVersionSheet : Sheet
 sealed class CloudSignInPanelSheet : Sheet<CloudSignInPanel>
 {
     public override IReadOnlyList<State> States =>
-        [State.InMenu("invites to sign in", static () => Director.EnterPanel<CloudSignInPanel>(withAnimation: true)) with { Shapes = Shape.All }];
+        [State.InMenu("invites to sign in", static () => Director.EnterPanel<CloudSignInPanel>()) with { Shapes = Shape.All }];
 }

@@ -17,7 +17,7 @@ sealed class ChestOpenPopupSheet : Sheet<ChestOpenPopup>
     static void Open(ChestQuality quality, LootList loot)
     {
         Popup.Setup(ChestController.ChestData.Create(quality, 12), loot, grant: false);
-        Director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        Director.PrependPopup<ChestOpenPopup>();
     }
 
     static async void Deal(ChestQuality quality, LootList loot, int taps, int skips = 0)

@@ -34,7 +34,7 @@ sealed class PassPanelSheet : Sheet<PassPanel>
         State.InMenu("a weapon among the rewards", Open) with { Saved = Season.At(level: 20, hasElite: true, taken: 19) },
         State.InMenu("the elite pass is bought", static () => Season.WhenKnown(static () =>
         {
-            Director.EnterPanel<PassPanel>(withAnimation: true);
+            Director.EnterPanel<PassPanel>();
             Director.After(0.5f, static () =>
             {
                 PassController.OnPassPurchased();
@@ -45,7 +45,7 @@ sealed class PassPanelSheet : Sheet<PassPanel>
         State.InMenu("all rewards are taken", Open) with { Saved = Season.At(level: 30, xp: 100, hasElite: true, taken: 31) },
     ];
 
-    static void Open() => Season.WhenKnown(static () => Director.EnterPanel<PassPanel>(withAnimation: true));
+    static void Open() => Season.WhenKnown(static () => Director.EnterPanel<PassPanel>());
 }
 
 sealed class PassPopupSheet : Sheet<PassPopup>

@@ -25,7 +25,7 @@ sealed class InventoryScrapPanelSheet : Sheet<InventoryScrapPanel>
     static void Open(bool isNewcomer, params Action<InventoryScrapPanel>[] steps)
     {
         Fill(isNewcomer);
-        Director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        Director.EnterPanel<InventoryScrapPanel>();
         foreach (var step in steps) step(Director.GetPanel<InventoryScrapPanel>()!);
     }
 
@@ -69,5 +69,5 @@ sealed class ScrapTutorialPopupSheet : Sheet<ScrapTutorialPopup>
 {
     public override IReadOnlyList<State> States => [State.InMenu("at first", Open), State.InMenu("with its button", Open, after: 3)];
 
-    static void Open() => Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+    static void Open() => Director.AppendPopup<ScrapTutorialPopup>();
 }

@@ -28,7 +28,7 @@ static class Climber
         {
             lastLevel = floor - unfetchedRewards, introAnimationPlayed = !isNew, previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
         });
-        SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
+        SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>();
         return SceneReferences.UIDirector.GetPanel<ExpeditionPanel>()!;
     }
 }

@@ -53,5 +53,5 @@ sealed class UpgradeTutorialPopupSheet : Sheet<UpgradeTutorialPopup>
     public override IReadOnlyList<State> States =>
         [State.InMenu("without its button", Open, after: 1.2f) with { Shapes = [Shape.Wide] }, State.InMenu("with its button", Open, after: 3)];
 
-    static void Open() => Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
+    static void Open() => Director.AppendPopup<UpgradeTutorialPopup>();
 }

@@ -28,7 +28,7 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
 
     static void Open(Action<WorkshopPanel>? then = null)
     {
-        Director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        Director.EnterPanel<WorkshopPanel>();
         then?.Invoke(Director.GetPanel<WorkshopPanel>()!);
     }
 

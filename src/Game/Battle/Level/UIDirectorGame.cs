@@ -8,7 +8,7 @@ public sealed class UIDirectorGame : UIDirector
     protected override void Started()
     {
         base.Started();
-        if (BoostWheel.IsDue) EnterPanel<BoostWheel>(withAnimation: true);
-        else EnterPanel<Gameplay>(withAnimation: true);
+        if (BoostWheel.IsDue) EnterPanel<BoostWheel>();
+        else EnterPanel<Gameplay>();
     }
 }

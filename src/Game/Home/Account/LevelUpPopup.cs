@@ -22,7 +22,7 @@ public sealed partial class LevelUpPopup : UIPopup
     {
         if (SceneReferences.UIDirector?.GetPopup<LevelUpPopup>() is not { } popup) return;
         popup.Setup(previousLevel);
-        popup.director.AppendPopup<LevelUpPopup>(withAnimation: true, hideOthers: true);
+        popup.director.AppendPopup<LevelUpPopup>();
     }
 
     void Setup(int since)

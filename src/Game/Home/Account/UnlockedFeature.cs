@@ -21,7 +21,7 @@ public sealed record UnlockedFeature(string Look, string Key, Func<int, bool> Is
         new("Shop", "new_dailies", static level => !Account.IsShopDailiesUnlockedAtLevel(level) && Account.IsShopDailiesUnlocked()),
         new("Brewer", "new_workshop", static level => !Account.IsWorkshopUnlockedAtLevel(level) && Account.IsWorkshopUnlocked())
         {
-            Button = ("build", static director => director.EnterPanel<WorkshopPanel>(withAnimation: true)),
+            Button = ("build", static director => director.EnterPanel<WorkshopPanel>()),
             Gift = static () => new() { type = LootType.GEAR_FRAGMENTS, amount = Account.GetWorkshopUnlockFragmentReward() },
         },
         new("Raid", "new_raids", static level => !Account.IsRaidsUnlockedAtLevel(level) && Account.IsRaidsUnlocked())

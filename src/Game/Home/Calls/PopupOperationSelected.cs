@@ -14,7 +14,7 @@ public sealed partial class PopupOperationSelected : DialogPopup
     {
         (exCell, owner) = (cell, view);
         Init();
-        director.PrependPopup<PopupOperationSelected>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<PopupOperationSelected>();
     }
 
     void Init()

@@ -55,5 +55,5 @@ public sealed class CloudSignInPanel : UIPanel
         if (await SignInFlow.SignIn(ScreenName, signInButton) && this.Exists()) ReturnToMenu();
     }
 
-    void ReturnToMenu() => director.EnterPanel<MenuViewer>(withAnimation: true);
+    void ReturnToMenu() => director.EnterPanel<MenuViewer>();
 }

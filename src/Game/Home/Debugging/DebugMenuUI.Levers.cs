@@ -93,7 +93,7 @@ public sealed partial class DebugMenuUI
         CreateButton("Open All Owned Chests", OpenChests, skip);
         CreateButton("Complete All Worlds", () => CompleteWorlds(WorldController.GetConfig().worlds), campaign);
         CreateButton("Complete Selected World", () => CompleteWorlds(WorldController.GetSelectedWorldConfig()), campaign);
-        CreateButton("Open Workshop", () => Leave(static director => director.EnterPanel<WorkshopPanel>(withAnimation: true)), other);
+        CreateButton("Open Workshop", () => Leave(static director => director.EnterPanel<WorkshopPanel>()), other);
         CreateButton("Add All enemies to killed list",
             () => ChangeStats(static stats => Utils.GetEnumList<EnemyType>().ForEach(type => stats.AddEnemyKills(type, 1))), other);
         CreateButton("Max enemy level killed +10", () => ChangeStats(static stats =>

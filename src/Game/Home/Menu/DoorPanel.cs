@@ -35,5 +35,5 @@ public abstract class DoorPanel : UIPanel
 
     protected virtual void OnClosed() { }
 
-    public virtual void OnExitButton() => director.EnterPanel<MenuViewer>(withAnimation: true);
+    public virtual void OnExitButton() => director.EnterPanel<MenuViewer>();
 }

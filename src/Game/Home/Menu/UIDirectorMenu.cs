@@ -54,9 +54,9 @@ public sealed class UIDirectorMenu : UIDirector
         // Turn saving on before panels give rewards.
         GameController.SetSavingDisabled(false);
         var leadsToTower = ExpeditionController.ShouldEnterExpeditionPanel() || ExpeditionController.HasUnclaimedFloors();
-        if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>(withAnimation: true);
-        else if (leadsToTower && ExpeditionController.CanEnterTower()) EnterPanel<ExpeditionPanel>(withAnimation: true);
-        else EnterPanel<MenuViewer>(withAnimation: true);
+        if (IsTimeToSignIn) EnterPanel<CloudSignInPanel>();
+        else if (leadsToTower && ExpeditionController.CanEnterTower()) EnterPanel<ExpeditionPanel>();
+        else EnterPanel<MenuViewer>();
         ExpeditionController.OnEnterExpeditionPanel();
         Vip.GrantDailies();
         AgentUnlockedPopup.WelcomeNew();

@@ -40,7 +40,7 @@ public sealed class NewVersionPopup : DialogPopup
         var skipped = GameStorage.GetInt(SkippedKey);
         var isDue = skipped >= Corvane.gameConfig.newest_version_cooldown;
         GameStorage.SetInt(SkippedKey, isDue ? 0 : skipped + 1);
-        if (isDue) SceneReferences.UIDirector!.AppendPopup<NewVersionPopup>(withAnimation: true, hideOthers: true);
+        if (isDue) SceneReferences.UIDirector!.AppendPopup<NewVersionPopup>();
     }
 
     public override void Show(bool withAnimation)

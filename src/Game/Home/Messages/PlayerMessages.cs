@@ -12,13 +12,12 @@ public static class PlayerMessages
     public static bool ShowNext(UIDirector director)
     {
         if (director.GetOpenPopupCount() > 0) return false;
-        if (SaveNotices.AreWaiting) director.AppendPopup<SaveNoticePopup>(withAnimation: true, hideOthers: true);
+        if (SaveNotices.AreWaiting) director.AppendPopup<SaveNoticePopup>();
         else if (NewVersionPopup.ShouldShowUp()) NewVersionPopup.Open();
         if (director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return director.GetOpenPopupCount() > 0;
-        if (RateUs.ShouldShow()) director.AppendPopup<RateUs>(withAnimation: true, hideOthers: true);
-        else if (GlobalAnnouncementPopup.ShouldShow()) director.AppendPopup<GlobalAnnouncementPopup>(withAnimation: true, hideOthers: true);
-        else if (KnowsTheGame && NotificationEnablePopup.ShouldShow())
-            director.AppendPopup<NotificationEnablePopup>(withAnimation: true, hideOthers: true);
+        if (RateUs.ShouldShow()) director.AppendPopup<RateUs>();
+        else if (GlobalAnnouncementPopup.ShouldShow()) director.AppendPopup<GlobalAnnouncementPopup>();
+        else if (KnowsTheGame && NotificationEnablePopup.ShouldShow()) director.AppendPopup<NotificationEnablePopup>();
         return director.GetOpenPopupCount() > 0;
     }
 }

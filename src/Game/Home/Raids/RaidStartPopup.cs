@@ -21,9 +21,9 @@ public sealed partial class RaidStartPopup : DialogPopup
     public static void Open()
     {
         if (SceneReferences.UIDirector is not { } director) return;
-        if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>(withAnimation: true);
+        if (director.GetPanel<MenuViewer>() is { IsVisible: false }) director.EnterPanel<MenuViewer>();
         RaidController.CheckAutoSelectDifficulty();
-        director.PrependPopup<RaidStartPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<RaidStartPopup>();
     }
 
     public int GetTicketCost() => (boosterOn ? 1 : 0) + (autoClearOn ? 1 : 0);

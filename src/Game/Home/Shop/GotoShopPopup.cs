@@ -45,7 +45,7 @@ public sealed class GotoShopPopup : DialogPopup
         labelTitle.Text = LocalizedUIText.GetString(WordsFor(missing));
         labelInfo.Text = LocalizedUIText.GetString(isCash ? "visit_shop_more_cash" : "visit_shop_more_gems");
         gotoShopButton.GetInChildren<Label>()!.Text = LocalizedUIText.GetString(isCash ? "to_the_cash" : "to_the_gems");
-        director.PrependPopup<GotoShopPopup>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<GotoShopPopup>(hideOthers: false);
         (isCash ? SceneReferences.MenuSounds.getCashPopup : SceneReferences.MenuSounds.getGemsPopup)?.Play();
     }
 

@@ -37,7 +37,7 @@ public sealed class PurchasePopup : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PurchasePopup>() is not { } popup) return;
         popup.Prepare(money, needed);
-        director.PrependPopup<PurchasePopup>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<PurchasePopup>(hideOthers: false);
     }
 
     void Prepare(PriceCurrency money, int needed)

@@ -38,5 +38,5 @@ public sealed partial class ExpeditionButton : Component
         if (focused) SetupTimers();
     }
 
-    public void OnClick() => SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>(withAnimation: true);
+    public void OnClick() => SceneReferences.UIDirector!.EnterPanel<ExpeditionPanel>();
 }

@@ -35,7 +35,7 @@ public abstract partial class UIDirector
     /// <summary>
     /// Shows a popup when all earlier ones are closed and no rewards are flying. Use this if the player has not asked for the popup.
     /// </summary>
-    public void AppendPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
+    public void AppendPopup<T>(bool withAnimation = true, bool hideOthers = true) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
         popupQueue.Add(new(popup, withAnimation, hideOthers, waitsForRewards: true));
@@ -44,7 +44,7 @@ public abstract partial class UIDirector
     }
 
     /// <summary>Shows a popup immediately. Use this if the player has asked for the popup.</summary>
-    public void PrependPopup<T>(bool withAnimation, bool hideOthers) where T : UIPopup
+    public void PrependPopup<T>(bool withAnimation = true, bool hideOthers = true) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup) return;
         if (GetQueueIndex(popup) is >= 0 and var index) popupQueue.RemoveAt(index);

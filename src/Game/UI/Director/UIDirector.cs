@@ -51,7 +51,7 @@ public abstract partial class UIDirector : Component
 
     public T? GetPopover<T>() where T : UIPopover => First<UIPopover, T>(popovers);
 
-    public void EnterPanel<T>(bool withAnimation) where T : UIPanel
+    public void EnterPanel<T>(bool withAnimation = true) where T : UIPanel
     {
         foreach (var panel in panels)
             if (panel.Get<T>() == null) panel.Hide(withAnimation);
@@ -60,7 +60,7 @@ public abstract partial class UIDirector : Component
         OnEnterNonPopover?.Invoke();
     }
 
-    public void EnterPanel(UIPanel panel, bool withAnimation)
+    public void EnterPanel(UIPanel panel, bool withAnimation = true)
     {
         foreach (var other in panels)
             if (other != panel) other.Hide(withAnimation);

@@ -130,7 +130,7 @@ public sealed partial class RevivePanel : UIPanel
         fallen?.GetUp();
         Leave();
         Run.RevivePlayer(byAd);
-        director.EnterPanel<Gameplay>(withAnimation: true);
+        director.EnterPanel<Gameplay>();
     }
 
     void Leave()

@@ -177,5 +177,5 @@ public sealed partial class GameController : Component
             chests.AddLevelCompleteChestCustomPlayType(level, Level.runData.bossStage, GetData().playType);
     }
 
-    static void Enter<T>() where T : UIPanel => SceneReferences.UIDirector?.EnterPanel<T>(withAnimation: true);
+    static void Enter<T>() where T : UIPanel => SceneReferences.UIDirector?.EnterPanel<T>();
 }

@@ -54,7 +54,7 @@ public sealed partial class Pause : UIPanel
     public void OnResumeButton()
     {
         Pace.SetPaused(false);
-        director.EnterPanel<Gameplay>(withAnimation: true);
+        director.EnterPanel<Gameplay>();
         SceneReferences.Audio?.UnmuffleGameplay();
     }
 
@@ -64,7 +64,7 @@ public sealed partial class Pause : UIPanel
         else FloatingErrorText.Show(abandonButton, LocalizedUIText.GetString("cant_abandon_tutorial"));
     }
 
-    public void OnSettingsButton() => director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+    public void OnSettingsButton() => director.PrependPopup<SettingsPopup>();
 
     public void OnCompleteButton()
     {

@@ -74,7 +74,7 @@ public sealed class PassButton : Component, IRewardHeader
 
     public void OnClicked()
     {
-        if (ServerClock.IsSynchronised) SceneReferences.UIDirector!.EnterPanel<PassPanel>(withAnimation: true);
+        if (ServerClock.IsSynchronised) SceneReferences.UIDirector!.EnterPanel<PassPanel>();
         else NoInternetPopover.Open();
     }
 

@@ -28,7 +28,7 @@ public sealed class PassEndingPopup : DialogPopup
     public static async Task ShowIfDue()
     {
         await Wait.Until(static () => ServerClock.IsSynchronised);
-        if (ShouldShow()) SceneReferences.UIDirector?.AppendPopup<PassEndingPopup>(withAnimation: true, hideOthers: true);
+        if (ShouldShow()) SceneReferences.UIDirector?.AppendPopup<PassEndingPopup>();
     }
 
     public static bool ShouldShow() =>

@@ -39,7 +39,7 @@ public sealed class PassPopup : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PassPopup>() is not { } popup) return;
         popup.Prepare();
-        director.PrependPopup<PassPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<PassPopup>();
         SceneReferences.MenuSounds.elitePassPopup?.Play();
     }
 
@@ -64,7 +64,7 @@ public sealed class PassPopup : DialogPopup
         if (!success) return;
         Marrowind.SendEvent("Elite pass purchases", $"on level: {CampaignProgress.GetGlobalLevelIndex()}");
         Hide(withAnimation: true);
-        director.EnterPanel<PassPanel>(withAnimation: true);
+        director.EnterPanel<PassPanel>();
         director.GetPanel<PassPanel>()!.DropLocks();
     }
 

@@ -32,7 +32,7 @@ public sealed class PassSkipConfirmPopup : DialogPopup
         (popup.onConfirm, popup.level) = (onConfirm, level);
         popup.labelTitle.Text = LocalizedUIText.GetString("skip_level_n", $"<color={GameUtils.ColorPalette.HighlightColor}>{level + 1}</color>");
         popup.labelPrice.Text = $"{PassController.GetLevelSkipPrice()}";
-        director.PrependPopup<PassSkipConfirmPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<PassSkipConfirmPopup>();
         SceneReferences.MenuSounds.elitePassPopup?.Play();
     }
 

@@ -11,7 +11,7 @@ public sealed partial class MenuGearPopup : CardPopup
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuGearPopup>() is not { } popup) return;
         SceneReferences.MenuSounds.openInfo?.Play(1);
         popup.Setup(gear);
-        director.PrependPopup<MenuGearPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<MenuGearPopup>();
     }
 
     /// <summary>Fills the card once before the player opens it, because the first time is slow.</summary>

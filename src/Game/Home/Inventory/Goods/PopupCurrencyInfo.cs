@@ -63,7 +63,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         if (goods.type == LootType.WEAPON_SCRAP) sources += $", {GameUtils.GetSalvageWeaponsText(goods.scrapType)}";
         info.Fill(goods, sources, useFor);
         info.buttonRaid.Object.Active = leadsToRaids;
-        director.PrependPopup<PopupCurrencyInfo>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<PopupCurrencyInfo>(hideOthers: false);
     }
 
     static string Say(string key) => LocalizedUIText.GetString(key);

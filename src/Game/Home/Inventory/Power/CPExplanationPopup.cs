@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class CPExplanationPopup : DialogPopup
 {
-    public static void Open() => SceneReferences.UIDirector?.PrependPopup<CPExplanationPopup>(withAnimation: true, hideOthers: true);
+    public static void Open() => SceneReferences.UIDirector?.PrependPopup<CPExplanationPopup>();
 
     public override void Show(bool withAnimation)
     {

@@ -17,7 +17,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PopupInventoryFull>() is not { } popup) return false;
         (popup.onContinue, popup.inventoryType) = (onContinue, inventoryType);
-        director.PrependPopup<PopupInventoryFull>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<PopupInventoryFull>(hideOthers: false);
         return true;
     }
 
@@ -50,7 +50,7 @@ public sealed partial class PopupInventoryFull : DialogPopup
         Report("inventory_full_salvage");
         Corvane.trackClick(Screen, "salvage");
         Hide(withAnimation: true);
-        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        director.EnterPanel<InventoryScrapPanel>();
     }
 
     public void OnScrapGearButton()

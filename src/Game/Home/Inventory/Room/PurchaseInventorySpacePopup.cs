@@ -21,7 +21,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<PurchaseInventorySpacePopup>() is not { } popup) return;
         popup.inventoryType = inventoryType;
-        director.PrependPopup<PurchaseInventorySpacePopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<PurchaseInventorySpacePopup>();
     }
 
     public override void Show(bool withAnimation)

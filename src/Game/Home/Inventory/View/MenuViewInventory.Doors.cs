@@ -81,7 +81,7 @@ public sealed partial class MenuViewInventory
         menuSelectedItem.Close();
         inventoryDisplay.scroll.StopMovement();
         inventoryDisplay.scroll.VerticalPosition = 1;
-        SceneReferences.UIDirector!.EnterPanel<T>(withAnimation: true);
+        SceneReferences.UIDirector!.EnterPanel<T>();
     }
 
     public void OnChangeAgentButton() => Leave<MenuAgentPanel>();

@@ -52,7 +52,7 @@ public sealed partial class MenuItemPopup : CardPopup
             return;
         popup.Choose(weapon);
         (popup.isOwned, popup.offer) = (isOwned, offer);
-        director.PrependPopup<MenuItemPopup>(withAnimation: true, hideOthers: isOwned);
+        director.PrependPopup<MenuItemPopup>(hideOthers: isOwned);
     }
 
     /// <summary>Shows the weapon's present values. Also called when a popup above this card closes.</summary>
@@ -114,7 +114,7 @@ public sealed partial class MenuItemPopup : CardPopup
     {
         if (director.GetPopup<MenuLimitBreakPopup>() is not { } popup || !data!.IsLimitBreakNext()) return;
         popup.SetupForItem(data);
-        director.PrependPopup<MenuLimitBreakPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<MenuLimitBreakPopup>();
     }
 
     public void OnCompareButton()

@@ -43,7 +43,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         popup.SetupBasic();
         popup.SetupSpecial(showBest);
         popup.SetupActions();
-        director.PrependPopup<ChestInfoPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ChestInfoPopup>();
     }
 
     public override void Show(bool withAnimation)

@@ -40,7 +40,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ChestOpenPopup>() is not { } popup) return false;
         popup.Setup(chest, grant: true);
-        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ChestOpenPopup>();
         return true;
     }
 

@@ -25,7 +25,7 @@ public sealed class FragmentSelectPopup : ChoicePopup
         popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_shard_plural" : "n_selected_shard", amount);
         popup.closeButton.Object.Active = !mustChoose;
         popup.Refresh();
-        director.PrependPopup<FragmentSelectPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<FragmentSelectPopup>();
         SceneReferences.MenuSounds.agentShardsSelectionOpen?.Play();
     }
 

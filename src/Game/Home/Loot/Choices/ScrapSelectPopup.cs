@@ -22,7 +22,7 @@ public sealed class ScrapSelectPopup : ChoicePopup
         popup.selectedCategory = WeaponCategory.UNSET;
         popup.labelTitle.Text = LocalizedUIText.GetString("n_selected_scrap", amount);
         popup.Refresh();
-        director.PrependPopup<ScrapSelectPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ScrapSelectPopup>();
     }
 
     void Refresh()

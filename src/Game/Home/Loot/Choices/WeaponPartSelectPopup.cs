@@ -24,7 +24,7 @@ public sealed class WeaponPartSelectPopup : ChoicePopup
         popup.chosenParts.Clear();
         popup.labelTitle.Text = LocalizedUIText.GetString(amount > 1 ? "n_selected_part_plural" : "n_selected_part", amount);
         popup.Refresh();
-        director.PrependPopup<WeaponPartSelectPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<WeaponPartSelectPopup>();
     }
 
     void Refresh()

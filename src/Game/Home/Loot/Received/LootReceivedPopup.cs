@@ -24,7 +24,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
     static LootReceivedPopup? Queue()
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<LootReceivedPopup>() is not { } popup) return null;
-        director.PrependPopup<LootReceivedPopup>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<LootReceivedPopup>(hideOthers: false);
         return popup;
     }
 

@@ -61,10 +61,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0)
-            Director.AppendPopup<UpgradeTutorialPopup>(withAnimation: true, hideOthers: true);
-        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0)
-            Director.AppendPopup<ScrapTutorialPopup>(withAnimation: true, hideOthers: true);
+        if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0) Director.AppendPopup<UpgradeTutorialPopup>();
+        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>();
         hasShownMessage = hasShownMessage || PlayerMessages.ShowNext(Director);
         PointToWhatIsNew().Forget();
     }
@@ -195,11 +193,11 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public void OnButtonLevelInfo() => MenuPossibleLootPopup.OpenForRegular();
 
-    public void OnNewsButton() => Director.PrependPopup<NewsPopup>(withAnimation: true, hideOthers: true);
+    public void OnNewsButton() => Director.PrependPopup<NewsPopup>();
 
     public void OnRaidButton() => RaidStartPopup.Open();
 
-    public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>(withAnimation: true, hideOthers: true);
+    public void OnSettingsButton() => Director.PrependPopup<SettingsPopup>();
 
     public void TryClearNewItems()
     {

@@ -43,7 +43,7 @@ public sealed class RoofDoors : Component, IPointerClick
     static Thing Agent(AgentId id) => new(id.ToString(), 1.2f, 0.6f, () =>
     {
         var agents = SceneReferences.UIDirector!.GetPanel<MenuAgentPanel>()!;
-        if (!agents.IsVisible) SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>(withAnimation: true);
+        if (!agents.IsVisible) SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>();
         agents.CallFromRoof(id);
     });
 }

@@ -20,7 +20,7 @@ public sealed partial class WorldUnlockPopup : UIPopup
     {
         var director = SceneReferences.UIDirector!;
         director.GetPopup<WorldUnlockPopup>()!.onFinished = onFinished;
-        director.PrependPopup<WorldUnlockPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<WorldUnlockPopup>();
     }
 
     public override void Show(bool withAnimation)

@@ -75,7 +75,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
 
-    public void OnHelpButton() => director.PrependPopup<HelpPopup>(withAnimation: true, hideOthers: true);
+    public void OnHelpButton() => director.PrependPopup<HelpPopup>();
 
     static void OnWithdrawConsent() => Corvane.revokeGdprConsent();
 

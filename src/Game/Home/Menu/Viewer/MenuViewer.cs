@@ -122,7 +122,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
         if (currentView?.GoBack() == true) return;
         if (currentView is { Tile: not MenuTile.MenuTileType.START_GAME } && tileLayout.GetTile(MenuTile.MenuTileType.START_GAME) is { } home)
             home.OnClick();
-        else director.PrependPopup<ExitPopup>(withAnimation: true, hideOthers: true);
+        else director.PrependPopup<ExitPopup>();
     }
 
     public override void Show(bool withAnimation)

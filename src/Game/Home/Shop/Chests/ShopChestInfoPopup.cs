@@ -25,7 +25,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<ShopChestInfoPopup>() is not { } popup) return;
         popup.Setup(chest);
-        director.PrependPopup<ShopChestInfoPopup>(withAnimation: true, hideOthers: popup.IsForSale);
+        director.PrependPopup<ShopChestInfoPopup>(hideOthers: popup.IsForSale);
     }
 
     /// <summary>Shows a chest that comes with a pack, without the buttons to buy it.</summary>
@@ -156,7 +156,7 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         AnalyticsEvents.SendEvent_chest_obtained(purchaseData.id.ToString(), "purchase");
         Hide(withAnimation: true);
         director.GetPopup<ChestOpenPopup>()!.Setup(chestData, rewards, grant: true);
-        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ChestOpenPopup>();
     }
 
     void SendScreenEvent(string action)

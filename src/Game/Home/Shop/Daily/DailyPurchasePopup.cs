@@ -42,7 +42,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.price.Show(offer.priceType, offer.price);
         popup.buyButton.Pays(isFree: offer.price < 1);
         popup.infoButton.Object.Active = offer.weapon != null;
-        director.PrependPopup<DailyPurchasePopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<DailyPurchasePopup>();
     }
 
     public void OnBuyButton()

@@ -192,6 +192,6 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         var chest = ChestController.ChestData.Create(quality, Math.Max(1, Account.GetMaxClearedEnemyLevel()));
         // The purchase has already given the player the contents.
         popup.Setup(chest, new LootList { loot = [.. Pack.Opened!(quality) ?? []] }, grant: false);
-        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ChestOpenPopup>();
     }
 }

@@ -56,8 +56,8 @@ public sealed class LimitedOfferPopup : UIPopup
         }
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<LimitedOfferPopup>() is not { } popup) return;
         popup.Show(pack, onBuy, specialClose, isAsked);
-        if (isAsked) director.PrependPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
-        else director.AppendPopup<LimitedOfferPopup>(withAnimation: true, hideOthers: true);
+        if (isAsked) director.PrependPopup<LimitedOfferPopup>();
+        else director.AppendPopup<LimitedOfferPopup>();
     }
 
     void Show(Pack pack, Action? onBuy, bool specialClose, bool isAsked)

@@ -26,7 +26,7 @@ public sealed class TripleOfferClaimPopup : DialogPopup
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<TripleOfferClaimPopup>() is not { } popup) return;
         popup.title.Text = LocalizedUIText.GetString("n_pack_purchased", TripleOfferColumn.TitleOf(size));
         popup.lootVisuals.Setup(new() { loot = rewards });
-        director.PrependPopup<TripleOfferClaimPopup>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<TripleOfferClaimPopup>(hideOthers: false);
         popup.lootVisuals.Animate(CellsAfter);
     }
 

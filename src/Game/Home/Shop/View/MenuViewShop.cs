@@ -23,7 +23,7 @@ public sealed partial class MenuViewShop : MenuView
         if (!IsOpen || director.GetPanel<MenuViewer>() is not { } menu) return;
         director.CloseAllPopups(withAnimation: true);
         var (page, screen) = (menu.GetCurrentView(), menu.IsVisible ? null : director.VisibleScreens.OfType<UIPanel>().FirstOrDefault());
-        if (!menu.IsVisible) director.EnterPanel<MenuViewer>(withAnimation: true);
+        if (!menu.IsVisible) director.EnterPanel<MenuViewer>();
         var shop = menu.GetView<MenuViewShop>()!;
         if (page != shop)
         {
@@ -76,7 +76,7 @@ public sealed partial class MenuViewShop : MenuView
         if (cameFrom is not var (page, screen)) return false;
         var director = SceneReferences.UIDirector!;
         director.GetPanel<MenuViewer>()!.EnterView(page, animated: screen == null);
-        if (screen != null) director.EnterPanel(screen, withAnimation: true);
+        if (screen != null) director.EnterPanel(screen);
         return true;
     }
 

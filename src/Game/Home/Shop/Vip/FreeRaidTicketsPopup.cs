@@ -28,7 +28,7 @@ public sealed class FreeRaidTicketsPopup : DialogPopup
 
     static int Count => Vip.GetConfig().daily_ticket_count;
 
-    public static void Open() => SceneReferences.UIDirector?.AppendPopup<FreeRaidTicketsPopup>(withAnimation: true, hideOthers: true);
+    public static void Open() => SceneReferences.UIDirector?.AppendPopup<FreeRaidTicketsPopup>();
 
     public override void Show(bool withAnimation)
     {

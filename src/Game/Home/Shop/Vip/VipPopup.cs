@@ -8,7 +8,7 @@ public sealed partial class VipPopup : DialogPopup
 
     VipPass[] Passes => [passShort, passLong];
 
-    public static void Open() => SceneReferences.UIDirector?.PrependPopup<VipPopup>(withAnimation: true, hideOthers: true);
+    public static void Open() => SceneReferences.UIDirector?.PrependPopup<VipPopup>();
 
     public override void Show(bool withAnimation)
     {

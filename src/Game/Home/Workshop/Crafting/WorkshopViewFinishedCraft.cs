@@ -134,7 +134,7 @@ public sealed class WorkshopViewFinishedCraft : Component
     public void OnGoToGearButton()
     {
         var director = owner.director;
-        director.EnterPanel<MenuViewer>(withAnimation: true);
+        director.EnterPanel<MenuViewer>();
         var menu = director.GetPanel<MenuViewer>()!;
         menu.EnterView<MenuViewInventory>(animated: false);
         menu.GetView<MenuViewInventory>()!.inventoryDisplay.OpenTab<InventoryDisplayTabGear>();

@@ -107,7 +107,7 @@ public sealed partial class WorkshopPanel : DoorPanel
     public static void OpenAt(RecipeId id)
     {
         var director = SceneReferences.UIDirector!;
-        director.EnterPanel<WorkshopPanel>(withAnimation: true);
+        director.EnterPanel<WorkshopPanel>();
         director.GetPanel<WorkshopPanel>()!.TryOpenRecipe(id);
     }
 

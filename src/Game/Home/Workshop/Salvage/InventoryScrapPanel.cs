@@ -31,7 +31,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
     public static void OpenFor(ItemWeapon weapon)
     {
         var director = SceneReferences.UIDirector!;
-        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        director.EnterPanel<InventoryScrapPanel>();
         var panel = director.GetPanel<InventoryScrapPanel>()!;
         panel.openAfterClose = weapon;
         if (panel.itemCells.Find(cell => cell.Weapon == weapon) is not { } cell) return;

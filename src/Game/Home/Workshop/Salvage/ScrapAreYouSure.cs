@@ -74,7 +74,7 @@ public sealed class ScrapAreYouSure : DialogPopup
         question.weaponPartBlock.Object.Active = buysParts;
         question.salvagePriceBlock.Object.Active = rewards.GetPrice() > 0;
         question.labelPrice.Text = $"{rewards.GetPrice()}";
-        director.PrependPopup<ScrapAreYouSure>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<ScrapAreYouSure>(hideOthers: false);
     }
 
     public override void Show(bool withAnimation)

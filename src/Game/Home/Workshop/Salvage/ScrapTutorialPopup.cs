@@ -52,7 +52,7 @@ public sealed class ScrapTutorialPopup : DialogPopup
 
     public void OnSalvageButton()
     {
-        director.EnterPanel<InventoryScrapPanel>(withAnimation: true);
+        director.EnterPanel<InventoryScrapPanel>();
         Hide(withAnimation: true);
     }
 }

@@ -237,7 +237,7 @@ public sealed partial class BoostWheel : UIPanel
     void Leave()
     {
         director.GetHeader<HeaderCurrency>()?.ShowCash(true);
-        director.EnterPanel<Gameplay>(withAnimation: true);
+        director.EnterPanel<Gameplay>();
         SceneReferences.Player?.InitImprovements();
         Stage.startHolders.Remove(this);
     }

@@ -62,7 +62,7 @@ public sealed class GamblePopup : DialogPopup
         popup.spinButton.Object.Active = true;
         popup.closeButton.Object.Active = false;
         popup.spinAgain.Object.Active = false;
-        director.AppendPopup<GamblePopup>(withAnimation: true, hideOthers: true);
+        director.AppendPopup<GamblePopup>();
     }
 
     public override void ShowAnimation(bool withAnimation)

@@ -9,7 +9,7 @@ public sealed class AgentSkinUnlockedPopup : AgentIntroPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<AgentSkinUnlockedPopup>() is not { } popup) return;
         popup.Setup(agentId, skinId);
-        director.PrependPopup<AgentSkinUnlockedPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<AgentSkinUnlockedPopup>();
     }
 
     void Setup(AgentId agentId, SkinId skinId)

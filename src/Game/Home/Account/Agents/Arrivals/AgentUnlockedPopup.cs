@@ -39,7 +39,7 @@ public sealed class AgentUnlockedPopup : AgentIntroPopup
         if (!ShouldShowFor(id) || SceneReferences.UIDirector is not { } director) return;
         if (director.GetPopup<AgentUnlockedPopup>() is not { IsInQueue: false } popup) return;
         popup.Setup(id);
-        director.AppendPopup<AgentUnlockedPopup>(withAnimation: true, hideOthers: true);
+        director.AppendPopup<AgentUnlockedPopup>();
     }
 
     /// <summary>Welcomes a new agent that was not welcomed before. The Vanguard is left out, because every player begins with this agent.</summary>

@@ -17,7 +17,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<BuyAgentNowPopup>() is not { } popup) return;
         popup.hired = hired;
         popup.Setup(agentId);
-        director.PrependPopup<BuyAgentNowPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<BuyAgentNowPopup>();
     }
 
     public static int GetPrice(AgentId id) =>

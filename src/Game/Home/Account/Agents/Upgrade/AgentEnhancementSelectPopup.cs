@@ -22,7 +22,7 @@ public sealed partial class AgentEnhancementSelectPopup : DialogPopup
         Sounds.enhancePopup?.Play();
         popup.select = onSelect;
         popup.Setup(enhancement, agent, state);
-        director.PrependPopup<AgentEnhancementSelectPopup>(withAnimation: true, hideOthers: false);
+        director.PrependPopup<AgentEnhancementSelectPopup>(hideOthers: false);
     }
 
     public void Setup(AgentEnhancement enhancement, Agent agent, State state)

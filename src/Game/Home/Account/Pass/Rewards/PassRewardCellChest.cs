@@ -24,7 +24,7 @@ public sealed class PassRewardCellChest : PassRewardCell
         director.GetPopup<ChestOpenPopup>()!.Setup(Chest, list, grant: true);
         chests.AddChestOpened(reward.chestId);
         Claim();
-        director.PrependPopup<ChestOpenPopup>(withAnimation: true, hideOthers: true);
+        director.PrependPopup<ChestOpenPopup>();
     }
 
     protected override void OnLockedClicked()
