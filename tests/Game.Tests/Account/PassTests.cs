@@ -74,6 +74,9 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void ANewPlayerHasLeftNoRewards() => Assert.False(PassController.WereRewardsLeft());
+
+    [Fact]
     public void ARewardIsNotGivenIfTheSeasonEndsWhileThePlayerChoosesIt()
     {
         ReachLevel(3);

@@ -67,7 +67,8 @@ public static partial class PassController
     /// <summary>Whether the player earned rewards in the last season before this one, and did not take them. Then they are gone.</summary>
     public static bool WereRewardsLeft()
     {
-        var last = Record.others?.Where(static other => other.seasonIndex < Record.seasonIndex).MaxBy(static other => other.seasonIndex);
+        var last = Record.others?.Where(static other => other.seasonIndex > 0 && other.seasonIndex < Record.seasonIndex)
+            .MaxBy(static other => other.seasonIndex);
         // A player who never saw that season may not have had the pass yet.
         if (last is null or { newSeason: true, level: 0 }) return false;
         return IsAnyLeft(last.claimedFreeRewards) || last.purchased && IsAnyLeft(last.claimedPaidRewards);
