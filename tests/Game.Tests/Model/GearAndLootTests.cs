@@ -78,6 +78,14 @@ public sealed class GearAndLootTests : IDisposable
     }
 
     [Fact]
+    public void ClaimedLootStopsAtTheLargestNumber()
+    {
+        CurrencyWallet.SetCash(int.MaxValue - 5);
+        LootElement.Claim(new() { type = LootType.CASH, amount = 7 });
+        Assert.Equal(int.MaxValue, CurrencyWallet.GetCash());
+    }
+
+    [Fact]
     public void EveryKindOfLootHasAPictureAndAName()
     {
         var classes = Utils.GetEnumList<WeaponCategory>().Where(category => category != WeaponCategory.UNSET).ToList();

@@ -133,7 +133,8 @@ sealed record LootKind(Func<LootElement, string> Title, Func<LootElement, Icon> 
 
     static LootKind Counter(string title, string look, Func<int> get, Action<int> set, Action<bool, int, string> report, bool reportsLater = false) =>
         Stack(_ => LocalizedUIText.GetString(title), _ => Engine.Icon.Of(look), static (_, _) => true, _ => get(),
-            (_, change) => set(get() + change), (income, loot) => report(income, loot.amount, loot.source ?? ""), reportsLater);
+            (_, change) => set(CurrencyData.Capped((long)get() + change)),
+            (income, loot) => report(income, loot.amount, loot.source ?? ""), reportsLater);
 
     static LootKind Stack(Func<LootElement, string> title, Func<LootElement, Icon> icon, Func<LootElement, LootElement, bool> isSame,
         Func<LootElement, int> held, Action<LootElement, int> change, Action<bool, LootElement> report, bool reportsLater = false) => new(title, icon)

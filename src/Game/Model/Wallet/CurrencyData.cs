@@ -158,7 +158,7 @@ public partial struct CurrencyData
         GetTotalScrap() < 1 && cash <= Corvane.gameConfig.general_min_unpicked_cash && gems < 1 && wrenches < 1;
 
     /// <summary>Converts a sum to an int. A sum that is too large becomes the largest int.</summary>
-    static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
+    internal static int Capped(long total) => (int)Math.Min(total, int.MaxValue);
 
     static void Change(ref int amount, int by) => amount = Capped((long)amount + by);
 
