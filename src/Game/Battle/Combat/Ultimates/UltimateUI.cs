@@ -8,9 +8,6 @@ public sealed partial class UltimateUI : Component
     const float AppearTime = 0.3f, JumpTime = 0.2f, DuskTime = 0.3f, ReadTime = 6, MeaningWidth = 470;
     const int KnownFromAgentLevel = 15;
 
-    /// <summary>A ring that is filled less than this looks empty.</summary>
-    const float RunDown = 0.001f;
-
     static readonly PerProcess<HashSet<AgentId>> explained = new();
 
     static readonly Color gold = Color.Hex("#FFE256"), goldFoot = Color.Hex("#FF9F1F");
@@ -73,7 +70,7 @@ public sealed partial class UltimateUI : Component
         var before = state;
         var charge = ultimate!.GetChargeProgress();
         // If the end of a stage or a death breaks the ultimate off, the ring first runs down.
-        if (ultimate.active || before == UltimateUIState.Active && progress.FillAmount > RunDown) ShowActive();
+        if (ultimate.active || before == UltimateUIState.Active && ultimate.GetActiveProgress() > 0) ShowActive();
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
