@@ -103,6 +103,7 @@ public sealed class KeyFocusTests : IDisposable
 
         Press(Key.Right);
         Assert.Equal(one.Object, Framed);
+        Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
         PressForAMinute();
         Assert.Equal(["one"], heard);
         Assert.Null(Framed);
@@ -191,6 +192,8 @@ public sealed class KeyFocusTests : IDisposable
         dear.SetLook(ButtonLook.Off);
         Press(Key.Enter);
         Assert.Equal(["not enough gems"], heard);
+        Press(Key.Down, Key.Enter);
+        Assert.Equal(dear.Object, Framed);
     }
 
     /// <summary>Below a wheel, the price of another spin appears a moment before the button that declines.</summary>

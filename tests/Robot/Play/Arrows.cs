@@ -23,7 +23,7 @@ sealed class Arrows(Session game)
             if (focus.Chosen is { } chosen && chosen.Object == wanted.Element)
             {
                 // Enter pays only after an arrow key, which does not move the frame.
-                if (chosen.Get<GoKey>() is { IsEnabled: true, Pays: true } && !focus.IsMeant(chosen)) Tap(Key.Up);
+                if (chosen.Get<GoKey>() is { NeedsArrow: true } && !focus.IsMeant(chosen)) Tap(Key.Up);
                 // Two quick presses count as one, and some buttons ignore Enter for a moment after they appear.
                 game.PlayReal(MathF.Max(DoublePress.Seconds, chosen.Get<GoKey>()?.Calm ?? 0));
                 Tap(Key.Enter);

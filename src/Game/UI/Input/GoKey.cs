@@ -24,8 +24,18 @@ public sealed class GoKey : Component
     /// <summary>Whether the button costs the player something. Then Enter presses it only directly after an arrow key.</summary>
     public bool Pays;
 
+    /// <summary>The price, if it stands above the button and not on it. The message that asks for an arrow key then leaves it visible.</summary>
+    public Component? PriceAbove;
+
     Button button = null!;
     float lastPress;
+
+    /// <summary>
+    /// Whether the button costs something now, so that Enter needs an arrow key first. A grey button only says why it can't be used.
+    /// </summary>
+    public bool NeedsArrow => IsEnabled && Pays && !IsGrey;
+
+    bool IsGrey => Get<ButtonFace>()?.Look == ButtonLook.Off;
 
     /// <summary>
     /// Call this before a control reacts to Enter or the space bar. Returns false if another control has reacted to the same key press, or if
@@ -61,9 +71,7 @@ public sealed class GoKey : Component
         if (!Input.WentDown(Key.Enter) && (Input.WantsText || !Input.WentDown(Key.Space))) return;
         var focus = GetInParents<KeyFocus>();
         var isChosen = button.IsUsable && IsOnTop() && !(focus?.Chosen is { } chosen and not Slider && chosen != button);
-        // A grey button only says why it can't be used: nothing needs to hold it back.
-        var isReady = Get<ButtonFace>()?.Look == ButtonLook.Off
-            || Time.SeenNow >= lastPress + Calm && (!Pays || focus != null && focus.IsMeant(button));
+        var isReady = IsGrey || Time.SeenNow >= lastPress + Calm && (!Pays || focus != null && focus.IsMeant(button));
         if (!isChosen || !TakeFrame()) lastPress = Time.SeenNow;
         else if (isReady)
         {
@@ -73,7 +81,7 @@ public sealed class GoKey : Component
         }
         // Without this message, Enter would do nothing, and the player would not learn why. After a mere double press it would only hide the price.
         else if (Pays && !state.Value.presses.IsUnmeantFor(Object))
-            FloatingErrorText.Show(button, LocalizedUIText.GetString("arrow_before_paying"));
+            FloatingErrorText.Show(PriceAbove ?? button, LocalizedUIText.GetString("arrow_before_paying"));
     }
 
     /// <summary>Call this when the arrow keys have led to the button: then the player means it, and it reacts at once.</summary>

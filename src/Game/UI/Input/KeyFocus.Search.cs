@@ -26,7 +26,7 @@ public sealed partial class KeyFocus
 
     static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
 
-    static bool Pays(Selectable control) => control.Get<GoKey>() is { IsEnabled: true, Pays: true };
+    static bool NeedsArrow(Selectable control) => control.Get<GoKey>() is { NeedsArrow: true };
 
     static bool IsBackground(Selectable control) => control.Rect.FillsWindow;
 

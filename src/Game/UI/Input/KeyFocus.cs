@@ -121,7 +121,8 @@ public sealed partial class KeyFocus : Component
     {
         if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) isMeant = false;
         if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen)) && (isMeant || !Pays(Chosen));
+        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen))
+            && (isMeant || !NeedsArrow(Chosen));
         ShowFrame(isShown ? Chosen!.Object : null);
     }
 
@@ -220,7 +221,7 @@ public sealed partial class KeyFocus : Component
             movedAt = float.NegativeInfinity;
         }
         // The first arrow key only shows the frame on a button with a price.
-        else if (!isMeant && Pays(Chosen!)) isSettled = true;
+        else if (!isMeant && NeedsArrow(Chosen!)) isSettled = true;
         else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(Chosen!, direction) is { } next)
         {
@@ -231,6 +232,8 @@ public sealed partial class KeyFocus : Component
             isSettled = true;
         }
         isMeant = true;
+        // The message that asked for this key may cover the price.
+        if (Chosen.Exists() && NeedsArrow(Chosen)) FloatingErrorText.Clear(Chosen);
     }
 
     void Choose(Selectable? next)

@@ -167,7 +167,9 @@ public sealed partial class MenuAgentPanel
         (buyButton, labelBuyPriceGems) = AddGemButton(OnBuyButton);
         upgradeGoKey = upgradeButton.Object.Add<GoKey>();
         upgradeNotice = upgradeButton.Rect.Bubble(NotificationBubble.BubbleType.AGENT_UPGRADE, NotificationBubble.BubbleType.AGENT_ENHANCEMENT);
-        foreach (var button in (Button[])[getNowButton, buyButton]) button.Pays();
+        // This button only opens the popup with the price.
+        getNowButton.Pays(isFree: true);
+        buyButton.Pays();
         foreach (var button in (Button[])[upgradeButton, selectButton, shardUnlockButton, getNowButton, buyButton]) button.Rect.Grow();
 
         (Button, Label) AddGemButton(Action operation)

@@ -111,6 +111,6 @@ public sealed partial class PassPanel
         exitButton = foot.WayBack(OnExitButton);
         buyButton = foot.GoButton("go_elite", OnBuyButton);
         buyButton.Rect.Grow();
-        buyKey = buyButton.Pays();
+        buyKey = buyButton.Get<GoKey>()!;
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class MenuLimitBreakPopup
         gain.Text("limit_broken", TextLook.Number);
 
         popup.limitBreakButton = Step("raise_limit", popup.OnLimitBreakButton, ButtonLook.Go);
-        popup.limitBreakButton.Pays();
+        popup.limitBreakButton.Pays().PriceAbove = popup.requirementsParent;
         popup.continueButton = Step("right", popup.OnCloseButton, ButtonLook.Pay);
         below.Space(12);
         popup.animationElementParent = card.Cover();
