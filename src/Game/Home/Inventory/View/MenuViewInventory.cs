@@ -4,6 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Menu, Order = 2)]
 public sealed partial class MenuViewInventory : MenuView
 {
+    const float SecondsBeforeSaving = 0.1f;
+
     bool isEntered, refreshPending;
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.INVENTORY;
@@ -57,7 +59,8 @@ public sealed partial class MenuViewInventory : MenuView
         menuSelectedItem.Close();
         ShowDoors();
         if (refreshPending) Refresh(withFlights: false);
-        MarkSeen();
+        // Saving takes a moment, so it does not happen in the frame that opens the screen.
+        After(SecondsBeforeSaving, MarkSeen);
     }
 
     /// <summary>Remembers that the player has seen the new weapons. Their marks disappear when the player leaves this screen.</summary>
