@@ -86,7 +86,7 @@ public abstract class Collider : Component
 
     protected override void ParentChanged()
     {
-        if (Body == null && Anchor == null) return;
+        if (Body == null && Anchor == null || Body == FindBody()) return;
         Detach();
         if (IsActive) Attach();
     }
@@ -102,13 +102,15 @@ public abstract class Collider : Component
         if (Number == 0) Number = world.NextNumber();
         Remember();
         Fit();
-        if (GetInParents<Body>() is { IsActive: true } body)
+        if (FindBody() is { } body)
         {
             Body = body;
             body.Take(this);
         }
         else world.Stand(this);
     }
+
+    Body? FindBody() => GetInParents<Body>() is { IsActive: true } body ? body : null;
 
     internal void Detach()
     {

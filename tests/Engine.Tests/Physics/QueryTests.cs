@@ -64,6 +64,10 @@ public sealed class QueryTests : IDisposable
         var bounds = box.Get<Collider>()!.Bounds;
         Assert.Equal(10 - MathF.Sqrt(8), bounds.Lowest.X, 0.001f);
         Assert.Equal(1, bounds.Highest.Y, 0.001f);
+
+        box.SetParent(arena.Box(new(0, 0, 20), Vector3.One), keepPlace: true);
+        Physics.Overlap(new(10, 0, 0), 0.1f, found);
+        Assert.Equal([box.Get<Collider>()!], found);
     }
 
     [Fact]
