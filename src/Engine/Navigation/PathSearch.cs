@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Finds short ways through a grid. The first search for a goal finds only one way. The second search finds the ways from all cells to this
-/// goal, and stores them in a <see cref="Field"/> for later searches. This saves time, because many enemies walk to the same player.
+/// Finds short ways through a grid. The first search for a goal finds only one way. All later searches for this goal share a
+/// <see cref="Field"/> that begins at the goal. This saves time, because many enemies walk to the same player.
 /// </summary>
 sealed class PathSearch(WalkGrid grid)
 {
@@ -13,15 +13,8 @@ sealed class PathSearch(WalkGrid grid)
 
     const int LongestLeap = 16;
 
-    readonly float[] walked = new float[grid.Count];
-    readonly int[] cameFrom = new int[grid.Count];
-    readonly int[] reachedInRound = new int[grid.Count];
-    readonly int[] doneInRound = new int[grid.Count];
-    int round;
-
-    readonly PriorityQueue<int, float> open = new(1024);
     readonly List<Vector2> way = new(256);
-
+    readonly Field single = new(grid);
     readonly List<Field> fields = [];
     readonly int[] lastGoals = [None, None, None, None, None, None, None, None];
     int asked;
@@ -53,54 +46,25 @@ sealed class PathSearch(WalkGrid grid)
         var least = float.MaxValue;
         foreach (var entry in entries)
         {
-            var length = Vector2.Distance(from, grid.StandOf(entry)) + field.Length[entry];
+            var length = Vector2.Distance(from, grid.StandOf(entry)) + field.LengthTo(entry);
             if (length >= least) continue;
             least = length;
             cell = entry;
         }
         if (cell == None) return false;
-        for (; cell != None; cell = field.Next[cell]) way.Add(grid.StandOf(cell));
+        for (; cell != None; cell = field.Before(cell)) way.Add(grid.StandOf(cell));
         return true;
     }
 
     bool Search(Vector2 from, ReadOnlySpan<int> entries, int goal)
     {
-        round++;
-        open.Clear();
-        foreach (var entry in entries) Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)), goal);
-        Spread(goal);
-        if (reachedInRound[goal] != round) return false;
+        single.Begin(goal);
+        foreach (var entry in entries) single.Reach(entry, None, Vector2.Distance(from, grid.StandOf(entry)));
+        if (single.LengthTo(goal) == float.MaxValue) return false;
         var first = way.Count;
-        for (var cell = goal; cell != None; cell = cameFrom[cell]) way.Add(grid.StandOf(cell));
+        for (var cell = goal; cell != None; cell = single.Before(cell)) way.Add(grid.StandOf(cell));
         way.Reverse(first, way.Count - first);
         return true;
-    }
-
-    /// <summary>Searches cell by cell until it reaches the goal. If the goal is <see cref="None"/>, it searches the whole grid.</summary>
-    void Spread(int goal)
-    {
-        while (open.TryDequeue(out var cell, out _))
-        {
-            if (cell == goal) break;
-            if (doneInRound[cell] == round) continue;
-            doneInRound[cell] = round;
-            var links = grid.LinksOf(cell);
-            for (var step = 0; step < 8; step++)
-            {
-                if ((links >> step & 1) == 0) continue;
-                var next = grid.NeighbourOf(cell, step);
-                var length = walked[cell] + WalkGrid.StepLength(step);
-                if (reachedInRound[next] != round || length < walked[next]) Reach(next, cell, length, goal);
-            }
-        }
-    }
-
-    void Reach(int cell, int from, float length, int goal)
-    {
-        reachedInRound[cell] = round;
-        cameFrom[cell] = from;
-        walked[cell] = length;
-        open.Enqueue(cell, goal == None ? length : length + grid.Estimate(cell, goal));
     }
 
     void PullStraight(List<Vector2> corners)
@@ -116,13 +80,6 @@ sealed class PathSearch(WalkGrid grid)
         }
     }
 
-    sealed class Field(int size)
-    {
-        public int Goal = None;
-        public readonly int[] Next = new int[size];
-        public readonly float[] Length = new float[size];
-    }
-
     Field? FieldTo(int goal)
     {
         foreach (var ready in fields)
@@ -132,21 +89,61 @@ sealed class PathSearch(WalkGrid grid)
             lastGoals[asked++ % lastGoals.Length] = goal;
             return null;
         }
-        var field = fields.Count < MostFields ? new Field(grid.Count) : fields[0];
+        var field = fields.Count < MostFields ? new Field(grid) : fields[0];
         fields.Remove(field);
         fields.Add(field);
-        Fill(field, goal);
+        field.Goal = goal;
+        field.Begin();
+        field.Reach(goal, None, 0);
         return field;
     }
 
-    void Fill(Field field, int goal)
+    /// <summary>The shortest ways from one or several cells to all others. A way is computed only when its length is asked for.</summary>
+    sealed class Field(WalkGrid grid)
     {
-        round++;
-        open.Clear();
-        Reach(goal, None, 0, None);
-        Spread(None);
-        field.Goal = goal;
-        cameFrom.CopyTo(field.Next, 0);
-        for (var cell = 0; cell < walked.Length; cell++) field.Length[cell] = reachedInRound[cell] == round ? walked[cell] : float.MaxValue;
+        readonly float[] lengths = new float[grid.Count];
+        readonly int[] before = new int[grid.Count];
+        readonly bool[] isDone = new bool[grid.Count];
+        readonly PriorityQueue<int, uint> open = new(1024);
+        int target;
+
+        /// <summary>The goal of the searches that share this field.</summary>
+        public int Goal { get; set; } = None;
+
+        /// <param name="target">If only the way to this cell is wanted, the search goes towards it.</param>
+        public void Begin(int target = None)
+        {
+            this.target = target;
+            Array.Fill(lengths, float.MaxValue);
+            Array.Clear(isDone);
+            open.Clear();
+        }
+
+        public void Reach(int cell, int from, float length)
+        {
+            if (length >= lengths[cell]) return;
+            lengths[cell] = length;
+            before[cell] = from;
+            var whole = target == None ? length : length + grid.Estimate(cell, target);
+            // The bits of positive numbers have the same order as the numbers, and the queue compares them faster.
+            open.Enqueue(cell, BitConverter.SingleToUInt32Bits(whole));
+        }
+
+        /// <summary>Searches cell by cell until it comes to this one. Returns <see cref="float.MaxValue"/> if no way leads there.</summary>
+        public float LengthTo(int cell)
+        {
+            while (!isDone[cell] && open.TryDequeue(out var next, out _))
+            {
+                if (isDone[next]) continue;
+                isDone[next] = true;
+                var links = grid.LinksOf(next);
+                for (var step = 0; step < 8; step++)
+                    if ((links >> step & 1) != 0) Reach(grid.NeighbourOf(next, step), next, lengths[next] + WalkGrid.StepLength(step));
+            }
+            return lengths[cell];
+        }
+
+        /// <summary>The cell before this one on the way, or <see cref="None"/> at the start.</summary>
+        public int Before(int cell) => before[cell];
     }
 }
