@@ -20,10 +20,15 @@ sealed record Standing(int Story, int AccountLevel, long Experience, int Chests,
 
     static int Count(WorldController.WorldProgress world) => (world.completed ? 10000 : 0) + world.area * 100 + world.level;
 
-    /// <summary>Returns false if progress was lost, or if the wallet changed without new progress.</summary>
-    public bool Follows(Standing before) => this == before || this with { Wallet = before.Wallet } != before
-        && Story >= before.Story && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
-        && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills;
+    /// <summary>
+    /// Returns false if progress was lost, or if the wallet has less of anything without new progress. It may have more, because the reward of a
+    /// new level comes a moment after the level.
+    /// </summary>
+    public bool Follows(Standing before) => Story >= before.Story && Chests >= before.Chests && Weapons >= before.Weapons && Kills >= before.Kills
+        && (AccountLevel, Experience).CompareTo((before.AccountLevel, before.Experience)) >= 0
+        && (this with { Wallet = before.Wallet } != before || Money.Since(before.Money).OnlyGrew());
+
+    Ledger Money => Ledger.Of(GameStorage.Deserialize<CurrencyData>(Wallet));
 }
 
 /// <summary>The log of a played game. It can be read even after the game is killed.</summary>
