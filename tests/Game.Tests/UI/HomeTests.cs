@@ -162,6 +162,17 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void TheMessageThatTheShopIsOpenDoesNotCoverAPopup()
+    {
+        WorldController.GetData().selectedWorld = WorldType.OFFICE;
+        GoHome();
+        Assert.True(game.Until(() => Scenes.Active.FindAll<FloatingErrorText>().Count > 0));
+        game.Tap(Home.settingsButton);
+        game.Run(0.1f);
+        Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
+    }
+
+    [Fact]
     public void HomeShowsThePowerThatTheCardOfAWeaponHasAdded()
     {
         GoHome();

@@ -67,7 +67,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
-    public override void OnExited()
+    public override void OnExited() => RemoveMessage();
+
+    void RemoveMessage()
     {
         if (openingMessage.Exists()) openingMessage.Object.Destroy();
     }
@@ -94,10 +96,15 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         (hasShownMessage, lastOpening.Value.key) = (true, key);
         openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         openingMessage.floatTextAppearSfx = null;
-        if (where is not MenuTile) return;
-        // Keeps the message close to the tile, so that it does not cover the start button.
-        openingMessage.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
-        openingMessage.SetMoveBy(0);
+        if (where is MenuTile)
+        {
+            // Keeps the message close to the tile, so that it does not cover the start button.
+            openingMessage.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
+            openingMessage.SetMoveBy(0);
+        }
+        // The message would cover a popup that the player opens meanwhile.
+        await Wait.Until(() => !openingMessage.Exists() || Director.GetOpenPopupCount() > 0);
+        RemoveMessage();
     }
 
     // ---- The progress in the campaign
