@@ -117,9 +117,9 @@ public static partial class CloudController
     /// <returns>whether there were damaged records</returns>
     static async Task<bool> Repair(List<SaveEntry> cloudSave, Metadata? metadata, ServerSession? account = null)
     {
-        List<SaveEntry> damaged = [.. cloudSave];
+        List<SaveEntry> original = [.. cloudSave];
         if (metadata == null || NeedsUpdate(metadata) || !Implementation.Repair(cloudSave)) return false;
-        await KeepOther(keepsLocal: true, damaged, metadata, account?.Username ?? GetUsername());
+        await KeepOther(keepsLocal: true, original, metadata, account?.Username ?? GetUsername());
         metadata.uploads = new() { [ServerController.NewName()] = 1 };
         await ServerController.SaveData(cloudSave, metadata, metadata, account);
         SaveNotices.Add("notice_damaged_cloud_save");

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's cash and gems on the screen as they are, while a chest or a wheel has yet to show a prize that the player already owns.
+/// Keeps the player's cash and gems on the screen as they are, while a chest, a wheel or a purchase has yet to show what the player already owns.
 /// </summary>
 public sealed class MoneyCounters : Component
 {

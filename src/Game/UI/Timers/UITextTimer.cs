@@ -52,7 +52,8 @@ public sealed class UITextTimer : Component
     {
         if (!isRunning) return;
         var slept = ServerClock.SecondsSlept;
-        remaining -= Time.RealDelta * Time.Scale + (slept - sleptBefore);
+        remaining -= slept - sleptBefore;
+        remaining -= Time.RealDelta * Time.Scale;
         sleptBefore = slept;
         var seconds = (int)Math.Max(remaining, 0);
         if (seconds != lastShownSeconds)
