@@ -58,7 +58,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
         block.rarityStars = names.Child().Sized(700, 66).Object.Add<RaritySigns>();
 
         var worn = picture.Pill(TextLook.Small with { Size = 56 }, ButtonLook.Gems);
-        worn.Text = LocalizedUIText.GetString("on_duty");
+        worn.Text = LocalizedUIText.GetString("worn");
         block.onDuty = worn.Rect.Parent!.Pin(Align.BottomRight, Sides, 40).Object;
         block.labelTotalBonus = root.Pill(TextLook.BigNumber with { Size = 84 });
         block.labelTotalBonus.Rect.Parent!.Pin(Align.Bottom);
