@@ -69,6 +69,20 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Fact]
+    public void AfterAVisitToTheShopEnterStartsTheLevelAgain()
+    {
+        GoHome(area: 1);
+        var focus = Director.Get<KeyFocus>()!;
+        for (var i = 0; i < 10 && focus.Chosen?.GetInParents<UIHeader>() == null; i++) game.Press(Key.Up);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal(Shop, Menu.GetCurrentView());
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal(Menu.GetView<MenuViewStartGame>()!.startButton, focus.Chosen);
+    }
+
+    [Fact]
     public void EnterClosesAnOfferThatOpenedByItselfAndAChestThatOnlyGemsCanOpen()
     {
         GoHome(area: 1, gems: 500);

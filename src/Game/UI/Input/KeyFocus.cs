@@ -202,7 +202,8 @@ public sealed partial class KeyFocus : Component
 
     void Remember(Selectable control)
     {
-        if (control.GetInParents<FocusCard>() != null) return;
+        // The header only leads to the shop. After the shop, the player goes on with the main button.
+        if (control.GetInParents<FocusCard>() != null || control.GetInParents<UIHeader>() != null) return;
         earlier.RemoveAll(one => !one.Exists() || one == control);
         if (earlier.Count == MostEarlier) earlier.RemoveAt(0);
         earlier.Add(control);
