@@ -154,6 +154,16 @@ public sealed class DamagedAccountTests : IDisposable
         static bool IsTold() => SaveNotices.AreWaiting || Scenes.Active.FindFirst<SaveNoticePopup>() is { IsVisible: true };
     }
 
+    [Fact]
+    public void AFirstEveningIsKeptEvenIfTheRecordThatTellsOfItIsDamaged()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 1)) SignIn(desk);
+        ChangeObject(CloudController.SERVER_DATA_COLLECTION, TutorialFlow.KEY, static text => text[1..]);
+        using var laptop = computers.StartAtHome("laptop", level: 1);
+        SignIn(laptop);
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(computers.Shared, "accounts"), "*.json").Length);
+    }
+
     /// <summary>Older versions of the game did not number the uploads. They only remembered the time of the last one.</summary>
     [Theory]
     [InlineData("""{"timestamp":1000,"version":"1.3.1"}""", false)]

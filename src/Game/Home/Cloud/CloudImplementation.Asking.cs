@@ -28,7 +28,9 @@ public sealed partial class CloudImplementation
     /// <summary>Whether the player has completed at least the first level in this save.</summary>
     public bool HasBeenPlayed(List<SaveEntry> save) =>
         DataView.Read<TutorialFlow.Data>(save, TutorialFlow.KEY).step > TutorialStep.TUTORIAL_LEVEL
-        || DataView.Read<Account.Data>(save, Account.KEY).level > 1;
+        || DataView.Read<Account.Data>(save, Account.KEY).level > 1
+        // A damaged record may have told of progress.
+        || save.Exists(static entry => entry.key is TutorialFlow.KEY or Account.KEY && !IsRecord(entry));
 
     static ImplementationData GetImplementationData()
     {
