@@ -10,18 +10,13 @@ public sealed partial class StageScenery
         Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Far), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), outside * 0.7f);
-        var hasWaves = Has("Waves");
         for (var z = -Beyond; z < depth + Beyond; z += 2)
             for (var x = -Beyond; x < width + Beyond; x += 2)
-                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2))
-                {
-                    // Without this, the waves would show between the slabs of the floor.
-                    if (hasWaves) Flat(z, new(x + 1, -0.003f, z + 1), new(2), outside * 0.7f);
-                }
+                if (IsInside(x, z) && IsInside(x + 2, z) && IsInside(x, z + 2) && IsInside(x + 2, z + 2)) continue;
                 else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth)
                     Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
-        if (hasWaves)
+        if (Has("Waves"))
             WorldPortAnimator.Build(PlaceModels.Get(world, "Waves").Mesh, new(-Beyond), stage.Size + new Vector2(Beyond)).Parent = root;
     }
 
@@ -42,6 +37,8 @@ public sealed partial class StageScenery
                 var shift = look.floorKind == FloorKind.Boards && column % 2 == 1 ? size.Y / 2 : 0;
                 var middle = new Vector3((column + 0.5f) * size.X, 0, (row + 0.5f) * size.Y + shift);
                 if (!IsInside(middle.X, middle.Z)) continue;
+                // Without this, the water would show between the slabs of the floor.
+                if (Has("Waves")) Flat(middle.Z, middle with { Y = -0.003f }, size, look.floor * 0.5f);
                 var shade = ((row + column) % 2 == 0 ? 1 : 1.07f) * (1 + Some(0.035f)) * (random.Next(23) == 0 ? 0.88f : 1);
                 if (look.floorKind == FloorKind.Earth)
                     Earth(middle, size.X, look.floor * (shade + Some(0.04f)));
