@@ -87,7 +87,7 @@ public abstract partial class EndScreen
         (levelName, worldComment) = ($"{WorldController.GetWorldName(level.runData.worldType)} • {title}", said);
         comment.Text = said ?? Comment("victory");
         ShowWords();
-        labelXpGained.Text = $"+{experience}";
+        labelXpGained.Text = $"+{GameUtils.FormatGroupedNumber(experience)}";
         xpBlock.Object.Active = experience > 0 && gainsExperience;
         xpBlockPass.Object.Active = PassController.IsPassAvailable() && gainsStars;
         labelPassXpGained.Text = $"+{PassController.GetXpGainForPlayType(GameController.GetData().playType)}";
