@@ -14,6 +14,9 @@ sealed class Crowd
     const float SecondsUntilBackOff = 0.15f, SecondsUntilSqueeze = 0.25f;
     const float RoomToBackOff = 0.25f;
 
+    /// <summary>The speed at which a walker makes way when another has run into it, in metres a second.</summary>
+    const float FastestWayOut = 8;
+
     /// <summary>Walkers try to stay apart by the sum of their radii times this factor. Blocked and strong walkers may touch others.</summary>
     const float ComfortFactor = 1.12f;
 
@@ -107,7 +110,9 @@ sealed class Crowd
             if (isFree) break;
         }
         // Walkers that are far away are not in `near`. A long move could end on one of them, so long moves are shortened.
-        if (Vector2.Distance(from, to) is var far && far > LongestMove(member)) to = grid.Move(from, (to - from) * (LongestMove(member) / far));
+        // A walker at a wall can't step back when a strong one runs into it. It then slides aside, and must not leap.
+        var longest = IsCrowded(member) ? MathF.Max(offset.Length(), FastestWayOut * seconds) : LongestMove(member);
+        if (Vector2.Distance(from, to) is var far && far > longest) to = grid.Move(from, (to - from) * (longest / far));
         foreach (var other in near)
         {
             var distance = Vector2.Distance(to, other.Position);

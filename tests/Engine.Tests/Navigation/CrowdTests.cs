@@ -89,6 +89,26 @@ public class CrowdTests
         Assert.True(hunter.RemainingDistance < 1, $"The hunter is {hunter.RemainingDistance} m from its goal");
     }
 
+    [Fact]
+    public void A_walker_at_a_wall_slides_out_of_a_runners_way_and_does_not_leap()
+    {
+        const float longestMove = 0.17f;
+        var surface = new WalkSurface(new(0, 0), new(10, 10)).AddGround(new(0, 0), new(10, 10));
+        var crowd = new Crowd();
+        var walker = Join(crowd, surface, new(5, 0.35f), 2.8f);
+        var runner = Join(crowd, surface, new(5.03f, 3), 7);
+        runner.IsLed = runner.IsStrong = true;
+        for (var step = 0; step < 50; step++)
+        {
+            runner.Wish = runner.Position.Y > runner.Radius ? new(0, -runner.Speed) : Vector2.Zero;
+            var from = walker.Position;
+            crowd.Step(Step);
+            runner.Position += runner.Wish * Step;
+            Assert.InRange(Vector2.Distance(from, walker.Position), 0, longestMove);
+        }
+        AssertNoneIsInside(crowd, []);
+    }
+
     /// <summary>Counts the steps since a walker last moved half a metre.</summary>
     struct Rest
     {
