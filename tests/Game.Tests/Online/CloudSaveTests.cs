@@ -114,7 +114,7 @@ public sealed class CloudSaveTests : IDisposable
         using (var laptop = computers.StartAtHome("laptop", level: 9)) SignIn(laptop);
         using var desk = computers.StartAtHome("desk", level: 1);
         Noted = "first evening";
-        // The game doesn't ask a player who has won only some levels.
+        // Below player level 3, the game does not ask which save to keep.
         Assert.True(SignIn(desk));
         Play(desk, static () => IsHome() && Account.GetLevel() == 9);
 

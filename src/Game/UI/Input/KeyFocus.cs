@@ -59,7 +59,7 @@ public sealed partial class KeyFocus : Component
 
     /// <summary>
     /// Whether an arrow key was pressed since the frame came to this control by itself, and since Enter was last pressed. Only then does Enter
-    /// pay. So a player who presses Enter again and again buys nothing, at any pace.
+    /// pay. So pressing Enter again and again buys nothing, at any pace.
     /// </summary>
     bool isMeant;
 

@@ -92,8 +92,8 @@ public static class Buttons
     }
 
     /// <summary>
-    /// Lets Enter press a button that costs the player something, but only directly after an arrow key, so that a player who skips through screens
-    /// buys nothing. A double click on the button pays only once.
+    /// Lets Enter press a button that costs the player something, but only directly after an arrow key, so that skipping through screens buys
+    /// nothing. A double click on the button pays only once.
     /// </summary>
     /// <param name="isFree">whether the button costs nothing now; then Enter presses it immediately</param>
     public static GoKey Pays(this Button button, bool isFree = false)

@@ -55,7 +55,7 @@ public sealed partial class Player
         alive = true;
         FelledBy = null;
         if (hitbox.Exists()) hitbox.Active = true;
-        // A fallen agent who touches the gate is held there, with the camera.
+        // If the agent fell into the open gate, the gate still holds the agent and the camera.
         movementController.Unlock();
         SceneReferences.CameraController?.SetAlternativeFollowTarget(null);
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);

@@ -69,7 +69,7 @@ public static partial class PassController
     {
         var last = Record.others?.Where(static other => other.seasonIndex > 0 && other.seasonIndex < Record.seasonIndex)
             .MaxBy(static other => other.seasonIndex);
-        // A player who never saw that season may not have had the pass yet.
+        // If the pass was never opened in that season, the player may not have had it yet.
         if (last is null or { newSeason: true, level: 0 }) return false;
         return IsAnyLeft(last.claimedFreeRewards) || last.purchased && IsAnyLeft(last.claimedPaidRewards);
 
