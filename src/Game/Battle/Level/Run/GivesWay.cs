@@ -36,22 +36,10 @@ public sealed class GivesWay : Component
 
     bool Covers()
     {
-        if (SceneReferences.SeeThrough is not { } sight || SceneReferences.Player is not { } player) return false;
-        if (Covers(player.targetPoint.Position, Player.NoticeHeight)) return true;
-        foreach (var place in sight.Watched)
-            if (Covers(place)) return true;
-        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED } stage) return false;
-        foreach (var enemy in stage.enemies)
-            if (enemy.Exists() && enemy.alive && Covers(enemy.targetPoint.Position, enemy.Get<Crown>()?.Height ?? 0)) return true;
+        var margin = new Vector2(Margin);
+        var (least, most) = (area.ToScreen(area.Min) - margin, area.ToScreen(area.Max) + margin);
+        foreach (var (foot, top) in SceneReferences.SeeThrough?.OnScreen ?? [])
+            if (foot.X > least.X && foot.X < most.X && top.Y > least.Y && foot.Y < most.Y) return true;
         return false;
-    }
-
-    /// <summary>Whether the part hides something that reaches from this place up to the given height.</summary>
-    bool Covers(Vector3 place, float height = 0)
-    {
-        if (Camera.Main is not { } eye) return false;
-        var (foot, top) = (eye.WorldToScreen(place), eye.WorldToScreen(place with { Y = MathF.Max(place.Y, height) }));
-        var (low, high) = (area.FromScreen(new(foot.X, foot.Y)), area.FromScreen(new(top.X, top.Y)));
-        return low.X > area.Min.X - Margin && low.X < area.Max.X + Margin && high.Y > area.Min.Y - Margin && low.Y < area.Max.Y + Margin;
     }
 }

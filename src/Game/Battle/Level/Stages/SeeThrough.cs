@@ -16,7 +16,10 @@ public sealed class SeeThrough : Component
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
 
-    public List<Vector3> Watched { get; } = [];
+    readonly List<Vector3> watched = [];
+
+    /// <summary>The lower and the upper end of each thing that the interface must not hide, in screen coordinates.</summary>
+    public List<(Vector2 Foot, Vector2 Top)> OnScreen { get; } = [];
 
     protected override void Created() => SceneReferences.LevelController!.OnStageLoaded += LevelController_OnStageLoaded;
 
@@ -35,6 +38,7 @@ public sealed class SeeThrough : Component
     protected override void LateFrame()
     {
         Watch();
+        FindOnScreen();
         var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
         var introduced = FindIntroducedShins();
         foreach (var (thing, box) in things)
@@ -42,7 +46,7 @@ public sealed class SeeThrough : Component
             if (!thing.Exists()) continue;
             var hides = introduced is { } shins && IsBetween(box, eye, shins);
             if (box.Highest.Y > LeastHeight)
-                foreach (var place in Watched) hides |= IsBetween(box, eye, place);
+                foreach (var place in watched) hides |= IsBetween(box, eye, place);
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
@@ -54,7 +58,7 @@ public sealed class SeeThrough : Component
 
     void Watch()
     {
-        Watched.Clear();
+        watched.Clear();
         if (SceneReferences.Player is not { } player) return;
         Add(player.Object.Position);
         if (player.attackTarget is { } target && target.Exists()) Add(target.Object.Position);
@@ -68,7 +72,21 @@ public sealed class SeeThrough : Component
         }
         if (SceneReferences.CameraController?.Shown is { } shown) Add(shown);
 
-        void Add(Vector3 feet) => Watched.Add(feet + new Vector3(0, HalfFighterHeight, 0));
+        void Add(Vector3 feet) => watched.Add(feet + new Vector3(0, HalfFighterHeight, 0));
+    }
+
+    void FindOnScreen()
+    {
+        OnScreen.Clear();
+        if (Camera.Main is not { } eye || SceneReferences.Player is not { } player) return;
+        Add(player.targetPoint.Position, Player.NoticeHeight);
+        foreach (var place in watched) Add(place);
+        if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED } stage) return;
+        foreach (var enemy in stage.enemies)
+            if (enemy.Exists() && enemy.alive) Add(enemy.targetPoint.Position, enemy.Get<Crown>()?.Height ?? 0);
+
+        void Add(Vector3 foot, float height = 0) =>
+            OnScreen.Add((eye.WorldToScreen(foot).AsVector2(), eye.WorldToScreen(foot with { Y = MathF.Max(foot.Y, height) }).AsVector2()));
     }
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
