@@ -1,3 +1,4 @@
+using System.Runtime;
 using Game;
 using Newtonsoft.Json;
 
@@ -6,7 +7,7 @@ namespace Desktop;
 /// <summary>Opens a window and plays the game in it.</summary>
 static class Shell
 {
-    const string PlaceFile = "window.json";
+    const string PlaceFile = "window.json", CompiledFile = "compiled";
 
     /// <returns>the program's exit code</returns>
     public static int Run(string title, ProcessSettings settings, Action loadFirstScene)
@@ -40,6 +41,9 @@ static class Shell
 #endif
         GlyphAtlas.Prepare();
         var folder = Directory.CreateDirectory(settings.DataFolder ?? Path.Combine(Path.GetTempPath(), title)).FullName;
+        // The runtime lists here what it compiles, and the next start of the game compiles it in the background, before it is needed.
+        ProfileOptimization.SetProfileRoot(folder);
+        ProfileOptimization.StartProfile(CompiledFile);
         var placeFile = Path.Combine(folder, PlaceFile);
         GameWindow window;
         try
