@@ -199,7 +199,7 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void AnAgentWhoFellInTheOpenGateCanGoThroughAfterARevival()
+    public void AnAgentWhoFellInTheOpenGateGoesThroughAfterARevival()
     {
         Enter(stage: 0);
         var stage = Level.currentStage!;
@@ -207,10 +207,11 @@ public sealed class ReviveTests : IDisposable
         Assert.True(game.Until(stage.IsFinishOpen));
         Player.improvements.modifiers.Add(StatModifierType.EXTRA_LIVES, 1);
         Player.LostAllHealth();
-        Player.Teleport(stage.GetFinish()!.passage.Object.Position, continuous: false);
-        Assert.True(game.Until(() => Player.alive, within: 3));
-        Input.Post(new KeyEvent(Key.W, IsDown: true));
-        Assert.True(game.Until(() => stage.state == StageState.COMPLETED));
+        var passage = stage.GetFinish()!.passage;
+        Player.Teleport(passage.Object.TransformPoint(passage.Center with { Y = 0 }), continuous: false);
+        game.Run(1);
+        Assert.Equal((false, StageState.FAILED), (Player.alive, stage.state));
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 2));
     }
 
     [Fact]

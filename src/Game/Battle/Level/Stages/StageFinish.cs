@@ -88,6 +88,12 @@ public sealed class StageFinish : Component, ITouchListener
         }
     }
 
+    /// <summary>An agent who fell into the gate goes through after a revival.</summary>
+    public void Stayed(Collider other)
+    {
+        if (stage.state == StageState.STARTED) Entered(other);
+    }
+
     /// <summary>The agent comes back through the gate and cheers.</summary>
     void ShowWinner(Player player, CameraController view)
     {
