@@ -118,8 +118,11 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(SignIn(desk));
         Play(desk, static () => IsHome() && Account.GetLevel() == 9);
 
+        // The player is told the name under which the first evening is kept.
+        const string kept = "Mara-bck-2026-12-31";
+        Play(desk, static () => Scenes.Active.FindFirst<SaveNoticePopup>() is { IsVisible: true } notice && notice.text.Text.Contains(kept));
         PlatformSignIn.SignOut();
-        var connected = BeginSignIn(desk, "Mara-bck-2026-12-31");
+        var connected = BeginSignIn(desk, kept);
         Answer(desk, keepsLocal: false);
         Assert.False(Wait(desk, connected));
         Play(desk, static () => IsHome() && Account.GetLevel() == 1);

@@ -152,16 +152,23 @@ public static partial class CloudController
         SaveCloudData();
     }
 
-    /// <summary>
-    /// Copies the save that the player does not keep into a backup account, before it is replaced. If this fails, an exception stops the caller, so
-    /// that nothing is replaced.
-    /// </summary>
+    /// <summary>Keeps the save that the player did not choose, and later tells the player its name.</summary>
     static async Task KeepOther(bool keepsLocal, List<SaveEntry> cloudSave, Metadata? metadata, string username)
+    {
+        if (await BackUp(keepsLocal, cloudSave, metadata, username) is { } name) SaveNotices.Add("notice_other_game", name);
+    }
+
+    /// <summary>
+    /// Copies the cloud's save or the local one into a backup account, before it is replaced. If this fails, an exception stops the caller, so that
+    /// nothing is replaced.
+    /// </summary>
+    /// <returns>the backup account's name; null if nothing has been played in this save</returns>
+    static async Task<string?> BackUp(bool keepsLocal, List<SaveEntry> cloudSave, Metadata? metadata, string username)
     {
         Func<List<SaveEntry>> collect = keepsLocal ? () => cloudSave : Implementation.CollectCloudSave;
         var today = Clock.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         var name = username.Split(BackupMark)[0] + BackupMark + today;
-        if (!Implementation.HasBeenPlayed(collect())) return;
+        if (!Implementation.HasBeenPlayed(collect())) return null;
         var session = await ServerController.CreateBackupAccount(name);
         List<SaveEntry> save;
         do
@@ -171,5 +178,6 @@ public static partial class CloudController
             await ServerController.SaveData(save, keepsLocal ? metadata ?? new() : Describe(), before, session);
         }
         while (!save.SequenceEqual(collect()));       // the player has gone on meanwhile
+        return session.Username;
     }
 }

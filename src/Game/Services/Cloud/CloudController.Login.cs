@@ -119,7 +119,7 @@ public static partial class CloudController
     {
         List<SaveEntry> original = [.. cloudSave];
         if (metadata == null || NeedsUpdate(metadata) || !Implementation.Repair(cloudSave)) return false;
-        await KeepOther(keepsLocal: true, original, metadata, account?.Username ?? GetUsername());
+        await BackUp(keepsLocal: true, original, metadata, account?.Username ?? GetUsername());
         metadata.uploads = new() { [ServerController.NewName()] = 1 };
         await ServerController.SaveData(cloudSave, metadata, metadata, account);
         SaveNotices.Add("notice_damaged_cloud_save");
