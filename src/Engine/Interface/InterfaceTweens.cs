@@ -12,7 +12,6 @@ public static class InterfaceTweens
     static readonly TweenProperty<Label, float> Outline = new(l => l.Outline.A, (l, alpha) => l.Outline = l.Outline.WithAlpha(alpha));
     static readonly TweenProperty<Label, float> Shadow = new(l => l.Shadow.A, (l, alpha) => l.Shadow = l.Shadow.WithAlpha(alpha));
     static readonly TweenProperty<LayoutElement, float> Width = new(e => e.PreferredWidth, (e, width) => e.PreferredWidth = width);
-    static readonly TweenProperty<ScrollView, float> Scroll = new(s => s.VerticalPosition, (s, place) => s.VerticalPosition = place);
 
     extension(Rect rect)
     {
@@ -51,11 +50,5 @@ public static class InterfaceTweens
     extension(LayoutElement element)
     {
         public Tween PreferredWidthTo(float width, float seconds) => Width.To(element, width, seconds);
-    }
-
-    extension(ScrollView view)
-    {
-        /// <summary>Scrolls smoothly to a position between the bottom of the content (0) and its top (1).</summary>
-        public Tween ScrollTo(float position, float seconds) => Scroll.To(view, position, seconds);
     }
 }

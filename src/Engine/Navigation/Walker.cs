@@ -30,8 +30,6 @@ public sealed class Walker : Component
 
     public bool HasPath => Pedestrian.HasPath;
 
-    public WalkPath Path => Pedestrian.Path;
-
     public float RemainingDistance => Pedestrian.RemainingDistance;
 
     /// <summary>If true, the walker stands still, but keeps its destination.</summary>

@@ -18,8 +18,6 @@ public sealed class ComponentSteps
     List<Component> starting = [];
     List<Component> startingNow = [];
 
-    public int Count => lists.Sum(list => list.Count);
-
     internal void StartLater(Component component) => starting.Add(component);
 
     internal void WakeLater(SceneObject child) => asleep.Add(child);
@@ -80,8 +78,6 @@ public sealed class ComponentSteps
     {
         readonly List<Component?> members = [];
         int gaps;
-
-        public int Count => members.Count - gaps;
 
         public void Add(Component component)
         {

@@ -13,7 +13,6 @@ public sealed partial class SceneObject
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
     bool placeKnown;
-    bool hasMoved = true;
 
     public Vector3 LocalPosition
     {
@@ -121,20 +120,10 @@ public sealed partial class SceneObject
 
     public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Conjugate(Rotation));
 
-    /// <summary>Whether the object or a parent was moved, turned or scaled since the last call.</summary>
-    public bool TakeMoved()
-    {
-        KnowPlace();
-        var moved = hasMoved;
-        hasMoved = false;
-        return moved;
-    }
-
     void MarkMoved()
     {
-        if (!placeKnown && hasMoved) return;        // the children are marked already
+        if (!placeKnown) return;        // the children are marked already
         placeKnown = false;
-        hasMoved = true;
         foreach (var child in children) child.MarkMoved();
     }
 

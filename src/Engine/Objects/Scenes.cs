@@ -28,8 +28,6 @@ public static class Scenes
 
 public sealed class SceneLoad(string name)
 {
-    readonly TaskCompletionSource entered = new();
-
     public string Name { get; } = name;
 
     /// <summary>0 while the scene is being built, 0.9 when it is ready, and 1 when the game has entered it.</summary>
@@ -37,9 +35,7 @@ public sealed class SceneLoad(string name)
 
     public bool MayEnter { get; set; }
 
-    public bool IsDone => entered.Task.IsCompleted;
-
-    public Task Entered => entered.Task;
+    public bool IsDone => Progress == 1;
 
     /// <summary>The error that stopped the building of the scene, or null. After such an error the present scene goes on.</summary>
     public Exception? Fault { get; private set; }
@@ -50,12 +46,6 @@ public sealed class SceneLoad(string name)
     {
         Fault = fault;
         Log.Error($"The scene {Name} can't be built: {fault.Message}", fault);
-    }
-
-    internal void Finish()
-    {
-        Progress = 1;
-        entered.SetResult();
     }
 }
 
@@ -101,7 +91,7 @@ public sealed class SceneList
         if (!load.MayEnter) return;
         loads.RemoveAt(0);
         Enter(load.Scene!);
-        load.Finish();
+        load.Progress = 1;
     }
 
     static void Build(SceneLoad load)

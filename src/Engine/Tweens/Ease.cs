@@ -14,7 +14,7 @@ public readonly record struct Ease
     const float UsualOvershoot = 1.70158f;
     const float UsualPeriodShare = 0.3f;
 
-    enum Curve { Quad, Linear, Sine, Cubic, Quart, Quint, Expo, Circ, Back, Elastic, Bounce, Own }
+    enum Curve { Quad, Linear, Sine, Cubic, Quart, Quint, Expo, Circ, Back, Elastic, Bounce }
 
     enum Side { Out, In, InOut }
 
@@ -22,15 +22,13 @@ public readonly record struct Ease
     readonly Side side;
     readonly float strength;
     readonly float period;
-    readonly Func<float, float, float>? own;
 
-    Ease(Curve curve, Side side, float strength = 0, float period = 0, Func<float, float, float>? own = null)
+    Ease(Curve curve, Side side, float strength = 0, float period = 0)
     {
         this.curve = curve;
         this.side = side;
         this.strength = strength;
         this.period = period;
-        this.own = own;
     }
 
     public static readonly Ease Linear = new(Curve.Linear, Side.Out);
@@ -74,19 +72,14 @@ public readonly record struct Ease
     /// <param name="period">the seconds of one full swing</param>
     public Ease Swing(float amplitude, float period) => new(curve, side, amplitude, period);
 
-    /// <summary>Returns an ease that follows the caller's own function.</summary>
-    /// <param name="progress">gets the elapsed and the total seconds, and returns the progress: 0 at the start, 1 at the end</param>
-    public static Ease Own(Func<float, float, float> progress) => new(Curve.Own, Side.Out, own: progress);
-
     internal bool IsLinear => curve == Curve.Linear;
 
     /// <summary>Returns the tween's progress: 0 at the start, 1 at the end. Some eases go below 0 or above 1 in between.</summary>
     /// <param name="time">the share of the tween's time that has passed, from 0 to 1</param>
-    /// <param name="seconds">the tween's length, which matters only for elastic eases and for <see cref="Own"/></param>
+    /// <param name="seconds">the tween's length, which matters only for elastic eases</param>
     public float Evaluate(float time, float seconds = 1)
     {
         time = Math.Clamp(time, 0, 1);
-        if (curve == Curve.Own) return own!(time * seconds, seconds);
         if (time is 0 or 1 || curve == Curve.Linear) return time;
         return side switch
         {
@@ -143,7 +136,7 @@ public readonly record struct Ease
 
     public override string ToString() => curve switch
     {
-        Curve.Linear or Curve.Own => curve.ToString(),
+        Curve.Linear => curve.ToString(),
         _ => $"{side}{curve}" + (period > 0 ? string.Create(CultureInfo.InvariantCulture, $"({strength}, {period})")
             : strength > 0 ? string.Create(CultureInfo.InvariantCulture, $"({strength})") : ""),
     };

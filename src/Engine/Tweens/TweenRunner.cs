@@ -17,8 +17,6 @@ sealed class TweenRunner
 
     public static TweenRunner Current => current.Value;
 
-    public int Count => running.Count;
-
     public TweenState New(object? owner, double seconds)
     {
         var state = free.Count > 0 ? free.Pop() : new();

@@ -5,6 +5,7 @@ namespace Game;
 public sealed partial class CameraController
 {
     public Camera? uiCam;
+    public float shakeStrength = 0.05f;
     public float bulletDamageShakeMultiplier = 0.004f;
 
     public void ShakeDefault() => Shake(shakeStrength);
@@ -163,6 +164,7 @@ public sealed partial class OperationGamble
 
 public static partial class SceneReferences
 {
+    public static VisualController? VisualController => Find<VisualController>();
     public static EnemyArrows? EnemyArrows => UIDirector?.GetPanel<Gameplay>()?.GetInChildren<EnemyArrows>();
 }
 

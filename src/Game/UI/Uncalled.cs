@@ -55,8 +55,18 @@ public sealed partial class AnimationFloating
     }
 }
 
+public sealed partial class Popover
+{
+    public void ShowPopover(float x, float y, string text) =>
+        ShowPopover(x, y, view => view.Label(TextLook.Text, text).Rect.Sized(760, 0));
+
+    public void ShowPopover(float x, float y, Action<Rect> build) => Show(new(x, y), IsInUpperHalf(y), build);
+}
+
 public static partial class PopupShowCounter
 {
+    public static void Init() => _ = Counts;
+
     public static void Reset(string popup)
     {
         Counts.Remove(popup);
@@ -194,12 +204,14 @@ public sealed class PopoverBubble : Component
     public bool flipArrowOnce;
 
     bool started;
+    Matrix4x4 anchorBefore;
 
     public bool currentFaceBot { get; private set; }
 
     public void Reposition(bool force)
     {
-        if (!started || !anchor.Exists() || (!anchor.TakeMoved() && !force) || Canvas.Of(this) is not { } canvas) return;
+        if (!started || !anchor.Exists() || (anchor.WorldMatrix == anchorBefore && !force) || Canvas.Of(this) is not { } canvas) return;
+        anchorBefore = anchor.WorldMatrix;
         var rect = this.Rect;
         var (size, pivot, tip) = (rect.Size, rect.Pivot, arrow.Height);
         var point = fitRect.FromScreen(canvas.ToScreen(anchor.Position));

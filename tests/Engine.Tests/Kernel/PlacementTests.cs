@@ -21,19 +21,6 @@ public class PlacementTests
         Near(new(1, 2, 3), child.InverseTransformPoint(child.TransformPoint(new(1, 2, 3))));
     }
 
-    [Fact]
-    public void AChildReportsAMoveOfItsParentOnce()
-    {
-        var parent = new SceneObject();
-        var child = new SceneObject { Parent = parent };
-        Assert.True(child.TakeMoved());
-        Assert.False(child.TakeMoved());
-        parent.Position = Vector3.One;
-        parent.Position = Vector3.Zero;
-        Assert.True(child.TakeMoved());
-        Assert.False(child.TakeMoved());
-    }
-
     [Theory]
     [InlineData(0, 90, 0), InlineData(30, 200, 0), InlineData(330, 10, 45), InlineData(0, 0, 350)]
     public void ARotationReturnsTheEulerAnglesItWasMadeFrom(float x, float y, float z)

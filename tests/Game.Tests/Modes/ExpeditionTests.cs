@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class ExpeditionTests : IDisposable
 {
-    const int Hour = 3600, UnlockLevel = 6;
+    const int UnlockLevel = 6;
 
     readonly string saves = Directory.CreateTempSubdirectory("tower").FullName;
     GameProcess game;

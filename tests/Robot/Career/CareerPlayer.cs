@@ -103,7 +103,7 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     /// <summary>Climbs a whole tower. Each try costs a keycard, so the player is given one before each try.</summary>
     public IEnumerable<PlayedLevel> Climb(int campaignLevel)
     {
-        SkipTo(campaignLevel, Account.GetExpeditionsUnlockLevel());
+        SkipTo(campaignLevel, Account.GetConfig().unlock_lvl_expeditions);
         while (ExpeditionController.IsAvailable() && !ExpeditionController.IsCompleted())
         {
             var (floor, level) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentEnemyLevel());

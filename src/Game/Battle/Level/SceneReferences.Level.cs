@@ -8,7 +8,6 @@ public static partial class SceneReferences
     public static GameController? GameController => Find<GameController>();
     public static EpisodeController? EpisodeController => Find<EpisodeController>();
     public static WorldController? WorldController => Find<WorldController>();
-    public static VisualController? VisualController => Find<VisualController>();
     public static SeeThrough? SeeThrough => Find<SeeThrough>();
     public static TimeScaleController? TimeScale => Find<TimeScaleController>();
     public static DebugUI? DebugUI => Find<DebugUI>();

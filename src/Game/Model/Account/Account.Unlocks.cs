@@ -3,7 +3,6 @@ namespace Game;
 public static partial class Account
 {
     public static int GetOperationUnlockLevel() => GetConfig().unlock_lvl_operations;
-    public static int GetExpeditionsUnlockLevel() => GetConfig().unlock_lvl_expeditions;
     public static int GetRaidsUnlockLevel() => GetConfig().unlock_lvl_raids;
     public static int GetWorkshopUnlockLevel() => GetConfig().unlock_lvl_workshop;
 

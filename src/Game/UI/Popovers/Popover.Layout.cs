@@ -4,9 +4,6 @@ public sealed partial class Popover
 {
     public Rect bubble;
     public Rect arrow;
-    public Rect viewText;
-    public Label textContent;
-
     public Rect viewRect;
 
     /// <summary>The popover's whole area. The bubble is kept inside it.</summary>
@@ -18,9 +15,6 @@ public sealed partial class Popover
         popover.bubble = root.Column().Padded(48, 36);
         var face = popover.bubble.Object.Add<PanelFace>();
         (face.Corner, face.TakesPointer) = (44, false);
-        popover.viewText = popover.bubble.Column();
-        popover.textContent = popover.viewText.Label(TextLook.Text);
-        popover.textContent.Rect.Sized(760, 0);
         popover.viewRect = popover.bubble.Column();
         popover.arrow = popover.bubble.Arrow();
         popover.bubble.Object.Active = false;

@@ -26,15 +26,6 @@ public sealed partial class Popover : Component
 
     public static Popover? Instance => state.Value.instance;
 
-    public void ShowPopover(float x, float y, string text)
-    {
-        Choose(viewText);
-        textContent.Text = text;
-        ShowAt(new(x, y), IsInUpperHalf(y));
-    }
-
-    public void ShowPopover(float x, float y, Action<Rect> build) => Show(new(x, y), IsInUpperHalf(y), build);
-
     public void ShowBeside(Rect thing, Action<Rect> build)
     {
         var (low, high) = (thing.ToScreen(thing.Min), thing.ToScreen(thing.Max));
@@ -47,11 +38,16 @@ public sealed partial class Popover : Component
 
     void Show(Vector2 screen, bool below, Action<Rect> build)
     {
-        Choose(viewRect);
+        bubble.Object.Active = false;
         while (viewRect.Object.Children.Count > 0) viewRect.Object.Children[0].DestroyNow();
         build(viewRect);
         viewRect.Object.Wake();
-        ShowAt(screen, below);
+        bubble.Object.Active = true;
+        bubble.Rebuild();
+        shownInFrame = Time.FrameCount;
+        (target, isBelow) = (screen / Screen.Size, below);
+        Place();
+        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
     protected override void Created()
@@ -72,23 +68,6 @@ public sealed partial class Popover : Component
     protected override void Destroyed()
     {
         if (state.Value.instance == this) state.Value.instance = null;
-    }
-
-    void Choose(Rect view)
-    {
-        bubble.Object.Active = false;
-        viewText.Object.Active = view == viewText;
-        viewRect.Object.Active = view == viewRect;
-    }
-
-    void ShowAt(Vector2 screen, bool below)
-    {
-        bubble.Object.Active = true;
-        bubble.Rebuild();
-        shownInFrame = Time.FrameCount;
-        (target, isBelow) = (screen / Screen.Size, below);
-        Place();
-        bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
     void Place()

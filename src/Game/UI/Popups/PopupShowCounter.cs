@@ -9,8 +9,6 @@ public static partial class PopupShowCounter
 
     static Dictionary<string, int> Counts => counts.Value;
 
-    public static void Init() => _ = Counts;
-
     public static bool WasShown(string popup)
     {
         if (Counts.GetValueOrDefault(popup) > 0) return true;

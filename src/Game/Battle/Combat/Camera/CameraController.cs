@@ -63,8 +63,6 @@ public sealed partial class CameraController : Component
     const float NearDistance = 2;
     const float FarDistance = 8;
 
-    public float shakeStrength = 0.05f;
-
     public float lookAheadDistance = 5;
 
     /// <summary>The camera's speed in metres per second when its goal is one metre away. The farther away the goal, the faster the camera.</summary>
