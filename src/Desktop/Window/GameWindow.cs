@@ -155,14 +155,14 @@ sealed unsafe class GameWindow : IDisposable
                 Input.PostText(happened.text.GetText() ?? "");
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                Post(PointerPhase.Move, PointerEvent.Mouse, happened.motion.x, happened.motion.y);
+                PostMouse(PointerPhase.Move, happened.motion.x, happened.motion.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
                 when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                Post(happened.button.down ? PointerPhase.Down : PointerPhase.Up, PointerEvent.Mouse, happened.button.x, happened.button.y);
+                PostMouse(happened.button.down ? PointerPhase.Down : PointerPhase.Up, happened.button.x, happened.button.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                Post(PointerPhase.Wheel, PointerEvent.Mouse, happened.wheel.mouse_x, happened.wheel.mouse_y, new(happened.wheel.x, happened.wheel.y));
+                PostMouse(PointerPhase.Wheel, happened.wheel.mouse_x, happened.wheel.mouse_y, new(happened.wheel.x, happened.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 PostFinger(PointerPhase.Down, happened.tfinger);
@@ -190,8 +190,8 @@ sealed unsafe class GameWindow : IDisposable
         else if (Keys.Of(key) is var known and not Key.None) Input.Post(new KeyEvent(known, key.down, key.repeat));
     }
 
-    void Post(PointerPhase phase, int pointer, float x, float y, Vector2 wheel = default) =>
-        Input.Post(new PointerEvent(phase, pointer, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
+    void PostMouse(PointerPhase phase, float x, float y, Vector2 wheel = default) =>
+        Input.Post(new PointerEvent(phase, PointerEvent.Mouse, Screen.FromPixel(new Vector2(x, y) * SDL_GetWindowPixelDensity(window)), wheel));
 
     void PostFinger(PointerPhase phase, in SDL_TouchFingerEvent finger)
     {

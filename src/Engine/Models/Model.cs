@@ -27,5 +27,6 @@ public sealed class Model(string name, Dictionary<string, Mesh> parts, Dictionar
 
     public float Number(string number, float otherwise) => numbers.GetValueOrDefault(number, otherwise);
 
-    public Color Color(string color, Color otherwise) => colors.GetValueOrDefault(color, otherwise);
+    /// <summary>Returns white if the model has no colour of this name.</summary>
+    public Color Color(string color) => colors.GetValueOrDefault(color, Engine.Color.White);
 }

@@ -53,7 +53,7 @@ public static class People
         var limbs = FigureLimbs.From(GameModels.All, detail);
         if (!isElite) return FigureBody.From(model, limbs);
 
-        var cloth = model.Color("cloth", Color.White) * 0.68f;
+        var cloth = model.Color("cloth") * 0.68f;
         var promoted = GameModels.All.Build(look, detail, new Dictionary<string, Color?>
         {
             ["cloth"] = cloth, ["light"] = EliteGold, ["shirt"] = EliteGold, ["metal"] = EliteGold, ["ring"] = SignalColors.Elite,

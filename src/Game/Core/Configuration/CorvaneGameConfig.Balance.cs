@@ -20,7 +20,10 @@ public sealed partial class CorvaneGameConfig
         },
         taken: static _ => Corvane.remoteConfig.game_settings = new());
 
-    public CorvaneGameConfig() => Set(this, balance.Value);
+    public CorvaneGameConfig()
+    {
+        foreach (var set in balance.Value) set(this);
+    }
 
     /// <summary>Replaces each unreadable table with the game's own table. Returns the names of the replaced tables.</summary>
     public List<string> MendTables()
@@ -43,11 +46,6 @@ public sealed partial class CorvaneGameConfig
         {
             return false;
         }
-    }
-
-    static void Set(CorvaneGameConfig record, Action<CorvaneGameConfig>[] values)
-    {
-        foreach (var set in values) set(record);
     }
 
     /// <summary>Reads the balance from its files. Each returned action sets one value of a configuration.</summary>

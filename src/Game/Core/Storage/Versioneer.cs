@@ -106,15 +106,11 @@ public static class Versioneer
             Versions.firstVersion = string.IsNullOrEmpty(Versions.previousVersion) ? running : Versions.previousVersion;
         if (Versions.previousVersion == running) Versions.previousVersion = Versions.currentVersion;
         if (Versions.currentVersion == running) return;
-        if (IsHigher(Versions.currentVersion, running)) KeepNewerSave();
+        // This version drops everything that it does not know from the save of a newer version, so the save is copied first.
+        if (IsHigher(Versions.currentVersion, running) && GameProcess.Current.Store.CopyFile("newer") is { } copy)
+            SaveNotices.Add("notice_newer_save", copy);
         Versions.currentVersion = running;
         SaveData();
-    }
-
-    /// <summary>Copies the save of a newer version. This version drops everything in it that it does not know.</summary>
-    static void KeepNewerSave()
-    {
-        if (GameProcess.Current.Store.CopyFile("newer") is { } copy) SaveNotices.Add("notice_newer_save", copy);
     }
 
     static void SaveData() => GameStorage.Save(Versions);

@@ -158,5 +158,5 @@ public abstract partial class Actor : Component, IHittable
 
     protected void RaiseAttackTargetLost() => OnAttackTargetLost?.Invoke();
 
-    protected void RaiseHealthChanged(float change) => OnHealthChanged?.Invoke(change);
+    protected void RaiseHealthChanged() => OnHealthChanged?.Invoke(0);
 }

@@ -65,7 +65,7 @@ public sealed partial class Player
     void ResetHealth()
     {
         health = maxHealth;
-        RaiseHealthChanged(0);
+        RaiseHealthChanged();
     }
 
     void ReportDeath(HitInfo hit)

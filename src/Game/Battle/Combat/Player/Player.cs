@@ -134,7 +134,7 @@ public sealed partial class Player : Actor
         var healthShare = maxHealth > 0 ? health / maxHealth : 1;
         maxHealth = CalculateMaxHealth();
         health = healthShare * maxHealth;
-        RaiseHealthChanged(0);
+        RaiseHealthChanged();
     }
 
     protected override void Started()
@@ -213,7 +213,7 @@ public sealed partial class Player : Actor
         if (data.shield > 0) shield = data.shield;
         LoadWeapons();
         ultimate?.SetCharge(data.ultimateCharge);
-        RaiseHealthChanged(0);
+        RaiseHealthChanged();
     }
 
     void SaveData()

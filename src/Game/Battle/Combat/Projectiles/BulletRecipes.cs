@@ -9,15 +9,24 @@ public static class BulletRecipes
 {
     const float Radius = 0.08f;
 
-    public static SceneObject Bullet()
-    {
-        var (root, visual) = Flying<Projectile>();
-        visual.Add<BulletLook>();
-        return root;
-    }
+    public static SceneObject Bullet() => WithLight(Flying<Projectile>());
 
     /// <summary>A bullet that is shown as a model, such as an arrow, and not as a light.</summary>
     public static SceneObject Missile() => WithModel(Flying<Projectile>());
+
+    public static SceneObject Blast() => WithLight(Flying<ExplosiveProjectile>());
+
+    public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
+
+    public static SceneObject FlyingLight() => WithLight(Flying());
+
+    public static SceneObject FlyingThing() => WithModel(Flying());
+
+    static SceneObject WithLight((SceneObject Root, SceneObject Visual) flying)
+    {
+        flying.Visual.Add<BulletLook>();
+        return flying.Root;
+    }
 
     static SceneObject WithModel((SceneObject Root, SceneObject Visual) flying)
     {
@@ -30,24 +39,6 @@ public static class BulletRecipes
         trail.Color = Color.White.WithAlpha(0.4f);
         return root;
     }
-
-    public static SceneObject Blast()
-    {
-        var (root, visual) = Flying<ExplosiveProjectile>();
-        visual.Add<BulletLook>();
-        return root;
-    }
-
-    public static SceneObject Rocket() => WithModel(Flying<ExplosiveProjectile>());
-
-    public static SceneObject FlyingLight()
-    {
-        var (root, visual) = Flying();
-        visual.Add<BulletLook>();
-        return root;
-    }
-
-    public static SceneObject FlyingThing() => WithModel(Flying());
 
     /// <summary>An invisible shot that creates other things, such as several bullets or an enemy.</summary>
     public static SceneObject Volley() => new();

@@ -40,7 +40,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         popup.content = popup.config.GetLevelData(chest.difficultyLevel)!;
         popup.SetupPicture();
         popup.level.Rect.Parent!.Object.Active = hasLevel;
-        popup.SetupBasic();
+        popup.basicLines.ShowCells(ListContents(popup.content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
         popup.SetupSpecial(showBest);
         popup.SetupActions();
         director.PrependPopup<ChestInfoPopup>();
@@ -60,11 +60,6 @@ public sealed partial class ChestInfoPopup : DialogPopup
         rays.Color = config.beams.WithAlpha(BeamStrength * config.beams.A);
         title.Text = config.title;
         level.Text = $"{chestData!.difficultyLevel}";
-    }
-
-    void SetupBasic()
-    {
-        basicLines.ShowCells(ListContents(content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
     }
 
     public static List<ChestContentLine.Content> ListContents(LootConfigData.LootLevelData content)

@@ -35,7 +35,7 @@ public sealed partial class WorkshopViewCrafting : Component
         ShowCrafting(false);
         ownedList.VerticalPosition = 1;
         Refresh();
-        PutOnlyChoiceOnBelt();
+        if (recipe.IsRequirementSingular() && GetOwnedLoot() is [var only]) AddLootElement(only);
     }
 
     public void Show()
@@ -143,11 +143,6 @@ public sealed partial class WorkshopViewCrafting : Component
             fulfiller.Add(element, amount);
             Refresh();
         }
-    }
-
-    void PutOnlyChoiceOnBelt()
-    {
-        if (recipe.IsRequirementSingular() && GetOwnedLoot() is [var only]) AddLootElement(only);
     }
 
     // ---- The machine
