@@ -45,7 +45,7 @@ public sealed class WonChestTests : IDisposable
         Assert.Equal(ChestController.ChestSlots, Kept);
     }
 
-    /// <summary>Enter opens the chest for an ad. If it costs gems, only quick presses of Enter have no effect.</summary>
+    /// <summary>Enter opens the chest for an ad. If it costs gems, Enter needs an arrow key first, and then opens the chest, too.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -62,8 +62,13 @@ public sealed class WonChestTests : IDisposable
             game.Press(Key.Enter);
             game.Run(0.5f);
         }
-        if (isForGems) Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
-        else SeeItOpen();
+        if (isForGems)
+        {
+            Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
+            game.Press(Key.Down);
+            game.Press(Key.Enter);
+        }
+        SeeItOpen();
     }
 
     [Fact]

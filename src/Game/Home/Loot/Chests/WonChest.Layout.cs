@@ -55,6 +55,7 @@ public sealed partial class WonChest
         chestContents = beside.Row(gap: 20).Pin(Align.BottomLeft);
 
         buttonOpenNow = Open(ButtonLook.Gems, OnOpenNowButton, null);
+        buttonOpenNow.Pays();
         buttonOpenNow.Rect.Icon(Icon.Of("Gems"), 90);
         chestOpenPrice = buttonOpenNow.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line });
         buttonOpenNowAd = Open(ButtonLook.Pay, OnOpenButtonAd, Icon.Of("Television"));

@@ -28,8 +28,8 @@ public sealed partial class WonChest : Component
     public bool IsReceived { get; private set; }
 
     /// <summary>
-    /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it", and quick
-    /// presses of Enter don't press it. Call this after <see cref="Appear"/>.
+    /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it". As long as
+    /// the chest can be opened, Enter does not press this button, but the one that opens the chest. Call this after <see cref="Appear"/>.
     /// </summary>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
     /// <param name="chest">null if the player has won no chest</param>
@@ -38,8 +38,7 @@ public sealed partial class WonChest : Component
         var isLost = chest is { IsReceived: false };
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
-        // If an ad pays for the chest, Enter opens it, and does not leave it behind.
-        button.Pays(isFree: !isLost).IsEnabled = chest is not { buttonOpenNowAd.Object.Active: true };
+        button.Get<GoKey>()!.IsEnabled = !isLost || !chest!.Ways.Any(static way => way.Object.Active);
     }
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
