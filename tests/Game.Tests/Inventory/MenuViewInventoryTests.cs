@@ -239,7 +239,8 @@ public sealed class MenuViewInventoryTests : IDisposable
         Press(Key.Enter);
         game.Run(0.5f);
         Press(Key.Enter);
-        Choose(Slot(2));
+        // The frame begins at the weakest weapon.
+        game.Run(0.5f);
         Press(Key.Enter);
         Assert.Equal([owned[2], owned[3], owned[1]], Carried);
     }

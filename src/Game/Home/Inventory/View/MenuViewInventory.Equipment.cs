@@ -112,7 +112,8 @@ public sealed partial class MenuViewInventory
         }
         inventoryHardCover.Alpha = 1;
         menuSelectedItem.LockToLocation(lockLocationEquipMode);
-        GetInParents<KeyFocus>()?.PointTo(equipmentCells[0].Get<Button>()!);
+        // The new weapon most likely replaces the weakest one.
+        GetInParents<KeyFocus>()?.PointTo(equipmentCells.MinBy(static cell => cell.data?.GetCombatPower())!.Get<Button>()!);
         SceneReferences.MenuSounds.equipModeIn?.Play();
     }
 
