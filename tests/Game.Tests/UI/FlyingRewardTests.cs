@@ -66,6 +66,35 @@ public sealed class FlyingRewardTests : IDisposable
         Assert.StartsWith("40 / ", Header.xpLabel.Text);
     }
 
+    /// <summary>Raids hide the header, the settings only cover it.</summary>
+    [Theory]
+    [InlineData(0.3f, true), InlineData(1.2f, true), InlineData(0.3f, false), InlineData(1.2f, false)]
+    public void RewardsDoNotFlyAcrossAPopupAndAreCountedWhenItCloses(float opensAfter, bool hidesHeader)
+    {
+        EnterMenu();
+        game.EnterLevel();
+        GameController.SetSavingDisabled(false);
+        CurrencyWallet.SetCash(300);
+        CurrencyWallet.Save(raiseEvent: false);
+        Account.GainXP(40);
+        EnterMenu();
+        game.Run(opensAfter);
+        var director = SceneReferences.UIDirector!;
+        if (hidesHeader) RaidStartPopup.Open();
+        else director.PrependPopup<SettingsPopup>();
+        UIPopup popup = hidesHeader ? director.GetPopup<RaidStartPopup>()! : director.GetPopup<SettingsPopup>()!;
+        game.Run(0.7f);
+        Assert.All(Scenes.Active.FindAll<FlyingUIElement>(), icon => Assert.True(icon.Object.SiblingIndex < popup.Object.SiblingIndex));
+        popup.Hide(withAnimation: true);
+        for (var left = 3f; left > 0; left -= 0.1f)
+        {
+            game.Run(0.1f);
+            Assert.InRange(Header.cashLabel.Value, 0, 300);
+        }
+        Assert.Equal(300, Header.cashLabel.Value);
+        Assert.StartsWith("40 / ", Header.xpLabel.Text);
+    }
+
     [Fact]
     public void TheCounterNeverShowsMoreThanThePlayerHasWhenAChestOpensAtHome()
     {

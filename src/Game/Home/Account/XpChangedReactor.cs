@@ -89,8 +89,9 @@ public sealed class XpChangedReactor : Component
         header.WhenSeen(() =>
         {
             isWaiting = false;
-            if (gained > 0) FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
-            else header.SetupLevelCurrent();
+            FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
+            // Nothing flies if nothing was gained, or if an open popup has hidden the header.
+            if (!FlyingUIElement.IsFlying(FlyingKind.XP)) header.SetupLevelCurrent();
         });
     }
 

@@ -27,7 +27,9 @@ public interface IRewardHeader
     void Settle(FlyingKind kind);
 }
 
-/// <summary>An icon that flies to a counter after a reward, and raises the number there.</summary>
+/// <summary>
+/// An icon that flies to a counter after a reward, and raises the number there. What covers the counter's screen also covers the icon.
+/// </summary>
 public sealed partial class FlyingUIElement : Component
 {
     const float Size = 130, PopScale = 1.5f, PopSeconds = 0.1f, CalmSeconds = 0.25f, FlightSeconds = 0.6f, ShrinkSeconds = 0.12f;
@@ -100,7 +102,9 @@ public sealed partial class FlyingUIElement : Component
         Get<Image>()!.Icon = Icon.Of(look);
         spawned?.Play();
 
-        var (from, to) = (Object.Position, header.GetTarget(kind)!.Rect.Center);
+        var counter = header.GetTarget(kind)!;
+        Object.SiblingIndex = counter.Object.GetInParents<UIScreen>()!.Object.SiblingIndex + 1;
+        var (from, to) = (Object.Position, counter.Rect.Center);
         var aside = Object.Parent!.TransformDirection(new(RandomSource.Range(-MostSwerve, MostSwerve), RandomSource.Range(-MostSwerve, MostSwerve),
             0)) / Canvas.UnitsPerMetre;
         Object.LocalScale = default;

@@ -73,8 +73,6 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
     }
 
-    protected override void Disabled() => awaited.Clear();
-
     protected override void Destroyed()
     {
         CurrencyWallet.OnCurrenciesChanged -= CurrencyWallet_OnCurrenciesChanged;

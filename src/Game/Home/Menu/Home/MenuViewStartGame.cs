@@ -173,7 +173,12 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     {
         if (!Object.ActiveInTree || isUnlocking) return;
         SetInputBlockerEnabled(count > 0);
-        if (count > 0) return;
+        if (count > 0)
+        {
+            // A chest that is still flying to its slot would cover the popup.
+            chestCells.ForEach(static cell => cell.ResetForward());
+            return;
+        }
         // The player may have improved a weapon on its card.
         regularMode.SetupRecommendedPower();
         if (chestsDirty) SetupChests();
