@@ -272,6 +272,20 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void AGameThatIsGivenASharedFolderKeepsItsProgress()
+    {
+        using (var alone = Quellmark.Start(computers.FolderOf("desk")))
+        {
+            Scenes.Load(GameUtils.FirstSceneName);
+            alone.Frame();
+            GameStorage.Save(new Account.Data { level = 2, xp = 400 });
+            alone.Frame();
+        }
+        // This start chooses the shared folder before the first scene is loaded, as "./play --cloud FOLDER" does.
+        using (computers.Start("desk")) Assert.Equal((2, 400), (Account.GetLevel(), GameStorage.Load<Account.Data>(Account.KEY).xp));
+    }
+
+    [Fact]
     public void ThePlayerStaysSignedInWhenTheSameFolderIsChosenAgain()
     {
         using (var desk = computers.StartAtHome("desk", level: 7)) SignIn(desk);

@@ -6,7 +6,8 @@ public static class Versioneer
     const string VersionDataKey = "VERSIONEER_VERSION_DATA_STORE";
     const string AnyVersionSuffix = "_any_version";
 
-    static readonly PerProcess<Data> versions = new();
+    /// <summary>Read on first use, because a record may be loaded before <see cref="Init"/>. Otherwise all updates would run once more.</summary>
+    static readonly PerProcess<Data> versions = new(Load);
 
     [StoredAs(VersionDataKey)]
     public sealed class Data
@@ -32,7 +33,8 @@ public static class Versioneer
 
     public static void Init()
     {
-        LoadData();
+        versions.Value = Load();
+        SaveData();
         UpdateVersions(Application.Version);
     }
 
@@ -76,7 +78,7 @@ public static class Versioneer
     static List<int> ParseVersion(string? version) =>
         [.. (version ?? "").Split('.').Select(part => int.TryParse(part, out var number) ? number : 0)];
 
-    static void LoadData()
+    static Data Load()
     {
         var data = GameStorage.LoadOrNew<Data>();
         // A damaged record no longer tells which updates have run. All count as done, because a second run could spoil other records.
@@ -90,8 +92,7 @@ public static class Versioneer
             element.versions ??= [];
             element.versions.RemoveAll(version => version == null);
         }
-        versions.Value = data;
-        SaveData();
+        return data;
     }
 
     static void UpdateVersions(string running)
