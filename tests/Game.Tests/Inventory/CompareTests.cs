@@ -49,6 +49,7 @@ public sealed class CompareTests : IDisposable
         Choose(kit.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(found)!.buttonSelf!);
         Choose(kit.menuSelectedItem.buttonInfo);
         Choose(SceneReferences.UIDirector.GetPopup<MenuItemPopup>()!.compareButton);
+        Assert.Equal(kit.GetEquipmentCells()[0].buttonSelf, SceneReferences.UIDirector.Get<KeyFocus>()!.Chosen);
         Choose(kit.GetEquipmentCells().First(cell => cell.data == own).buttonSelf!);
         Assert.True(kit.compareOverlay.secondary.Object.Active);
         Choose(kit.compareOverlay.maxButton);
