@@ -36,6 +36,7 @@ public sealed class EndOfRunTests : IDisposable
         Assert.True(game.Until(() => Loot.buttonLose.Object is { Active: true, LocalScale.X: 1 }, within: 8));
 
         var button = way == "leave it" ? Loot.buttonLose : way.StartsWith("ad", StringComparison.Ordinal) ? Loot.buttonClaim : Loot.buttonClaimGems;
+        if (way == "gems") game.PayWithKeys();
         game.Tap(button);
         game.Tap(button);
         game.Run(3);

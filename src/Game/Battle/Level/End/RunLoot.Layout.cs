@@ -77,6 +77,7 @@ public sealed partial class RunLoot
         claimSpinner = AdFetchSpinner.AddTo(buttonClaim, placement);
         buttonClaimVip = Claim("take_it", OnClaimButtonVip, null);
         buttonClaimGems = ways.EmptyButton(ButtonLook.Gems, OnClaimButtonGems, ClaimHeight);
+        buttonClaimGems.Pays();
         buttonClaimGems.Rect.Icon(Icon.Of("Gems"), 130);
         buttonClaimGems.Rect.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Gems.Line },
             GameUtils.FormatGroupedNumber(Corvane.gameConfig.general_claim_items_price));
