@@ -56,13 +56,7 @@ sealed partial class Referee
     {
         var place = enemy.Object.Position;
         Expect(place.Y > -AllowedDepth, $"{enemy.type} falls through the floor", place);
-        var isCarried = enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
         if (enemy.Get<Walker>() is { } walker) walk.TopSpeed = MathF.Max(walker.Speed, walk.TopSpeed * 0.9f);
-        if (isCarried || enemy is AgentEnemy { IsPushed: true } || enemy.Get<Walker>() is not { MovesObject: true })
-        {
-            walk.LastPlace = null;
-            return;
-        }
         if (walk.LastPlace is { } last)
         {
             var far = Vector3.Distance(last, place) - walk.TopSpeed * FramesBetweenLooks * GameProcess.UsualFrame;
@@ -70,6 +64,10 @@ sealed partial class Referee
         }
         walk.LastPlace = place;
     }
+
+    /// <summary>Whether an attack or a push carries the enemy, which may then be faster than it can run.</summary>
+    static bool IsCarried(Actor enemy) => enemy.Get<Walker>() is not { MovesObject: true } || enemy is AgentEnemy { IsPushed: true } ||
+        enemy.Object.Components.OfType<SpecialActiveBase>().Any(static special => special.Phase == SpecialPhase.Active);
 
     void WatchCarried(Enemy enemy)
     {

@@ -70,6 +70,9 @@ sealed partial class Referee
         if (stage is not { state: StageState.STARTED }) return;
         WatchBullets();
         WatchThrows();
+        // A dash into a wall can begin and end between two looks at the enemies.
+        foreach (var (actor, walk) in walks)
+            if (actor.Exists() && IsCarried(actor)) walk.LastPlace = null;
         if (Time.FrameCount % FramesBetweenLooks != 0 || Time.Now < startedAt + SettleTime) return;
         foreach (var (actor, walk) in walks)
             if (actor is { IsDestroyed: false, alive: true, IsEnabled: true } && Time.Now > walk.AppearedAt + SettleTime) Watch((Enemy)actor, walk);
