@@ -16,7 +16,7 @@ public sealed class PictureTaker : IDisposable
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen");
         GlyphAtlas.Prepare();
-        window = new("Pictures", new(width, height), isHidden: true);
+        window = new(new(width, height), isHidden: true);
         renderer = new(window.Gl);
         target = RenderTarget.ForScene(window.Gl, width, height);
         waitForLast = WaitForLast;

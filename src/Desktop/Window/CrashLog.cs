@@ -18,14 +18,14 @@ static unsafe class CrashLog
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Write(game, machine, folder, end.ExceptionObject);
     }
 
-    public static void Offer(GameProcess game, string title, string folder)
+    public static void Offer(GameProcess game, string folder)
     {
         DeleteOld(folder);
         var file = Path.Combine(folder, NewFile);
         if (!File.Exists(file)) return;
         game.CrashReports.Enqueue((File.GetLastWriteTimeUtc(file), File.ReadAllText(file)));
         File.Move(file, Path.Combine(folder, $"crash {File.GetLastWriteTime(file):yyyy-MM-dd HH.mm.ss}.log"), overwrite: true);
-        if (Ask(title, LocalizedUIText.GetString("notice_last_error"))) SDL_OpenURL(new Uri(folder).AbsoluteUri);
+        if (Ask(LocalizedUIText.GetString("notice_last_error"))) SDL_OpenURL(new Uri(folder).AbsoluteUri);
     }
 
     static void DeleteOld(string folder)
@@ -60,9 +60,9 @@ static unsafe class CrashLog
         }
     }
 
-    static bool Ask(string title, string question)
+    static bool Ask(string question)
     {
-        fixed (byte* titleText = Utf8(title), questionText = Utf8(question), open = Utf8(LocalizedUIText.GetString("open_the_folder")),
+        fixed (byte* titleText = Utf8(Quellmark.Title), questionText = Utf8(question), open = Utf8(LocalizedUIText.GetString("open_the_folder")),
             play = Utf8(LocalizedUIText.GetString("play_on")))
         {
             var buttons = stackalloc SDL_MessageBoxButtonData[]

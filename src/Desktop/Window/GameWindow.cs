@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Game;
 using SDL;
 using Silk.NET.OpenGL;
 using static SDL.SDL3;
@@ -17,7 +18,7 @@ sealed unsafe class GameWindow : IDisposable
     string clipboard = "";
     bool takesText;
 
-    public GameWindow(string title, WindowPlace place, bool isHidden = false)
+    public GameWindow(WindowPlace place, bool isHidden = false)
     {
         Heap.Keep();
         XErrors.PassOver();
@@ -40,7 +41,7 @@ sealed unsafe class GameWindow : IDisposable
         if (place.IsFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         var screens = FindUsableScreens();
         var (fitted, least) = (place.FitInto(screens), new WindowPlace(LeastWidth, LeastHeight).FitInto(screens));
-        window = SDL_CreateWindow(title, Math.Max(fitted.Width, least.Width), Math.Max(fitted.Height, least.Height), flags);
+        window = SDL_CreateWindow(Quellmark.Title, Math.Max(fitted.Width, least.Width), Math.Max(fitted.Height, least.Height), flags);
         if (window == null) throw Missing("No window could be opened");
         SDL_SetWindowMinimumSize(window, least.Width, least.Height);
         SetIcon();

@@ -37,8 +37,8 @@ public sealed class LiveWindow : IDisposable
     bool showsLate;
 
     /// <summary>Opens a window for the game, which must run on the calling thread.</summary>
-    public LiveWindow(string title, int width, int height, GameProcess game)
-        : this(Open(title, new(width, height)), game) { }
+    public LiveWindow(int width, int height, GameProcess game)
+        : this(Open(new(width, height)), game) { }
 
     internal LiveWindow(GameWindow window, GameProcess game)
     {
@@ -111,10 +111,10 @@ public sealed class LiveWindow : IDisposable
         while (ShaderProgram.PrepareNext(window.Gl)) yield return true;
     }
 
-    static GameWindow Open(string title, WindowPlace place)
+    static GameWindow Open(WindowPlace place)
     {
         GlyphAtlas.Prepare();
-        return new(title, place);
+        return new(place);
     }
 
     /// <summary>Waits until it is time for the next frame. If one wait was too long, the next one is shorter.</summary>

@@ -10,7 +10,7 @@ static class Shell
     const string PlaceFile = "window.json", CompiledFile = "compiled";
 
     /// <returns>the program's exit code</returns>
-    public static int Run(string title, ProcessSettings settings, Action loadFirstScene)
+    public static int Run(ProcessSettings settings, Action loadFirstScene)
     {
         GameProcess game;
         try
@@ -19,13 +19,13 @@ static class Shell
         }
         catch (Exception hindrance) when (hindrance is DataUnavailableException or ContentException)
         {
-            Notice.Show(title, hindrance.Message);
+            Notice.Show(hindrance.Message);
             return 1;
         }
-        using (game) return PlayInWindow(title, settings, game, loadFirstScene);
+        using (game) return PlayInWindow(settings, game, loadFirstScene);
     }
 
-    static int PlayInWindow(string title, ProcessSettings settings, GameProcess game, Action loadFirstScene)
+    static int PlayInWindow(ProcessSettings settings, GameProcess game, Action loadFirstScene)
     {
         game.Log.Written += static entry =>
         {
@@ -40,7 +40,7 @@ static class Shell
         ContentLibrary.Game.Watch();
 #endif
         GlyphAtlas.Prepare();
-        var folder = Directory.CreateDirectory(settings.DataFolder ?? Path.Combine(Path.GetTempPath(), title)).FullName;
+        var folder = Directory.CreateDirectory(settings.DataFolder ?? Path.Combine(Path.GetTempPath(), Quellmark.Title)).FullName;
         // The runtime lists here what it compiles, and the next start of the game compiles it in the background, before it is needed.
         ProfileOptimization.SetProfileRoot(folder);
         ProfileOptimization.StartProfile(CompiledFile);
@@ -48,19 +48,19 @@ static class Shell
         GameWindow window;
         try
         {
-            window = new(title, ReadPlace(placeFile));
+            window = new(ReadPlace(placeFile));
         }
         catch (WindowException missing)
         {
-            Notice.Show(title, LocalizedUIText.GetString("notice_no_window", missing.Message.TrimEnd('.')));
+            Notice.Show(LocalizedUIText.GetString("notice_no_window", missing.Message.TrimEnd('.')));
             return 1;
         }
         // The system's language is known only after the window is created.
         Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();
-        if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window, title).Show;
-        CrashLog.Offer(game, title, folder);
+        if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window).Show;
+        CrashLog.Offer(game, folder);
         CrashLog.KeepFor(game, folder);
         loadFirstScene();
         while (live.IsOpen) live.Frame();

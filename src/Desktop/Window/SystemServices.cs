@@ -12,19 +12,19 @@ sealed class SystemOpener : IOpener
 }
 
 /// <summary>Shows a reminder in the window's title and as a notification. If the system shows no notifications, the window flashes.</summary>
-sealed class SystemNotices(GameWindow window, string title)
+sealed class SystemNotices(GameWindow window)
 {
     /// <param name="due">null restores the window's title</param>
     public void Show(Reminder? due)
     {
-        window.Title = due?.Title ?? title;
+        window.Title = due?.Title ?? Quellmark.Title;
         if (due is { } reminder && !TryNotify(reminder)) window.AskForLook();
     }
 
     bool TryNotify(Reminder reminder)
     {
         ProcessStartInfo? notice = OperatingSystem.IsLinux()
-            ? new("notify-send", ["--app-name", title, "--icon", GameWindow.IconFile, "--", reminder.Title, reminder.Text])
+            ? new("notify-send", ["--app-name", Quellmark.Title, "--icon", GameWindow.IconFile, "--", reminder.Title, reminder.Text])
             : OperatingSystem.IsMacOS()
                 ? new("osascript", ["-e", "on run said", "-e", "display notification (item 2 of said) with title (item 1 of said)", "-e", "end run",
                     reminder.Title, reminder.Text])

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>Starts the game, and lists its scenes and the steps that run before the first scene.</summary>
 public static class Quellmark
 {
+    public const string Title = "Quellmark";
+
     /// <summary>The version of the game. <see cref="Versioneer"/> updates the saves of older versions.</summary>
     public const string Version = "1.3.1";
 

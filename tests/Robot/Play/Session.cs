@@ -181,7 +181,7 @@ sealed class Session : IDisposable
     {
         try
         {
-            return new("Quellmark", start.Width, start.Height, game);
+            return new(start.Width, start.Height, game);
         }
         catch (WindowException missing)
         {
