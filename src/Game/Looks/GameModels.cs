@@ -27,4 +27,13 @@ public static class GameModels
     }
 
     public static SceneObject Build(string look, float detail = 1, float outline = 1) => Build(Get(look, detail), outline);
+
+    /// <summary>Builds the model and stands it on this place of the parent.</summary>
+    /// <param name="turn">the angle around the vertical axis, in degrees</param>
+    public static SceneObject Place(SceneObject parent, Model model, Vector3 at, float turn, float size = 1, float outline = 1)
+    {
+        var thing = Build(model, outline);
+        (thing.Parent, thing.LocalPosition, thing.LocalEulerAngles, thing.LocalScale) = (parent, at, new(0, turn, 0), new(size));
+        return thing;
+    }
 }

@@ -137,15 +137,8 @@ public sealed class TowerRoom : Component
         return figure;
     }
 
-    void AddProp(string name, Vector2 at, float size)
-    {
-        var thing = GameModels.Build(PlaceModels.Get(world, name));
-        thing.Parent = things;
-        thing.LocalPosition = new(at.X, Floor, at.Y);
-        thing.LocalEulerAngles = new(0, 180, 0);
-        thing.LocalScale = new(size);
-        thing.Wake();
-    }
+    void AddProp(string name, Vector2 at, float size) =>
+        GameModels.Place(things, PlaceModels.Get(world, name), new(at.X, Floor, at.Y), 180, size).Wake();
 
     // ---- The walls
 

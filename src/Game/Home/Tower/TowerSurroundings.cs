@@ -54,14 +54,7 @@ static class TowerSurroundings
         BuildNeighbour(root);
         BuildClouds(root);
 
-        void Prop(string name, float x, float size)
-        {
-            var thing = GameModels.Build(PlaceModels.Get(world, name));
-            thing.Parent = root;
-            thing.LocalPosition = new(x, 0, -1.4f);
-            thing.LocalEulerAngles = new(0, 180, 0);
-            thing.LocalScale = new(size);
-        }
+        void Prop(string name, float x, float size) => GameModels.Place(root, PlaceModels.Get(world, name), new(x, 0, -1.4f), 180, size);
     }
 
     static void BuildNeighbour(SceneObject root)

@@ -101,11 +101,7 @@ public static class OfficeRoof
     public static SceneObject Place(SceneObject root, string look, Vector3 at, float turn, float size = 1, float outline = 1)
     {
         var model = GameModels.Get(look, ThingDetail);
-        var thing = GameModels.Build(model, outline);
-        thing.Parent = root;
-        thing.LocalPosition = at;
-        thing.LocalEulerAngles = new(0, turn, 0);
-        thing.LocalScale = new(size);
+        var thing = GameModels.Place(root, model, at, turn, size, outline);
         if (model.HasPoint("lamp"))
             thing.Mark(EffectKind.Glow, 0.9f, Color.Hex("#FFC070") * 0.45f, model.Point("lamp")).LightReach = 2.2f;
         return thing;

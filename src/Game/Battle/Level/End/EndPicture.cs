@@ -12,19 +12,19 @@ public static class EndPicture
 
     public static void ShowVictory(bool isWorldWon)
     {
-        var place = GivenBack.Build(World);
+        var place = VictoryPlace.Build(World);
         PodiumAgent.Build(new("Winner")
         {
-            Parent = place, LocalPosition = GivenBack.AgentPlace, LocalEulerAngles = new(0, GivenBack.AgentFacing, 0),
+            Parent = place, LocalPosition = VictoryPlace.AgentPlace, LocalEulerAngles = new(0, VictoryPlace.AgentFacing, 0),
         }).stance = "Victory";
-        if (isWorldWon) GivenBack.AddFriends(place);
-        Show(place, GivenBack.Air(World), GivenBack.AgentPlace, feet: 0.435f, height: 0.24f);
+        if (isWorldWon) VictoryPlace.AddFriends(place);
+        Show(place, VictoryPlace.Air(World), VictoryPlace.AgentPlace, feet: 0.435f, height: 0.24f);
     }
 
     public static void ShowDefeat()
     {
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
-        Show(TeaOutside.Build(World, look), TeaOutside.Air, default, feet: 0.53f, height: 0.3f);
+        Show(DefeatPlace.Build(World, look), DefeatPlace.Air, default, feet: 0.53f, height: 0.3f);
     }
 
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)

@@ -69,12 +69,8 @@ public sealed class BakersStall : Component
     static SceneObject Place(SceneObject root, string look, Vector3 at, float turn, float size = 1, string? paint = null)
     {
         if (paint == null) return OfficeRoof.Place(root, look, at, turn, size);
-        var thing = GameModels.Build(GameModels.All.Build(look, ThingDetail, new Dictionary<string, Color?> { ["paint"] = Color.Hex(paint) }));
-        thing.Parent = root;
-        thing.LocalPosition = at;
-        thing.LocalEulerAngles = new(0, turn, 0);
-        thing.LocalScale = new(size);
-        return thing;
+        var model = GameModels.All.Build(look, ThingDetail, new Dictionary<string, Color?> { ["paint"] = Color.Hex(paint) });
+        return GameModels.Place(root, model, at, turn, size);
     }
 
     static void Write(SceneObject root, string[] words, Vector3 middle, float turn)

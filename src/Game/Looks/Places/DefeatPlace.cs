@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The scene after a defeat: friends bring the agent tea, and the enemies celebrate behind the hedge. The camera looks along z.</summary>
-public static class TeaOutside
+public static class DefeatPlace
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
@@ -20,7 +20,7 @@ public static class TeaOutside
 
     public static SceneObject Build(WorldType world, string agent)
     {
-        var root = new SceneObject("Tea outside");
+        var root = new SceneObject("Defeat place");
         Pavement(root, PlaceLook.Of(world));
         Theirs(root, world);
         Light(root, new(-3.4f, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
@@ -97,15 +97,8 @@ public static class TeaOutside
     static SceneObject Thing(SceneObject parent, string look, Vector3 at, float turn = 0, float size = 1) =>
         Place(parent, GameModels.Get(look, 1.5f), at, turn, size);
 
-    static SceneObject Place(SceneObject parent, Model model, Vector3 at, float turn, float size = 1)
-    {
-        var thing = GameModels.Build(model, outline: 0.8f);
-        thing.Parent = parent;
-        thing.LocalPosition = at;
-        thing.LocalEulerAngles = new(0, turn, 0);
-        thing.LocalScale = new(size);
-        return thing;
-    }
+    static SceneObject Place(SceneObject parent, Model model, Vector3 at, float turn, float size = 1) =>
+        GameModels.Place(parent, model, at, turn, size, outline: 0.8f);
 
     /// <summary>Lets the teapot follow the hand of the friend that pours the tea. The teapot always stays upright.</summary>
     sealed class Carried : Component

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>The scene after a victory: people cheer in a street. The camera looks along z.</summary>
-public static class GivenBack
+public static class VictoryPlace
 {
     const float HouseWidth = 5, ShopWidth = 3.3f, Front = 4.4f;
 
@@ -24,7 +24,7 @@ public static class GivenBack
 
     public static SceneObject Build(WorldType world)
     {
-        var root = new SceneObject("Given back");
+        var root = new SceneObject("Victory place");
         var (ground, houses) = sceneries.GetOrAdd(world, static world => (Ground(PlaceLook.Of(world)), Houses(world)));
         Show(root, ground, outline: 0);
         Show(root, houses, outline: 0.6f);
@@ -69,13 +69,8 @@ public static class GivenBack
     static void Prop(SceneObject root, WorldType world, WorldElementType type, Vector3 at) =>
         StageScenery.Prop(world, new(type, at, 180)).Parent = root;
 
-    static void Thing(SceneObject root, string model, Vector3 at, float turn, float tilt = 0)
-    {
-        var thing = GameModels.Build(model);
-        thing.Parent = root;
-        thing.LocalPosition = at;
-        thing.LocalEulerAngles = new(tilt, turn, 0);
-    }
+    static void Thing(SceneObject root, string model, Vector3 at, float turn, float tilt = 0) =>
+        GameModels.Place(root, GameModels.Get(model), at, turn).LocalEulerAngles = new(tilt, turn, 0);
 
     static void Show(SceneObject root, Mesh mesh, float outline)
     {
