@@ -74,6 +74,32 @@ public sealed class ControlsTests
         Assert.True(game.Module.weaponInfo.ammo < ammo && !SceneReferences.Joystick!.JoystickBackground.Object.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheAgentRunsByKeysWhileThePlayerPressesTheMouseOnAnEnemy(bool keyFirst)
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 9));
+        var ammo = game.Module.weaponInfo!.ammo;
+        void Run() => Input.Post(new KeyEvent(Key.A, IsDown: true));
+        if (keyFirst) Run();
+        game.Run(0.1f);
+        game.Point(PointerPhase.Down, new(400, 600));
+        if (!keyFirst) Run();
+        game.Run(0.3f);
+        game.Point(PointerPhase.Move, new(600, 600));
+        game.Run(0.1f);
+        Assert.True(game.Player.GetVelocity().X < -6);
+        game.Point(PointerPhase.Up, new(600, 600));
+        for (var tap = 0; tap < 5; tap++)
+        {
+            Input.Post(new PointerEvent(PointerPhase.Down, PointerEvent.Mouse, new(400, 600)));
+            game.Point(PointerPhase.Up, new(400, 600));
+        }
+        Assert.Equal((true, ammo), (game.Player.GetVelocity().X < -6, game.Module.weaponInfo.ammo));
+    }
+
     [Fact]
     public void TheWeaponBarCanBeSetUpWhileItIsHidden()
     {

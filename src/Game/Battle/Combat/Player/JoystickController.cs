@@ -97,7 +97,8 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     public void PointerDown(PointerGesture gesture)
     {
-        if (hasSteered || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
+        var isPushedByKeys = inputStarted && !pointerDown;
+        if (isPushedByKeys || hasSteered || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
         pointerDown = true;
         activePointer = gesture.Pointer;
         joystickCenter = gesture.Position;
@@ -133,15 +134,15 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (!visible && JoystickBackground.Object.Active) JoystickBackground.Object.Active = false;
     }
 
-    /// <summary>Lets the keyboard push the joystick. A direction of zero ends the push. While a finger holds the joystick, nothing happens.</summary>
+    /// <summary>
+    /// Lets the keyboard push the joystick. A direction of zero ends the push. While a finger steers, nothing happens. But a finger that only rests
+    /// loses the joystick, because players who run with keys also press the mouse on enemies.
+    /// </summary>
     public void Push(Vector2 direction)
     {
-        if (pointerDown) return;
-        if (direction == Vector2.Zero)
-        {
-            if (inputStarted) Release();
-            return;
-        }
+        if (hasSteered) return;
+        if (pointerDown || direction == Vector2.Zero && inputStarted) Release();
+        if (direction == Vector2.Zero) return;
         if (!inputStarted) Begin();
         inputVector = rawInput = direction;
         OnJoystickActive?.Invoke(inputVector);
