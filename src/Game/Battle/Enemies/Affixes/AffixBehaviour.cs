@@ -58,16 +58,6 @@ public abstract class IntervalAffix : AffixBehaviour
     }
 
     protected abstract void Tick();
-
-    protected void ShowAura(Template? template, float radius)
-    {
-        if (template == null) return;
-        var aura = template.Create(owner.Object);
-        // Unlike LocalScale, Scale gives the aura the same size on small and large enemies.
-        aura.Scale = new(radius);
-    }
-
-    protected List<Actor> ActorsWithin(float radius) => GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner);
 }
 
 /// <summary>A trait that acts at intervals once the enemy has a target.</summary>

@@ -1,58 +1,63 @@
 namespace Game;
 
-/// <summary>A trait that damages the agent at intervals while the agent is near the miniboss.</summary>
-public sealed class DecayAuraAffix : IntervalAffix
+/// <summary>A trait that acts at intervals on the fighters near the miniboss. An aura shows how far it reaches.</summary>
+public abstract class AuraAffix(float radius) : IntervalAffix
 {
-    const float Radius = 6, HealthShare = 0.05f;
+    protected abstract Template? Aura { get; }
 
     public override void Setup(Enemy owner)
     {
         base.Setup(owner);
-        ShowAura(AffixReferences.Loaded.thornsAura, Radius);
+        // Unlike LocalScale, Scale gives the aura the same size on small and large enemies.
+        if (Aura != null) Aura.Create(owner.Object).Scale = new(radius);
     }
 
     protected override void Tick()
     {
-        foreach (var actor in ActorsWithin(Radius))
-            if (owner.CanHit(actor)) actor.Hit(new()
-            {
-                owner = owner, damage = actor.maxHealth * HealthShare, direction = owner.Object.Position.To(actor.targetPoint.Position),
-            });
+        foreach (var actor in GameUtils.GetActorsInSphere(owner.Object.Position, radius, actor => actor != owner)) Affect(actor);
+    }
+
+    protected abstract void Affect(Actor actor);
+}
+
+/// <summary>A trait that damages the agent at intervals while the agent is near the miniboss.</summary>
+public sealed class DecayAuraAffix() : AuraAffix(radius: 6)
+{
+    const float HealthShare = 0.05f;
+
+    protected override Template? Aura => AffixReferences.Loaded.thornsAura;
+
+    protected override void Affect(Actor actor)
+    {
+        if (owner.CanHit(actor)) actor.Hit(new()
+        {
+            owner = owner, damage = actor.maxHealth * HealthShare, direction = owner.Object.Position.To(actor.targetPoint.Position),
+        });
     }
 }
 
 /// <summary>A trait that increases the damage of other enemies near the miniboss.</summary>
-public sealed class DamageAuraAffix : IntervalAffix
+public sealed class DamageAuraAffix() : AuraAffix(radius: 10)
 {
-    const float Radius = 10, Buff = 50, BuffTime = 1.1f;
+    const float Buff = 50, BuffTime = 1.1f;
 
-    public override void Setup(Enemy owner)
-    {
-        base.Setup(owner);
-        ShowAura(AffixReferences.Loaded.warlordAura, Radius);
-    }
+    protected override Template? Aura => AffixReferences.Loaded.warlordAura;
 
-    protected override void Tick()
+    protected override void Affect(Actor actor)
     {
-        foreach (var actor in ActorsWithin(Radius))
-            if (!owner.CanHit(actor)) actor.mods.Add(ModificationType.DAMAGE_BUFF, Buff, BuffTime, owner);
+        if (!owner.CanHit(actor)) actor.mods.Add(ModificationType.DAMAGE_BUFF, Buff, BuffTime, owner);
     }
 }
 
-public sealed class HealingAuraAffix : IntervalAffix
+public sealed class HealingAuraAffix() : AuraAffix(radius: 15)
 {
-    const float Radius = 15, HealthShare = 0.03f;
+    const float HealthShare = 0.03f;
 
-    public override void Setup(Enemy owner)
-    {
-        base.Setup(owner);
-        ShowAura(AffixReferences.Loaded.healingAura, Radius);
-    }
+    protected override Template? Aura => AffixReferences.Loaded.healingAura;
 
-    protected override void Tick()
+    protected override void Affect(Actor actor)
     {
-        foreach (var actor in ActorsWithin(Radius))
-            if (actor is Enemy friend && !owner.CanHit(friend)) Heal(friend, HealthShare);
+        if (actor is Enemy friend && !owner.CanHit(friend)) Heal(friend, HealthShare);
     }
 }
 

@@ -7,6 +7,8 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     public T? data;
 
+    Action<T> drawItem = null!;
+
     public event Action<InventoryItemCell<T>>? OnClick;
 
     protected static ItemController Items => ItemController.Instance!;
@@ -36,53 +38,37 @@ public abstract class InventoryItemCell<T> : InventoryCell where T : Item
 
     protected abstract bool IsInUse(T item);
 
+    /// <returns>the method that fills the new picture</returns>
+    protected abstract Action<T> AddPicture(Rect visual);
+
     protected override void BuildVisual(Rect visual)
     {
+        drawItem = AddPicture(visual);
         inventoryNew = visual.NewTag().Pin(Align.BottomRight, -14, 112);
         inventoryNew.Object.LocalScale = new(0.85f);
     }
 
-    protected override void Draw() => inventoryNew!.Object.Active = data!.isNew;
+    protected override void Draw()
+    {
+        drawItem(data!);
+        inventoryNew!.Object.Active = data!.isNew;
+    }
 }
 
 public sealed class InventoryWeaponCell : InventoryItemCell<ItemWeapon>
 {
-    UIItemWeapon item = null!;
-
     public static readonly Template<InventoryWeaponCell> Template = Recipe.Of<InventoryWeaponCell>((cell, root) => cell.Build(root));
 
-    protected override void BuildVisual(Rect visual)
-    {
-        item = visual.Part(UIItemWeapon.Template);
-        base.BuildVisual(visual);
-    }
-
-    protected override void Draw()
-    {
-        item.Setup(data);
-        base.Draw();
-    }
+    protected override Action<ItemWeapon> AddPicture(Rect visual) => visual.Part(UIItemWeapon.Template).Setup;
 
     protected override bool IsInUse(ItemWeapon weapon) => Items.equipment.IsWeaponInActiveLoadout(weapon);
 }
 
 public sealed class InventoryGearCell : InventoryItemCell<ItemGear>
 {
-    UIItemGear item = null!;
-
     public static readonly Template<InventoryGearCell> Template = Recipe.Of<InventoryGearCell>((cell, root) => cell.Build(root));
 
-    protected override void BuildVisual(Rect visual)
-    {
-        item = visual.Part(UIItemGear.Template);
-        base.BuildVisual(visual);
-    }
-
-    protected override void Draw()
-    {
-        item.Setup(data);
-        base.Draw();
-    }
+    protected override Action<ItemGear> AddPicture(Rect visual) => visual.Part(UIItemGear.Template).Setup;
 
     protected override bool IsInUse(ItemGear gear) => Items.equipment.IsGearInActiveLoadout(gear);
 }
