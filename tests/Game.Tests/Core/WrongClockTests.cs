@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Game.Tests;
 
 /// <summary>A clock that was wrong for a while costs the player nothing.</summary>
-public sealed class WrongClockTests : IDisposable
+public sealed class WrongClockTests : SavedGameTests
 {
     const int Minute = 60, Quarter = 15 * Minute, Hour = 60 * Minute, Day = 24 * Hour, Month = 30 * Day, Year = 365 * Day;
     const int Floors = 6, SeasonLevel = 12;
@@ -12,9 +12,6 @@ public sealed class WrongClockTests : IDisposable
     static readonly string[] harmlessTimes = ["timeReceived", "lastTimestamp", "purchasedAt", "others", "playedTimestamp"];
 
     static readonly DateTime begin = new(2027, 3, 8, 12, 0, 0, DateTimeKind.Utc);
-
-    readonly string saves = Directory.CreateTempSubdirectory("clock").FullName;
-    GameProcess game;
 
     public WrongClockTests()
     {
@@ -26,12 +23,6 @@ public sealed class WrongClockTests : IDisposable
         TutorialFlow.ForceMainComplete();
         ComeHome();
         StartAllCountdowns();
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
     }
 
     static ChestController Chests => SceneReferences.ChestController!;

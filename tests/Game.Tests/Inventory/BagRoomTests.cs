@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-public sealed class BagRoomTests : IDisposable
+public sealed class BagRoomTests : SavedGameTests
 {
     /// <summary>The number of places in a new player's bag.</summary>
     const int Places = 30;
@@ -8,24 +8,7 @@ public sealed class BagRoomTests : IDisposable
     /// <summary>The price of the first additional place, in gems. Each further place costs more.</summary>
     const int FirstPrice = 5;
 
-    readonly string saves = Directory.CreateTempSubdirectory("bag").FullName;
-    GameProcess game;
-
-    public BagRoomTests() => game = Begin();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
-
-    GameProcess Begin()
-    {
-        var process = Quellmark.Start(saves, seed: 1);
-        KnownAmounts.Use();
-        process.EnterMenu();
-        return process;
-    }
+    public BagRoomTests() => StartInMenu();
 
     static UIDirector Director => SceneReferences.UIDirector!;
 
@@ -59,7 +42,7 @@ public sealed class BagRoomTests : IDisposable
         Assert.Equal((Places + 1, gems - FirstPrice, 0), (Inventory.data.slotCount, CurrencyWallet.GetGems(), Director.GetOpenPopupCount()));
 
         game.Dispose();
-        game = Begin();
+        StartInMenu();
         Assert.Equal((Places + 1, gems - FirstPrice), (Inventory.data.slotCount, CurrencyWallet.GetGems()));
     }
 

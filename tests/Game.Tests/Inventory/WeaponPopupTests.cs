@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-public sealed class WeaponPopupTests : IDisposable
+public sealed class WeaponPopupTests : SavedGameTests
 {
     /// <summary>A weapon with this upgrade level gets a regular upgrade next.</summary>
     const int Regular = 7;
@@ -11,26 +11,9 @@ public sealed class WeaponPopupTests : IDisposable
     /// <summary>A weapon with this upgrade level gets a limit break next.</summary>
     const int LimitIsDue = 32;
 
-    readonly string saves = Directory.CreateTempSubdirectory("weapon").FullName;
-    readonly GameProcess game;
     ItemWeapon weapon = null!;
 
-    public WeaponPopupTests() => game = EnterMenu();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
-
-    GameProcess EnterMenu()
-    {
-        var process = Quellmark.Start(saves, seed: 1);
-        KnownAmounts.Use();
-        Scenes.Load(GameUtils.MenuSceneName);
-        Assert.True(process.Until(() => SceneReferences.UIDirector?.VisibleScreens.Any(screen => screen is UIPanel) == true));
-        return process;
-    }
+    public WeaponPopupTests() => StartInMenu();
 
     static ItemController Items => ItemController.Instance!;
 
@@ -80,7 +63,7 @@ public sealed class WeaponPopupTests : IDisposable
             upgradeLevel + 1), after);
         game.Run(0.2f);
         game.Kill();
-        using var again = EnterMenu();
+        StartInMenu();
         var saved = Items.inventory.GetItemWeaponForUUID(weapon.uuid)!;
         Assert.Equal(after, Look(saved));
         MenuItemPopup.Open(saved);

@@ -1,19 +1,10 @@
 namespace Game.Tests;
 
-public sealed class EndOfRunTests : IDisposable
+public sealed class EndOfRunTests : SavedGameTests
 {
     const int Cash = 480, Gems = 50, Price = 20;
 
-    readonly string saves = Directory.CreateTempSubdirectory("end").FullName;
-    GameProcess game;
-
     public EndOfRunTests() => game = StartLevel();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
 
     static DropController Drops => SceneReferences.DropController!;
     static GameLose Lost => SceneReferences.UIDirector!.GetPanel<GameLose>()!;

@@ -1,11 +1,8 @@
 namespace Game.Tests;
 
-public sealed class ExpeditionTests : IDisposable
+public sealed class ExpeditionTests : SavedGameTests
 {
     const int UnlockLevel = 6;
-
-    readonly string saves = Directory.CreateTempSubdirectory("tower").FullName;
-    GameProcess game;
 
     public ExpeditionTests()
     {
@@ -15,12 +12,6 @@ public sealed class ExpeditionTests : IDisposable
         GameStorage.Save(new Account.Stats { playType = [new() { playType = PlayType.STORY, maxNonSkulledClearedEnemyLevel = 12 }] });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
     }
 
     static ExpeditionController.Data Tower => ExpeditionController.GetData();

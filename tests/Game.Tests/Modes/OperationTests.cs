@@ -3,12 +3,9 @@ using OperationData = Game.OperationController.OperationData;
 namespace Game.Tests;
 
 /// <summary>Tests the operations. The player sees them under the name "calls".</summary>
-public sealed class OperationTests : IDisposable
+public sealed class OperationTests : SavedGameTests
 {
     const int Hour = 3600, UnlockLevel = 5;
-
-    readonly string saves = Directory.CreateTempSubdirectory("calls").FullName;
-    GameProcess game;
 
     public OperationTests()
     {
@@ -17,12 +14,6 @@ public sealed class OperationTests : IDisposable
         GameStorage.Save(new Account.Data { level = UnlockLevel });
         TutorialFlow.ForceMainComplete();
         game.PassTime(0);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
     }
 
     static OperationData[] Calls => OperationController.GetAvailableOperations();

@@ -1,10 +1,7 @@
 namespace Game.Tests;
 
-public sealed class RaidTests : IDisposable
+public sealed class RaidTests : SavedGameTests
 {
-    readonly string saves = Directory.CreateTempSubdirectory("raids").FullName;
-    GameProcess game;
-
     public RaidTests()
     {
         game = Quellmark.Start(saves, seed: 1);
@@ -17,12 +14,6 @@ public sealed class RaidTests : IDisposable
         Account.GetStats().AddEnemyKills(EnemyType.RollerRobot, 5);
         Account.GetStats().AddEnemyKills(EnemyType.Bat, 5);
         game.PassTime(0);
-    }
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
     }
 
     void Begin(bool boosted = false)

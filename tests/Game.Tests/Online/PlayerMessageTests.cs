@@ -1,21 +1,12 @@
 namespace Game.Tests;
 
-public sealed class PlayerMessageTests : IDisposable
+public sealed class PlayerMessageTests : SavedGameTests
 {
     const int Hour = 3600;
-
-    readonly string saves = Directory.CreateTempSubdirectory("letters").FullName;
-    GameProcess game;
 
     public PlayerMessageTests() => game = Start();
 
     static DeskNotifications Reminders => (DeskNotifications)AndroidNotificationScheduler.Service;
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
 
     GameProcess Start()
     {

@@ -1,21 +1,12 @@
 namespace Game.Tests;
 
-public sealed class HomeTests : IDisposable
+public sealed class HomeTests : SavedGameTests
 {
-    readonly string saves = Directory.CreateTempSubdirectory("home").FullName;
-    GameProcess game;
-
     public HomeTests() => game = Quellmark.Start(saves, seed: 1);
 
     static MenuViewStartGame Home => SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.GetView<MenuViewStartGame>()!;
 
     static bool IsCelebrating => SceneReferences.UIDirector!.IsPopupInQueue<WorldUnlockPopup>();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
 
     void Restart()
     {

@@ -1,28 +1,11 @@
 namespace Game.Tests;
 
 /// <summary>The shredder turns weapons into materials.</summary>
-public sealed class SalvageTests : IDisposable
+public sealed class SalvageTests : SavedGameTests
 {
     const int LevelThatGivesPartsAndTools = 25;
 
-    readonly string saves = Directory.CreateTempSubdirectory("salvage").FullName;
-    GameProcess game;
-
-    public SalvageTests() => game = EnterMenu();
-
-    public void Dispose()
-    {
-        game.Dispose();
-        Directory.Delete(saves, recursive: true);
-    }
-
-    GameProcess EnterMenu()
-    {
-        var process = Quellmark.Start(saves, seed: 1);
-        KnownAmounts.Use();
-        process.EnterMenu();
-        return process;
-    }
+    public SalvageTests() => StartInMenu();
 
     static ItemController Items => ItemController.Instance!;
 
@@ -71,7 +54,7 @@ public sealed class SalvageTests : IDisposable
         Director.GetPopup<ScrapAreYouSure>()!.yesButton.Click();
         game.Frame();
         game.Kill();
-        game = EnterMenu();
+        StartInMenu();
         Assert.Equal(before with { Weapons = before.Weapons - 2, Scrap = before.Scrap + 3 + 6, Tokens = before.Tokens + 2 }, Owned);
     }
 
