@@ -49,12 +49,21 @@ public sealed class CompareTests : IDisposable
         Choose(kit.inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(found)!.buttonSelf!);
         Choose(kit.menuSelectedItem.buttonInfo);
         Choose(SceneReferences.UIDirector.GetPopup<MenuItemPopup>()!.compareButton);
-        Assert.Equal(kit.GetEquipmentCells()[0].buttonSelf, SceneReferences.UIDirector.Get<KeyFocus>()!.Chosen);
         Choose(kit.GetEquipmentCells().First(cell => cell.data == own).buttonSelf!);
         Assert.True(kit.compareOverlay.secondary.Object.Active);
         Choose(kit.compareOverlay.maxButton);
         game.Press(Key.Escape);
         Assert.False(kit.IsInComparisonMode());
+    }
+
+    /// <summary>The card of a new weapon can open on any page, for example after a purchase.</summary>
+    [Fact]
+    public void FromAnyPageTheFrameGoesToTheCarriedWeapons()
+    {
+        MenuItemPopup.Open(Give(WeaponId.MP5, false));
+        game.Run(1);
+        Choose(SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.compareButton);
+        Assert.Equal(kit.GetEquipmentCells()[0].buttonSelf, SceneReferences.UIDirector.Get<KeyFocus>()!.Chosen);
     }
 
     void Choose(Selectable target)
