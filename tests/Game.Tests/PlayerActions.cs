@@ -34,12 +34,15 @@ static class PlayerActions
         ServerClock.Sync();
     }
 
-    public static void Press(this GameProcess game, Key key)
+    public static void Press(this GameProcess game, params ReadOnlySpan<Key> keys)
     {
-        Input.Post(new KeyEvent(key, IsDown: true));
-        game.Frame();
-        Input.Post(new KeyEvent(key, IsDown: false));
-        game.Frame();
+        foreach (var key in keys)
+        {
+            Input.Post(new KeyEvent(key, IsDown: true));
+            game.Frame();
+            Input.Post(new KeyEvent(key, IsDown: false));
+            game.Frame();
+        }
     }
 
     /// <summary>Presses an arrow key and then Enter, as a player without a mouse does at a price.</summary>

@@ -77,29 +77,29 @@ public sealed class MenuViewInventoryTests : IDisposable
     public void TheKeysAloneAreEnoughToChangeTheKit()
     {
         Choose(Cell(owned[2]).Get<InventoryCell>()!);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.True(Kit.menuSelectedItem.IsOpen());
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Equal([owned[0], owned[2]], Carried);
 
         Choose(Kit.inventoryDisplay.tabButtonGear);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Choose(Kit.inventoryDisplay.GetTab<InventoryDisplayTabGear>()!.GetCells()[0]);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Equal(GearId.GOGGLES, Items.equipment.GetEquippedGear().Single().id);
 
         Choose(Slot(1));
-        Press(Key.Enter);
-        Press(Key.Escape);
+        game.Press(Key.Enter);
+        game.Press(Key.Escape);
         Assert.False(Kit.menuSelectedItem.IsOpen());
         Choose(Slot(1));
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Down);
-        Press(Key.Enter);
+        game.Press(Key.Down);
+        game.Press(Key.Enter);
         Assert.Equal([owned[0], null], Carried);
     }
 
@@ -108,15 +108,15 @@ public sealed class MenuViewInventoryTests : IDisposable
     {
         for (var slot = 0; slot < 3; slot++) Kit.Equip(owned[slot]!, slot);
         Choose(Cell(owned[3]).Get<InventoryCell>()!);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.2f);
         // The second half of a double press of Enter must not choose the slot.
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Equal(owned[..3], Carried);
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Equal([owned[3], owned[1], owned[2]], Carried);
     }
 
@@ -129,23 +129,23 @@ public sealed class MenuViewInventoryTests : IDisposable
         var weakest = owned[1..].MinBy(static weapon => weapon!.GetCombatPower())!;
         Choose(Cell(weakest).Get<InventoryCell>()!);
         var place = Cell(weakest).Get<Rect>()!.ToScreen();
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Down);
-        Press(Key.Enter);
+        game.Press(Key.Down);
+        game.Press(Key.Enter);
         game.Run(1);
         for (var i = 0; i < 5; i++)
         {
             game.PayWithKeys();
             game.Run(1);
         }
-        Press(Key.Escape);
+        game.Press(Key.Escape);
         game.Run(1);
         Assert.NotEqual(place, Cell(weakest).Get<Rect>()!.ToScreen());
         Assert.Equal(Cell(weakest), SceneReferences.UIDirector!.Get<KeyFocus>()!.Chosen?.Object);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Contains(weakest, Carried);
     }
 
@@ -153,18 +153,18 @@ public sealed class MenuViewInventoryTests : IDisposable
     public void WeaponsCanBeComparedWithKeysAlone()
     {
         Choose(Cell(owned[1]).Get<InventoryCell>()!);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Choose(Kit.menuSelectedItem.buttonInfo);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(1);
         Choose(SceneReferences.UIDirector!.GetPopup<MenuItemPopup>()!.compareButton);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(1);
         Assert.True(Kit.IsInComparisonMode());
         Choose(Slot(0));
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.True(Kit.compareOverlay.secondary.Object.Active);
-        Press(Key.Escape);
+        game.Press(Key.Escape);
         Assert.False(Kit.IsInComparisonMode());
     }
 
@@ -236,12 +236,12 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.False(Kit.IsInEquipMode() || Kit.inventoryHardCover.BlocksPointer);
 
         Choose(Cell(owned[1]).Get<InventoryCell>()!);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         // The frame begins at the weakest weapon.
         game.Run(0.5f);
-        Press(Key.Enter);
+        game.Press(Key.Enter);
         Assert.Equal([owned[2], owned[3], owned[1]], Carried);
     }
 
@@ -268,15 +268,7 @@ public sealed class MenuViewInventoryTests : IDisposable
             Assert.True(presses < 30, $"The arrow keys do not reach {target}. The focus stays on {focus.Chosen}.");
             var way = focus.Chosen == null ? Vector2.UnitY : target.Rect.ToScreen() - focus.Chosen.Rect.ToScreen();
             var isAcross = MathF.Abs(way.X) > MathF.Abs(way.Y) == (presses % 4 != 3);
-            Press(isAcross ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);
+            game.Press(isAcross ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);
         }
-    }
-
-    void Press(Key key)
-    {
-        Input.Post(new KeyEvent(key, IsDown: true));
-        game.Frame();
-        Input.Post(new KeyEvent(key, IsDown: false));
-        game.Frame();
     }
 }

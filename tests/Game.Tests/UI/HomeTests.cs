@@ -72,24 +72,16 @@ public sealed class HomeTests : SavedGameTests
             Assert.True(shown.Count <= 1, string.Join(" and ", shown));
             Assert.False(shown is [nameof(LevelUpPopup)] && director.IsEarning, "The level-up popup opened while rewards were still flying.");
             if (shown is [var name] && !seen.Contains(name)) seen.Add(name);
-            Press(Key.Escape);
+            game.Press(Key.Escape);
             game.Run(1);
         }
         Assert.Equal([nameof(WorldUnlockPopup), nameof(ChestOpenPopup), nameof(LevelUpPopup)], seen);
         Assert.True(Camera.OfScene != null, "The roof is still hidden.");
-        Press(Key.Escape);
+        game.Press(Key.Escape);
         Assert.True(director.IsPopupFirst<ExitPopup>());
         game.Run(0.5f);
-        Press(Key.Escape);
+        game.Press(Key.Escape);
         Assert.Equal(0, director.GetOpenPopupCount());
-    }
-
-    void Press(Key key)
-    {
-        Input.Post(new KeyEvent(key, IsDown: true));
-        game.Frame();
-        Input.Post(new KeyEvent(key, IsDown: false));
-        game.Frame();
     }
 
     [Fact]

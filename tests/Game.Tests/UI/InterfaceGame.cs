@@ -28,15 +28,15 @@ sealed class InterfaceGame : IDisposable
 
     public void Press(Component target) => Post(PointerPhase.Down, target.Rect.ToScreen());
 
+    public void Press(params ReadOnlySpan<Key> keys) => game.Press(keys);
+
     public void Tap(Component target) => game.Tap(target);
 
     public void Post(PointerPhase phase, Vector2 at) => game.Point(phase, at);
 
     public void PressBackKey()
     {
-        Input.Post(new KeyEvent(Key.Escape, IsDown: true));
-        Frame();
-        Input.Post(new KeyEvent(Key.Escape, IsDown: false));
+        Press(Key.Escape);
         // Another press just after this one would count as a bouncing key.
         Run(0.1f);
     }

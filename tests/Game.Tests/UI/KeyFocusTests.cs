@@ -373,14 +373,5 @@ public sealed class KeyFocusTests : IDisposable
         return button;
     }
 
-    void Press(params ReadOnlySpan<Key> keys)
-    {
-        foreach (var key in keys)
-        {
-            Input.Post(new KeyEvent(key, IsDown: true));
-            game.Frame();
-            Input.Post(new KeyEvent(key, IsDown: false));
-            game.Frame();
-        }
-    }
+    void Press(params ReadOnlySpan<Key> keys) => game.Press(keys);
 }
