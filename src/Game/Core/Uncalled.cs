@@ -670,29 +670,17 @@ public sealed class ObjectStateMirror : Component
 /// <summary>Keeps the object active only in one language. If <see cref="not"/> is true, it is active in all other languages instead.</summary>
 public sealed class EnableInLocalization : Component
 {
-    public SystemLanguage language = SystemLanguage.English;
+    public CorvaneLanguage language = CorvaneLanguage.English;
     public bool not;
 
     protected override void Created() => Object.Active = (Supported(Application.LanguageCode) == language) != not;
 
-    static SystemLanguage Supported(string code) => code.ToLowerInvariant() switch
+    static CorvaneLanguage Supported(string code) => code.ToLowerInvariant() switch
     {
-        "zh-hans" or "zh-cn" or "zh-sg" => SystemLanguage.ChineseSimplified,
-        "zh-hant" or "zh-tw" or "zh-hk" => SystemLanguage.ChineseTraditional,
-        var full => full.Split('-', '_')[0] switch
-        {
-            "ru" => SystemLanguage.Russian,
-            "de" => SystemLanguage.German,
-            "fr" => SystemLanguage.French,
-            "es" => SystemLanguage.Spanish,
-            "it" => SystemLanguage.Italian,
-            "pt" => SystemLanguage.Portuguese,
-            "ja" => SystemLanguage.Japanese,
-            "zh" => SystemLanguage.Chinese,
-            "ko" => SystemLanguage.Korean,
-            "ar" => SystemLanguage.Arabic,
-            _ => SystemLanguage.English,
-        },
+        "zh-hans" or "zh-cn" or "zh-sg" => CorvaneLanguage.ChineseSimplified,
+        "zh-hant" or "zh-tw" or "zh-hk" => CorvaneLanguage.ChineseTraditional,
+        var full => KitLanguages.Find(full.Split('-', '_')[0]) is var found and not (CorvaneLanguage.Hindi or CorvaneLanguage.Unknown)
+            ? found : CorvaneLanguage.English,
     };
 }
 
@@ -709,21 +697,4 @@ public sealed class OutlineMeshApplication : Component
             .Select(static normal => (normal + Vector3.One) / 2).Select(static share => new Color(share.X, share.Y, share.Z, 0));
         drawable.Mesh = new(mesh.Positions, mesh.Normals, [.. colors], mesh.Indices);
     }
-}
-
-public enum SystemLanguage
-{
-    English = 0,
-    Russian = 1,
-    German = 2,
-    French = 3,
-    Spanish = 4,
-    Italian = 5,
-    Portuguese = 6,
-    Japanese = 7,
-    Chinese = 8,
-    ChineseSimplified = 9,
-    ChineseTraditional = 10,
-    Korean = 11,
-    Arabic = 12,
 }

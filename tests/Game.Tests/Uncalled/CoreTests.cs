@@ -161,11 +161,11 @@ public sealed class CoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData("de-AT", SystemLanguage.German, false, true)]
-    [InlineData("de-AT", SystemLanguage.German, true, false)]
-    [InlineData("zh-Hant", SystemLanguage.ChineseTraditional, false, true)]
-    [InlineData("nl", SystemLanguage.English, false, true)]
-    public void AnObjectForOneLanguage(string computer, SystemLanguage language, bool not, bool isActive)
+    [InlineData("de-AT", CorvaneLanguage.German, false, true)]
+    [InlineData("de-AT", CorvaneLanguage.German, true, false)]
+    [InlineData("zh-Hant", CorvaneLanguage.ChineseTraditional, false, true)]
+    [InlineData("nl", CorvaneLanguage.English, false, true)]
+    public void AnObjectForOneLanguage(string computer, CorvaneLanguage language, bool not, bool isActive)
     {
         Application.LanguageCode = computer;
         var sign = new SceneObject("Sign");
