@@ -32,8 +32,11 @@ sealed class MenuViewInventorySheet : Sheet<MenuViewInventory>
         await Wait.Seconds(0.6f);
         Fill(level);
         if (level > 3)
+        {
             CurrencyWallet.Add(new CurrencyData { cash = 123456789, gems = 1234567, pistolParts = 1234567, submachinegunParts = 99999 },
                 raiseEvent: true);
+            CurrencyWallet.Save(raiseEvent: true);
+        }
         await Wait.Seconds(Ready - 0.6f);
         foreach (var button in buttons)
         {
