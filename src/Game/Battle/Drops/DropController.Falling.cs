@@ -39,7 +39,7 @@ public sealed partial class DropController
         LootGenerator.IsVerbose = wasVerbose;
     }
 
-    /// <returns>runs the action, unless <see cref="DropWhatIsComing"/> has already run it</returns>
+    /// <returns>an action that drops the loot, unless <see cref="DropWhatIsComing"/> has already dropped it</returns>
     Action Coming(Action drop)
     {
         coming.Add(drop);

@@ -14,13 +14,3 @@ public sealed class PanelFace : Graphic
         painter.Box(new(0, size.Y / 2 - 14.5f), new(size.X - Corner * 1.6f, 5), Color.White.WithAlpha(0.28f * Color.A), 2.5f);
     }
 }
-
-/// <summary>A sunk part of a panel, for lists, bars and values.</summary>
-public sealed class WellFace : Graphic
-{
-    public float Corner = 32;
-    public float Strength = 0.8f;
-
-    public override void Paint(CanvasPainter painter) => painter.Box(default, painter.Size, Theme.WellTop.WithAlpha(Strength * Color.A),
-        Theme.WellFoot.WithAlpha(Strength * Color.A), Corner, Theme.WellEdge.WithAlpha(0.7f * Color.A), 4);
-}

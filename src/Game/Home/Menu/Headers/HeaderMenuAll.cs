@@ -147,7 +147,8 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
     void ShowXp()
     {
         var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));
-        xpLabel.Text = Account.IsMaxLevel(shownLevel) ? hasRoom ? "MAX LEVEL" : "MAX" : hasRoom ? $"{xp} / {goal}" : xp;
+        xpLabel.Text = Account.IsMaxLevel(shownLevel) ? LocalizedUIText.GetString(hasRoom ? "highest_level" : "highest_level_short")
+            : hasRoom ? $"{xp} / {goal}" : xp;
     }
 
     /// <summary>Shows or hides the player's level. While it is hidden, the cash is at the left edge.</summary>
