@@ -319,13 +319,18 @@ public sealed class UltimateTests
         Assert.Equal([true, false, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
         game.Run(0.7f);
         Assert.Equal([true, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
-        Assert.Equal((false, true), (nova.active, nova.GetActiveProgress() <= 0));
+        Assert.False(nova.active);
         game.Run(4.25f);
         Assert.Equal([false, true, false], enemies.Select(static enemy => enemy.mods.Has(ModificationType.FROZEN)));
         nova.SetCharge(1);
         nova.OnClick();
         game.Run(0.5f);
         Assert.True(enemies[0].mods.Has(ModificationType.FROZEN));
+
+        // The ring of the button must run down, also after the agent's death.
+        game.Player.LostAllHealth();
+        Assert.False(nova.active);
+        Assert.True(game.Until(() => nova.GetActiveProgress() <= 0));
     }
 
     [Theory]

@@ -296,19 +296,13 @@ public class LevelTests
         using var game = StartLevel();
         for (var stage = 0; stage < 2; stage++) PassStage(game);
         var screens = SceneReferences.UIDirector!;
-        var loot = new LootList();
-        loot.AddTools(1);
-        SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position);
         if (endsInPauseMenu)
         {
             screens.GetPanel<Gameplay>()!.OnPauseButton();
             screens.GetPanel<Pause>()!.OnCompleteButton();
         }
         else Level.currentStage!.FinishStage();
-        var won = screens.GetPanel<GameWin>()!;
-        Assert.True(game.Until(() => won.IsVisible, mostSeconds));
-        // The end screen also shows what lay beside the agent at the end.
-        Assert.Contains(((GameWinInternalRegular)won.activeInternal!).loot.lootCurrencies.cells, static cell => cell.GetData().type == LootType.TOOLS);
+        Assert.True(game.Until(() => screens.GetPanel<GameWin>()!.IsVisible, mostSeconds));
         Assert.Equal((2, false), (CampaignProgress.GetGlobalLevelIndex(), GameController.GetData().inProgress));
         Assert.Equal(default, LevelController.LoadDataCopy());
     }

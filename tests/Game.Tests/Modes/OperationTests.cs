@@ -154,17 +154,24 @@ public sealed class OperationTests : SavedGameTests
         Calls[0].allGambleRewards = prizes;
         Answer(Calls[0]);
         SceneReferences.LevelController!.data.stageIndex = 2;
-        SceneReferences.LevelController.currentStage!.FinishStage();
+        // The player ends the call in the pause menu, and also gets the loot that still lies far away.
+        var loot = new LootList();
+        loot.AddTools(1);
+        SceneReferences.DropController!.DropAll(loot, SceneReferences.Player!.Object.Position + new Vector3(0, 0, 9));
+        var screens = SceneReferences.UIDirector!;
+        screens.GetPanel<Gameplay>()!.OnPauseButton();
+        screens.GetPanel<Pause>()!.OnCompleteButton();
         GameWinInternalOperations? won = null;
-        Assert.True(game.Until(() => (won = SceneReferences.UIDirector!.GetPanel<GameWin>()
+        Assert.True(game.Until(() => (won = screens.GetPanel<GameWin>()
             is { IsVisible: true, activeInternal: GameWinInternalOperations shown } ? shown : null)
             ?.buttonSpin.Object is { Active: true, LocalScale.X: 1 }));
+        Assert.Contains(won!.loot.lootCurrencies.cells, static cell => cell.GetData().type == LootType.TOOLS);
         int[] Scrap() => [.. prizes.Select(static prize => CurrencyWallet.Get(prize.reward.scrapType))];
         var first = Scrap();
         Assert.Single(first, static amount => amount > 0);
         Assert.Equal(first, prizes.Select(static prize => Calls[0].receivedRewards.currencies.Get(prize.reward.scrapType)));
 
-        game.Tap(won!.buttonSpin);
+        game.Tap(won.buttonSpin);
         Assert.False(won.buttonSpin.Object.Active);
         Assert.True(game.Until(() => won.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }));
         Assert.Equal(first, Scrap());

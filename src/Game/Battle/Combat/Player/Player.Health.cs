@@ -55,8 +55,6 @@ public sealed partial class Player
         alive = true;
         FelledBy = null;
         if (hitbox.Exists()) hitbox.Active = true;
-        // If the agent fell into the open gate, the gate still holds the agent.
-        movementController.Unlock();
         mods.Add(ModificationType.INVULNRABLE, 1, Corvane.gameConfig.revive_invulnrability_time, this);
         SetupWeaponInitialStates();
         attackRangeVisual?.Show();

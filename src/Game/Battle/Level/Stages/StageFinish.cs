@@ -71,9 +71,10 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingOpacity * spread * 10 : RingOpacity * (1 - spread));
     }
 
-    public void Entered(Collider other)
+    /// <summary>The agent goes through the gate. An agent who fell into it does so after a revival.</summary>
+    public void Stayed(Collider other)
     {
-        if (Player.Of(other) is not { } player) return;
+        if (stage.state != StageState.STARTED || Player.Of(other) is not { } player) return;
         stage.FinishStage();
         arrows.Close();
         SceneReferences.Sounds.elevatorButton?.Play();
@@ -86,12 +87,6 @@ public sealed class StageFinish : Component, ITouchListener
             player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y), RunSeconds / 4);
             playerPosition.MoveBy(Object.Forward * RunDistance, RunSeconds).StepTime();
         }
-    }
-
-    /// <summary>An agent who fell into the gate goes through after a revival.</summary>
-    public void Stayed(Collider other)
-    {
-        if (stage.state == StageState.STARTED) Entered(other);
     }
 
     /// <summary>The agent comes back through the gate and cheers.</summary>
