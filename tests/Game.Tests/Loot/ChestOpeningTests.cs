@@ -10,7 +10,7 @@ public sealed class ChestOpeningTests
 
     static ChestController Chests => SceneReferences.ChestController!;
 
-    static GameProcess StartInMenu(string saves)
+    static GameProcess StartInMenu(string? saves = null)
     {
         var game = Quellmark.Start(saves, seed: 3);
         Scenes.Load(GameUtils.MenuSceneName);
@@ -59,7 +59,7 @@ public sealed class ChestOpeningTests
     [Fact]
     public void EveryCardIsDealtAndTheBestWeaponComesLast()
     {
-        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        using var game = StartInMenu();
         var loot = new LootList();
         loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.LEGENDARY, WeaponId.UZI, 5), skip: false);
         loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, 5), skip: false);
@@ -88,7 +88,7 @@ public sealed class ChestOpeningTests
     public void EveryTapShowsANewCardEvenAtFiveTapsASecond()
     {
         const int cards = 17;
-        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        using var game = StartInMenu();
         var loot = new LootList();
         for (var level = 1; level <= cards; level++) loot.AddWeapon(LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.AKM, level), skip: false);
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
@@ -108,7 +108,7 @@ public sealed class ChestOpeningTests
     [Fact]
     public void AnEmptyChestOpensWithoutCards()
     {
-        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        using var game = StartInMenu();
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
         popup.Setup(ChestController.ChestData.Create(ChestQuality.SILVER, 1), new LootList(), grant: true);
         popup.director.PrependPopup<ChestOpenPopup>();
@@ -119,7 +119,7 @@ public sealed class ChestOpeningTests
     [Fact]
     public void ABoostGivesTheAmountThatTheCardShows()
     {
-        using var game = StartInMenu(Directory.CreateTempSubdirectory("chest").FullName);
+        using var game = StartInMenu();
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
         var loot = new LootList();
         loot.AddCash(100);

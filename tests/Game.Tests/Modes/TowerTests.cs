@@ -46,36 +46,28 @@ public sealed class TowerTests
     [Fact]
     public void TheRewardsOfAFloorComeBeforeTheCelebrationOfANewLevel()
     {
-        var saves = Directory.CreateTempSubdirectory("tower").FullName;
-        using (var game = Enter(saves))
-        {
-            ExpeditionController.Test_FinishLevel();
-            GameStorage.Save(new XpChangedReactor.Data { level = Level - 1, lastLevelUpClaimed = Level - 1 });
-            game.EnterMenu();
-            game.Run(1);
-            var director = SceneReferences.UIDirector!;
-            Assert.Equal((true, 0), (director.GetPanel<ExpeditionPanel>()!.IsInteractable, director.GetOpenPopupCount()));
-            director.EnterPanel<MenuViewer>();
-            Assert.True(director.IsPopupFirst<LevelUpPopup>());
-        }
-        Directory.Delete(saves, recursive: true);
+        using var game = Enter();
+        ExpeditionController.Test_FinishLevel();
+        GameStorage.Save(new XpChangedReactor.Data { level = Level - 1, lastLevelUpClaimed = Level - 1 });
+        game.EnterMenu();
+        game.Run(1);
+        var director = SceneReferences.UIDirector!;
+        Assert.Equal((true, 0), (director.GetPanel<ExpeditionPanel>()!.IsInteractable, director.GetOpenPopupCount()));
+        director.EnterPanel<MenuViewer>();
+        Assert.True(director.IsPopupFirst<LevelUpPopup>());
     }
 
     [Fact]
     public void AWonTowerNoLongerShowsKeycardsAndItsTimeLeft()
     {
-        var saves = Directory.CreateTempSubdirectory("tower").FullName;
-        using (var game = Enter(saves))
-        {
-            var director = SceneReferences.UIDirector!;
-            director.EnterPanel<ExpeditionPanel>(withAnimation: false);
-            var panel = director.GetPanel<ExpeditionPanel>()!;
-            Assert.True(panel.keycardBlock.Object.Active && panel.labelEventEnd.Object.Active);
-            ExpeditionController.GetData().currentLevel = ExpeditionController.GetCurrentExpeditionData()!.levels.Count;
-            director.EnterPanel<ExpeditionPanel>(withAnimation: false);
-            Assert.False(panel.keycardBlock.Object.Active || panel.labelEventEnd.Object.Active);
-        }
-        Directory.Delete(saves, recursive: true);
+        using var game = Enter();
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<ExpeditionPanel>(withAnimation: false);
+        var panel = director.GetPanel<ExpeditionPanel>()!;
+        Assert.True(panel.keycardBlock.Object.Active && panel.labelEventEnd.Object.Active);
+        ExpeditionController.GetData().currentLevel = ExpeditionController.GetCurrentExpeditionData()!.levels.Count;
+        director.EnterPanel<ExpeditionPanel>(withAnimation: false);
+        Assert.False(panel.keycardBlock.Object.Active || panel.labelEventEnd.Object.Active);
     }
 
     [Fact]
@@ -122,7 +114,7 @@ public sealed class TowerTests
             .Select(static cell => cell.rewardData!.reward.ToString())];
     }
 
-    static GameProcess Enter(string saves)
+    static GameProcess Enter(string? saves = null)
     {
         var game = Quellmark.Start(saves, seed: 4);
         GameStorage.Save(new Account.Data { level = Level });
