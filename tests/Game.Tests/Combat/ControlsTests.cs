@@ -170,6 +170,22 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void TheHintAboutTheBoxDoesNotHideTheArrowToIt()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        game.EnterLevel(isTutorial: true);
+        var stage = SceneReferences.LevelController!.currentStage!;
+        Assert.True(game.Until(() => stage.state == StageState.STARTED));
+        foreach (var enemy in stage.enemies.ToArray()) enemy.LostAllHealth();
+        stage.lootboxes[0].Object.Position = SceneReferences.Player!.Object.Position - new Vector3(0, 0, 20);
+        var hint = Scenes.Active.FindFirst<TutorialController>()!.box;
+        Assert.True(game.Until(() => hint.Alpha == 1));
+        var arrow = Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Single(static arrow => arrow.ActiveInTree).Get<Rect>()!;
+        Assert.InRange(arrow.ToScreen(arrow.Min).Y, hint.Rect.ToScreen(hint.Rect.Max).Y, Screen.Size.Y);
+    }
+
+    [Fact]
     public void AnAutomaticWalkEndsWhenTheAgentDies()
     {
         using var game = new PlayerGame();

@@ -11,10 +11,10 @@ public sealed class EnemyArrows : Component
     // How far the arrows stay from the edges, as a share of this component's width or height.
     const float SideMargin = 0.03f, FootMargin = 0.135f;
 
-    // The arrows stay above the weapon selection at the foot of the screen.
-    const float WeaponsHalfWidth = 560;
-    const float AboveWeapons = 490;
-    const float WeaponsSlope = 160;
+    const float FootSlope = 160;
+
+    // The arrows stay above the weapon selection at the foot of the screen, and in the tutorial also above the hint over it.
+    static readonly (float HalfWidth, float Height) aboveWeapons = (560, 490), aboveHint = (820, 760);
 
     // The arrows stay below the headers. In a narrow window, the headers are stacked and need more height.
     const float HeadersHeight = 290;
@@ -31,6 +31,7 @@ public sealed class EnemyArrows : Component
     readonly List<(Enemy Enemy, EdgeArrow Arrow)> enemyArrows = [];
     readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
+    (float HalfWidth, float Height) freeFoot;
 
     public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? StackedHeadersHeight : HeadersHeight;
 
@@ -72,6 +73,7 @@ public sealed class EnemyArrows : Component
 
     void PrepareForStage()
     {
+        freeFoot = TutorialFlow.IsInTutorialLevel() ? aboveHint : aboveWeapons;
         foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
         enemyArrows.Clear();
         foreach (var (_, _, arrow) in thingArrows) arrow.Object.Destroy();
@@ -149,7 +151,7 @@ public sealed class EnemyArrows : Component
         var place = (edge + Vector2.One) / 2;
         var x = Math.Clamp(place.X, SideMargin, 1 - SideMargin);
         var aside = MathF.Abs(x - 0.5f) * this.Rect.Width;
-        var foot = aside.RemapClamped(WeaponsHalfWidth, WeaponsHalfWidth + WeaponsSlope, AboveWeapons / this.Rect.Height, FootMargin);
+        var foot = aside.RemapClamped(freeFoot.HalfWidth, freeFoot.HalfWidth + FootSlope, freeFoot.Height / this.Rect.Height, FootMargin);
         arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - SideMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
