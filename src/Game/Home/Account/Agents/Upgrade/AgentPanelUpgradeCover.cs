@@ -93,7 +93,7 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         labelHealth.Set(health, animated);
         labelDamage.Set((int)MathF.Round(damage * 1000), animated);
         labelUpgradeHealth.Text = $"+{data.healthPerLevel:0}";
-        labelUpgradeDamage.Text = $"+{data.damageBonusPerLevel:0.0}";
+        labelUpgradeDamage.Text = $"+{data.damageBonusPerLevel:0.0}%";
         foreach (var gain in (Label[])[labelUpgradeHealth, labelUpgradeDamage])
         {
             gain.Object.Active = !isMax;
