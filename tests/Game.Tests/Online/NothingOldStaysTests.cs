@@ -8,11 +8,14 @@ public sealed class NothingOldStaysTests : IDisposable
 
     public void Dispose() => computers.Dispose();
 
-    [Fact]
-    public void ASaveFromTheCloudReplacesAllProgress()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]     // a newcomer's save lacks many records
+    public void ASaveFromTheCloudReplacesAllProgress(bool hasMuchProgress)
     {
         Dictionary<string, string> onLaptop, onDesk;
-        using (var desk = StartWithMuchProgress("desk", level: 34, AgentId.NINJA)) SignIn(desk);
+        using (var desk = hasMuchProgress ? StartWithMuchProgress("desk", level: 34, AgentId.NINJA) : computers.StartAtHome("desk", level: 1))
+            SignIn(desk);
         using (var laptop = StartWithMuchProgress("laptop", level: 27, AgentId.COWBOY))
         {
             var connected = BeginSignIn(laptop);

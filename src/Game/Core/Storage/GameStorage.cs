@@ -40,7 +40,9 @@ public static class GameStorage
     public static void SetInt(string key, int value) => Store.Set(key, value);
     public static string GetString(string key, string otherwise = "") => Store.GetText(key) ?? otherwise;
     public static void SetString(string key, string value) => Store.Set(key, value);
-    public static bool HasKey(string key) => Store.Has(key);
+
+    /// <summary>The number 0 stands for a missing record. Unlike a deleted record, it is not restored from the last copy.</summary>
+    public static bool HasKey(string key) => Store.GetText(key) != null || Store.GetInt(key) != 0;
 
     public static void DeleteKey(string key)
     {
@@ -196,13 +198,15 @@ public static class GameStorage
     }
 
     /// <summary>
-    /// Takes over records from another save. Until the next scene begins, <see cref="Save"/> can't overwrite them with old data.
+    /// Takes over records from another save; null is a record that the other save lacks. Until the next scene begins, <see cref="Save"/> can't
+    /// overwrite them with old data.
     /// </summary>
-    public static void Replace(IEnumerable<(string Key, string Text)> records)
+    public static void Replace(List<(string Key, string? Text)> records)
     {
         foreach (var (key, text) in records)
         {
-            SetString(key, text);
+            if (text != null) SetString(key, text);
+            else SetInt(key, 0);
             ForgetDamaged(key);
             state.Value.unreadKeys.Add(key);
         }

@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>Updates the player's records for newer versions of the game. Each update runs once, and never for a new player.</summary>
 public static class Versioneer
 {
-    const string VersionDataKey = "VERSIONEER_VERSION_DATA_STORE";
+    public const string KEY = "VERSIONEER_VERSION_DATA_STORE";
     const string AnyVersionSuffix = "_any_version";
 
     /// <summary>Read on first use, because a record may be loaded before <see cref="Init"/>. Otherwise all updates would run once more.</summary>
     static readonly PerProcess<Data> versions = new(Load);
 
-    [StoredAs(VersionDataKey)]
+    [StoredAs(KEY)]
     public sealed class Data
     {
         public string? firstVersion;
@@ -40,7 +40,7 @@ public static class Versioneer
 
     public static void Reset()
     {
-        GameStorage.DeleteKey(VersionDataKey);
+        GameStorage.DeleteKey(KEY);
         Init();
     }
 
@@ -82,7 +82,7 @@ public static class Versioneer
     {
         var data = GameStorage.LoadOrNew<Data>();
         // A damaged record no longer tells which updates have run. All count as done, because a second run could spoil other records.
-        if (GameStorage.ReplacesDamaged(VersionDataKey) && data.currentVersion == null)
+        if (GameStorage.ReplacesDamaged(KEY) && data.currentVersion == null)
             data.previousVersion = data.currentVersion = Application.Version;
         data.previousVersion ??= "";
         data.registeredElements ??= [];

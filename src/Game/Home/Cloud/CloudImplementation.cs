@@ -36,7 +36,7 @@ public sealed partial class CloudImplementation : ICloudImplementation
         EpisodeController.KEY, ExpeditionController.KEY, ExpeditionPanel.KEY, GameController.DATA_KEY,
         "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, NewsPopup.KEY, NotificationManager.KEY,
         OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
-        TutorialFlow.KEY, "VERSIONEER_VERSION_DATA_STORE", Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
+        TutorialFlow.KEY, Versioneer.KEY, Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
         "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,
         StoredTime.KEY,
     ];
@@ -82,7 +82,10 @@ public sealed partial class CloudImplementation : ICloudImplementation
     {
         var known = save.FindAll(static entry => syncedKeys.Contains(entry.key));
         if (known.Exists(static entry => !IsRecord(entry))) throw new ServerException("A record of the cloud save is damaged.");
-        GameStorage.Replace(known.Select(static entry => (entry.key, entry.data)));
+        // Records that the save lacks are removed here too: they may be another player's. Only the record of past updates stays, because without it
+        // all updates would run again.
+        var lacking = syncedKeys.Where(key => GameStorage.HasKey(key) && key != Versioneer.KEY && !known.Exists(entry => entry.key == key));
+        GameStorage.Replace([.. known.Select(static entry => (entry.key, entry.data)), .. lacking.Select(static key => (key, (string?)null))]);
         ForgetAll();
     }
 

@@ -144,7 +144,7 @@ public static partial class CloudController
     {
         damaged.ForEach(GameStorage.ForgetDamaged);
         if (good.Count == 0) return Comparison.MaySend;
-        Implementation.ApplyCloudSave(good);
+        Implementation.ApplyCloudSave([.. Implementation.CollectCloudSave(), .. good]);
         UpdateChecksums(good);
         SaveCloudData();
         Implementation.ReloadGame();
