@@ -8,8 +8,10 @@ public sealed class EnemyArrows : Component
 {
     const float Size = 150, MarkScale = 1.33f, MarkDrop = 75;
 
-    // How far the arrows stay from the edges, as a share of this component's width or height.
-    const float SideMargin = 0.03f, FootMargin = 0.135f;
+    const float SideMargin = 130;
+
+    // How far the arrows stay from the top and the foot, as a share of this component's height.
+    const float TopMargin = 0.03f, FootMargin = 0.135f;
 
     const float FootSlope = 160;
 
@@ -149,10 +151,11 @@ public sealed class EnemyArrows : Component
         var distance = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
         var edge = way / MathF.Max(distance, 1e-3f);
         var place = (edge + Vector2.One) / 2;
-        var x = Math.Clamp(place.X, SideMargin, 1 - SideMargin);
+        var side = SideMargin / this.Rect.Width;
+        var x = Math.Clamp(place.X, side, 1 - side);
         var aside = MathF.Abs(x - 0.5f) * this.Rect.Width;
         var foot = aside.RemapClamped(freeFoot.HalfWidth, freeFoot.HalfWidth + FootSlope, freeFoot.Height / this.Rect.Height, FootMargin);
-        arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - SideMargin));
+        arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - TopMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
     }
