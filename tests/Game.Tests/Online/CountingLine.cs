@@ -30,7 +30,7 @@ sealed class CountingLine(IGameServer server) : IGameServer
         Writes?.Invoke();
         var isWritten = await Send(() => server.Write(session, objects, known));
         if (LosesAnswers) throw new ServerException("The line broke.");
-        if (isWritten) Written.AddRange(objects.Select(static one => one.key));
+        if (isWritten) Written.AddRange(objects.Where(static one => one.value != null).Select(static one => one.key));
         return isWritten;
     }
 

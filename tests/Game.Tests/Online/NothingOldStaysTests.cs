@@ -34,6 +34,25 @@ public sealed class NothingOldStaysTests : IDisposable
     }
 
     [Fact]
+    public void ABeginnersGameThatReplacesTheCloudsSaveReplacesAllOfIt()
+    {
+        using (var desk = StartWithMuchProgress("desk", level: 34, AgentId.NINJA)) SignIn(desk);
+        List<string> onLaptop;
+        using (var laptop = computers.StartAtHome("laptop", level: 3))
+        {
+            var connected = BeginSignIn(laptop);
+            Answer(laptop, keepsLocal: true);
+            Assert.True(Wait(laptop, connected));
+            Assert.True(Send(laptop));
+            onLaptop = [.. CloudController.Implementation.CollectCloudSave().Select(static entry => entry.key)];
+        }
+        using var tablet = computers.Start("tablet");
+        Assert.True(Wait(tablet, BeginSignIn(tablet)));
+        Assert.Equal(onLaptop.Order(), Wait(tablet, ServerController.LoadSaveData(CloudController.Implementation.GetSyncedKeys()))
+            .Select(static entry => entry.key).Order());
+    }
+
+    [Fact]
     public void OnlyTheseRecordsStayOutOfTheCloud() => Assert.Equal(
         [
             "CLOUD_DATA", "DATA_LEVEL_CONTROLLER", "DEBUGMENU_UI_DATA", "DEBUGUI_DATA", "GLOBAL_ANNOUNCEMENT_POPUP", "KEY_AUDIO_DATA",

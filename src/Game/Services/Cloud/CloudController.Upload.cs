@@ -64,7 +64,9 @@ public static partial class CloudController
         var entries = GetUnsent();
         var metadata = Describe();
         metadata.uploads![data.uploader] = data.sent.number;
-        if (!await ServerController.SaveData(entries, metadata, state.Value.metadata)) return await Send();
+        // If the player has replaced another game in this account, records that only the other game had must not stay there.
+        var lacking = Implementation.GetSyncedKeys().FindAll(static key => !GameStorage.HasKey(key) && !GameStorage.ReplacesDamaged(key));
+        if (!await ServerController.SaveData(entries, metadata, state.Value.metadata, lacking: lacking)) return await Send();
         SaveConfirmed(entries, metadata);
         return true;
     }

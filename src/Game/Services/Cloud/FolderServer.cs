@@ -48,7 +48,7 @@ public sealed class FolderServer : IGameServer
     {
         if (known is { } before && account.objects.Find(one => IsSame(one, before.collection, before.key)).value != before.value) return false;
         account.objects.RemoveAll(old => objects.Any(other => IsSame(old, other.collection, other.key)));
-        account.objects.AddRange(objects);
+        account.objects.AddRange(objects.Where(static one => one.value != null));
         return true;
     });
 

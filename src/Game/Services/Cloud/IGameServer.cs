@@ -18,7 +18,10 @@ public interface IGameServer
 
     Task<bool> HasPlatformLogin(ServerSession session);
 
-    /// <summary>Stores the objects. If <paramref name="known"/> has changed on the server since the caller read it, stores nothing.</summary>
+    /// <summary>
+    /// Stores the objects, and deletes those whose value is null. If <paramref name="known"/> has changed on the server since the caller read it,
+    /// nothing is stored or deleted.
+    /// </summary>
     /// <param name="known">an object as the caller last read it; its value is null if the server did not have the object</param>
     /// <returns>whether the objects were stored</returns>
     Task<bool> Write(ServerSession session, IReadOnlyList<ServerObject> objects, ServerObject? known = null);

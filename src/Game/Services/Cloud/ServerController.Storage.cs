@@ -6,11 +6,14 @@ namespace Game;
 public static partial class ServerController
 {
     /// <param name="before">the metadata that this device last read</param>
+    /// <param name="lacking">the keys of records that the account must not keep</param>
     /// <returns>false if the server's metadata has changed since; then nothing is stored</returns>
-    public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? otherAccount = null)
+    public static async Task<bool> SaveData(List<SaveEntry> entries, Metadata metadata, Metadata? before, ServerSession? otherAccount = null,
+        List<string>? lacking = null)
     {
         List<ServerObject> objects =
             [.. entries.Select(static entry => new ServerObject { collection = SERVER_DATA_COLLECTION, key = entry.key, value = entry.data })];
+        foreach (var key in lacking ?? []) objects.Add(new() { collection = SERVER_DATA_COLLECTION, key = key });
         objects.Add(MetadataObject(PlainJson.Write(metadata)));
         return await Server.Write(otherAccount ?? await NeedSession(), objects, MetadataObject(before?.text));
     }
