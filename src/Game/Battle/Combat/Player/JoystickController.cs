@@ -136,7 +136,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     /// <summary>
     /// Lets the keyboard push the joystick. A direction of zero ends the push. While a finger steers, nothing happens. But a finger that only rests
-    /// loses the joystick, because players who run with keys also press the mouse on enemies.
+    /// loses the joystick, because a player can run with keys and press the mouse on an enemy.
     /// </summary>
     public void Push(Vector2 direction)
     {

@@ -71,7 +71,7 @@ public sealed class StageFinish : Component, ITouchListener
         line.Color = line.StartColor.WithAlpha(spread <= 0.1f ? RingOpacity * spread * 10 : RingOpacity * (1 - spread));
     }
 
-    /// <summary>The agent goes through the gate. An agent who fell into it does so after a revival.</summary>
+    /// <summary>The agent goes through the gate. A fallen agent does so after its revival.</summary>
     public void Stayed(Collider other)
     {
         if (stage.state != StageState.STARTED || Player.Of(other) is not { } player) return;
