@@ -49,7 +49,7 @@ public sealed class WonChestTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void QuickPressesOfEnterDoNotLeaveAChestBehind(bool isForGems)
+    public void QuickPressesOfEnterAndEscapeDoNotLeaveAChestBehind(bool isForGems)
     {
         Corvane.gameConfig.remove_video_rewards = isForGems ? 1 : 0;
         ((HouseAds)Ads.Provider).course = HouseAds.Course.Pays;
@@ -64,6 +64,8 @@ public sealed class WonChestTests : IDisposable
         }
         if (isForGems)
         {
+            game.Press(Key.Escape);
+            game.Run(2);
             Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
             game.Press(Key.Down);
             game.Press(Key.Enter);

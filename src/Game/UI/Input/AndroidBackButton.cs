@@ -21,6 +21,9 @@ public sealed class AndroidBackButton : Component
     /// <summary>Whether Escape can press the button repeatedly.</summary>
     public bool dontPopOnPush;
 
+    /// <summary>Whether Escape does nothing now, because the button would give up something of the player's.</summary>
+    public bool ignoresKey;
+
     Button? button;
 
     public static int GetButtonCount() => state.Value.stack.Count;
@@ -51,7 +54,7 @@ public sealed class AndroidBackButton : Component
         if (stack.Count == 0 || !TakePress()) return;
         var top = stack[^1];
         // A closing screen ignores the key.
-        if (top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
+        if (top.By.ignoresKey || top.Button.GetInParents<UIScreen>() is { IsInteractable: false }) return;
         if (!top.By.dontPopOnPush) stack.RemoveAt(stack.Count - 1);
         UIButtonScaleAnim.Sound();
         top.Button.Click();

@@ -29,7 +29,7 @@ public sealed partial class WonChest : Component
 
     /// <summary>
     /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it". As long as
-    /// the chest can be opened, Enter does not press this button, but the one that opens the chest. Call this after <see cref="Appear"/>.
+    /// the chest can be opened, Escape does nothing, and Enter presses the button that opens it. Call this after <see cref="Appear"/>.
     /// </summary>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
     /// <param name="chest">null if the player has won no chest</param>
@@ -38,7 +38,9 @@ public sealed partial class WonChest : Component
         var isLost = chest is { IsReceived: false };
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
-        button.Get<GoKey>()!.IsEnabled = !isLost || !chest!.Ways.Any(static way => way.Object.Active);
+        var givesUpChest = isLost && chest!.Ways.Any(static way => way.Object.Active);
+        button.Get<GoKey>()!.IsEnabled = !givesUpChest;
+        if (button.Get<AndroidBackButton>() is { } back) back.ignoresKey = givesUpChest;
     }
 
     Button[] Ways => [buttonOpenNow, buttonOpenNowAd, buttonOpenNowVip];
