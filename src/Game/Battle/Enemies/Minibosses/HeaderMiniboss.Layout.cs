@@ -27,6 +27,8 @@ public sealed partial class HeaderMiniboss
         root.FillsWindow = true;
         var card = GivesWay.AddLayer(root, layer => layer.Child().Sized(WideWidth, Height)
             .Fit(LeastWindowWidth, wide: header.PlaceWide, narrow: header.PlaceNarrow));
+        // A director often stands under its own plate. Its health must be readable even then.
+        card.Object.GetInParents<GivesWay>()!.seen = 0.65f;
         header.plate = card.Object.Add<CanvasGroup>();
 
         var hold = card.Child("Health").Sized(0, BarHeight).Pin(Align.Top, 0, BarTop).Wide();

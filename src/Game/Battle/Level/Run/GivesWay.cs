@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Fades a part of the battle's interface while it hides something important, such as the agent.</summary>
 public sealed class GivesWay : Component
 {
-    const float Seen = 0.3f, FadeSeconds = 0.2f, Margin = 60;
+    const float FadeSeconds = 0.2f, Margin = 60;
 
     /// <summary>The part comes back slowly, so that it does not flicker while fighters run to and fro under it.</summary>
     const float ReturnSeconds = 1;
@@ -11,6 +11,9 @@ public sealed class GivesWay : Component
     public Rect area = null!;
 
     public CanvasGroup group = null!;
+
+    /// <summary>The opacity of the faded part.</summary>
+    public float seen = 0.3f;
 
     /// <summary>Adds a part to the screen on a layer of its own, so that the part can fade alone.</summary>
     public static Rect AddLayer(Rect screen, Func<Rect, Rect> addPart)
@@ -31,7 +34,7 @@ public sealed class GivesWay : Component
     protected override void LateFrame()
     {
         var change = Covers() ? -1 / FadeSeconds : 1 / ReturnSeconds;
-        group.Alpha = Math.Clamp(group.Alpha + change * Time.RealDelta, Seen, 1);
+        group.Alpha = Math.Clamp(group.Alpha + change * Time.RealDelta, seen, 1);
     }
 
     bool Covers()
