@@ -78,8 +78,9 @@ sealed class Hand(Session game)
             }
             // A robot without a mouse uses the arrow keys, and they scroll the list.
             if (!usable[0].IsInView && game.Around.Device == Device.Keys) return true;
-            if (!usable[0].IsInView) ScrollTo(usable[0]);
+            // While a page slides in, its buttons come by themselves. The wheel would turn the page back.
             var isStill = Vector2.Distance(usable[0].Middle, before) < LargestDrift;
+            if (isStill && !usable[0].IsInView) ScrollTo(usable[0]);
             before = usable[0].Middle;
             point = usable[0].FindPoint();
             return isStill && point != null;
