@@ -8,7 +8,8 @@ static class UltimateTrials
     /// <summary>How many levels the enemies are above those of the agent's campaign level. Weaker enemies would fall before an ultimate is over.</summary>
     const int LevelsAbove = 12;
 
-    const int Calls = 40;
+    /// <summary>In 40 calls there were only about 25 fights, and chance decided.</summary>
+    const int Calls = 120;
 
     /// <summary>As long as the longest ultimate lasts.</summary>
     const float MeasuredSeconds = 8;
