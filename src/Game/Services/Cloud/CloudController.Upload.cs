@@ -64,8 +64,10 @@ public static partial class CloudController
         var entries = GetUnsent();
         var metadata = Describe();
         metadata.uploads![data.uploader] = data.sent.number;
-        // If the player has replaced another game in this account, records that only the other game had must not stay there.
-        var lacking = Implementation.GetSyncedKeys().FindAll(static key => !GameStorage.HasKey(key) && !GameStorage.ReplacesDamaged(key));
+        // An upload of all records may replace another game, whose other records must not stay. Later uploads delete nothing: a record that is missing
+        // here may have been lost.
+        var lacking = GetData().checksums!.Count > 0 ? null
+            : Implementation.GetSyncedKeys().FindAll(static key => !GameStorage.HasKey(key) && !GameStorage.ReplacesDamaged(key));
         if (!await ServerController.SaveData(entries, metadata, state.Value.metadata, lacking: lacking)) return await Send();
         SaveConfirmed(entries, metadata);
         return true;
