@@ -8,7 +8,7 @@ public sealed partial class SceneLoader : Component
     /// <summary>The total time, in seconds, that loading screens may wait for the publisher's kit.</summary>
     const float kitWaitLimit = 5;
 
-    const float ShowSeconds = 0.2f, HideSeconds = 0.3f, LoadedFrom = 0.89f;
+    const float ShowSeconds = 0.2f, HideSeconds = 0.3f;
 
     /// <summary>While a new player is welcomed, the characters stand this far to the right of their usual place.</summary>
     const float CharactersAside = 180;
@@ -21,12 +21,7 @@ public sealed partial class SceneLoader : Component
     }
 
     SceneLoad? loadOperation;
-    bool isLoaded;
-    bool isLoading;
-    float kitProgress;
-    bool kitReady;
     float kitWaitTime;
-    float shownProgress;
     bool hideWhenLoaded = true;
 
     public static SceneLoader Instance => state.Value.instance.Exists() ? state.Value.instance : Create();
@@ -47,7 +42,7 @@ public sealed partial class SceneLoader : Component
     /// <summary>Hides the loading screen when the menu has been loaded. The menu calls this in every frame.</summary>
     public static void HideIfLoaded()
     {
-        if (state.Value.instance is { isLoading: false, isLoaded: true, hideWhenLoaded: true }) Hide();
+        if (state.Value.instance is { loadOperation.MayEnter: true, hideWhenLoaded: true }) Hide();
     }
 
     /// <param name="hideWhenLoaded">if false, the new scene calls <see cref="Hide"/></param>
@@ -55,11 +50,7 @@ public sealed partial class SceneLoader : Component
     {
         FadeIn();
         this.hideWhenLoaded = hideWhenLoaded;
-        isLoaded = false;
-        isLoading = true;
-        shownProgress = 0;
         loadOperation = Scenes.LoadInBackground(name);
-        kitProgress = Corvane.isInitialized ? 1 : 0;
         SceneReferences.Audio?.MuteForLoading();
         // The first scene and the menu play the same music, so only fade it out before and after a fight.
         if (name == GameUtils.GameSceneName || Scenes.IsLoaded(GameUtils.GameSceneName)) AudioManager.Instance?.FadeOutMusic(ShowSeconds);
@@ -71,7 +62,7 @@ public sealed partial class SceneLoader : Component
         var loader = Instance;
         loader.Show();
         loader.ShowInfo();
-        loader.isLoading = false;
+        loader.loadOperation = null;
         loader.tipsPanel.Get<LoadingTips>()!.IsEnabled = false;
         loader.tipsPanel.GetInChildren<Label>()!.Text = fault.Message.Replace("/", "/ ", StringComparison.Ordinal);     // lets long paths wrap
     }
@@ -116,26 +107,20 @@ public sealed partial class SceneLoader : Component
 
     protected override void Frame()
     {
-        if (loadOperation == null || !isLoading) return;
-        if (loadOperation.Fault is { } fault)
+        if (loadOperation is not { MayEnter: false } load) return;
+        if (load.Fault is { } fault)
         {
             TellFault(fault);
             return;
         }
-        kitReady = Corvane.isInitialized;
-        if (loadOperation.Progress is < 0.72f or > 0.73f) shownProgress = loadOperation.Progress;
-        kitProgress = kitReady ? 1 : kitWaitTime / kitWaitLimit;
-        fillImage.FillAmount = Math.Clamp(kitReady ? shownProgress : (kitProgress + shownProgress) / 2, 0, 1);
-        if (shownProgress > LoadedFrom) isLoaded = true;
-        if (!kitReady)
+        if (Corvane.isInitialized) fillImage.FillAmount = load.Progress;
+        else
         {
+            fillImage.FillAmount = Math.Min((kitWaitTime / kitWaitLimit + load.Progress) / 2, 1);
             kitWaitTime += Time.RealDelta;
             if (kitWaitTime <= kitWaitLimit) return;
-            kitReady = true;
         }
-        if (!isLoaded || group.Alpha < 1 || CorvaneUI.IsPopupShowed) return;
-        loadOperation.MayEnter = true;
-        isLoading = false;
+        load.MayEnter = load.Progress > 0 && group.Alpha == 1 && !CorvaneUI.IsPopupShowed;
     }
 
     void FadeAway()
