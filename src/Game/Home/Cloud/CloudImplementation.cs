@@ -34,11 +34,11 @@ public sealed partial class CloudImplementation : ICloudImplementation
     [
         Account.KEY, Account.STATS_KEY, AgentUnlockedPopup.KEY_SHOWN_POPUPS, ChestController.KEY, IMPL_KEY, DropController.KEY,
         EpisodeController.KEY, ExpeditionController.KEY, ExpeditionPanel.KEY, GameController.DATA_KEY,
-        "INVENTORY_DISPLAY_DATA_STORE", LootGenerator.KEY, MenuViewStartGame.KEY, NewsPopup.KEY, NotificationManager.KEY,
+        LootGenerator.KEY, MenuViewStartGame.KEY, NewsPopup.KEY, NotificationManager.KEY,
         OperationController.KEY, PassController.KEY, PassXpChangedReactor.KEY, RaidController.KEY, ShopController.KEY, DailyOffers.KEY,
         TutorialFlow.KEY, Versioneer.KEY, Vip.KEY, Workshop.KEY, WorldController.KEY, XpChangedReactor.KEY,
-        "CURRENCIES_STORAGE", Equipment.KEY, Inventory.KEY, "POPUPS_SHOWN_DATA_STORE", Purchaser.KEY,
-        StoredTime.KEY,
+        CurrencyWallet.KEY, Equipment.KEY, Inventory.KEY, PopupShowCounter.KEY, Purchaser.KEY, StoredTime.KEY,
+        "INVENTORY_DISPLAY_DATA_STORE",     // this version stores nothing under this key
     ];
 
     /// <summary>The screen on which the player last pressed "sign in".</summary>

@@ -4,7 +4,7 @@ namespace Game;
 /// Amounts of all currencies and materials: a balance, a price or a reward.
 /// A copy of this struct still uses the lists of the original, so don't change a copy.
 /// </summary>
-[StoredAs("CURRENCIES_STORAGE", WaitsForStageEnd = true), Amounts]
+[StoredAs(CurrencyWallet.KEY, WaitsForStageEnd = true), Amounts]
 public partial struct CurrencyData
 {
     public int cash;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's currencies and materials. After a change, call <see cref="Save"/>.</summary>
 public static partial class CurrencyWallet
 {
-    const string CurrenciesStorageKey = "CURRENCIES_STORAGE";
+    public const string KEY = "CURRENCIES_STORAGE";
 
     static readonly PerProcess<State> state = new();
 
@@ -58,10 +58,10 @@ public static partial class CurrencyWallet
     public static void Load()
     {
         Balances = GameStorage.LoadOrNew<CurrencyData>();
-        if (!GameStorage.HasKey(CurrenciesStorageKey)) Balances.gems += Account.GetConfig().starting_gems;
+        if (!GameStorage.HasKey(KEY)) Balances.gems += Account.GetConfig().starting_gems;
         if (!state.Value.isListening) Purchaser.OnPurchaserInitialized += RaiseAll;
         state.Value.isListening = true;
-        Versioneer.RegisterUpdate(CurrenciesStorageKey, "1.1.0", ReplaceMissingPartTypes);
+        Versioneer.RegisterUpdate(KEY, "1.1.0", ReplaceMissingPartTypes);
         Save(raiseEvent: true);
     }
 

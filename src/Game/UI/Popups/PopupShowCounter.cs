@@ -3,9 +3,9 @@ namespace Game;
 /// <summary>Counts how often popups were shown, so that some popups come only once.</summary>
 public static partial class PopupShowCounter
 {
-    const string StoreKey = "POPUPS_SHOWN_DATA_STORE";
+    public const string KEY = "POPUPS_SHOWN_DATA_STORE";
 
-    static readonly PerProcess<Dictionary<string, int>> counts = new(static () => GameStorage.LoadOrNew<Dictionary<string, int>>(StoreKey));
+    static readonly PerProcess<Dictionary<string, int>> counts = new(static () => GameStorage.LoadOrNew<Dictionary<string, int>>(KEY));
 
     static Dictionary<string, int> Counts => counts.Value;
 
@@ -24,7 +24,7 @@ public static partial class PopupShowCounter
         Save();
     }
 
-    public static void Save() => GameStorage.Save(Counts, StoreKey);
+    public static void Save() => GameStorage.Save(Counts, KEY);
 
     public static void Clear() => counts.Clear();
 }
