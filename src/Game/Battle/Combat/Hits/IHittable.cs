@@ -13,10 +13,3 @@ public interface IPreHitHandler
     /// <summary>Runs before the actor takes the hit. Returns true to stop the hit.</summary>
     bool HandlePreHit(Actor actor, HitInfo hit);
 }
-
-public enum Team
-{
-    None = 0,
-    Player = 1,
-    Enemy = 2,
-}
