@@ -50,7 +50,7 @@ public sealed partial class LevelController
     int? GetRecordedOrNewStage()
     {
         if (StageLibrary.Ids.Count == 0) return null;
-        if (BattleRules.Current is { useMainListIndex: true } rules) return StageLibrary.Ids[rules.mainListIndex % StageLibrary.Ids.Count];
+        if (BattleRules.Current.useMainListIndex) return GetNextStageId();
         for (var choices = 0; !DoesStageExist(data.currentStageId); choices++)
         {
             (data.currentStageId, nextStageId) = (GetNextStageId(), null);

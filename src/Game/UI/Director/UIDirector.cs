@@ -51,20 +51,13 @@ public abstract partial class UIDirector : Component
 
     public T? GetPopover<T>() where T : UIPopover => First<UIPopover, T>(popovers);
 
-    public void EnterPanel<T>(bool withAnimation = true) where T : UIPanel
-    {
-        foreach (var panel in panels)
-            if (panel.Get<T>() == null) panel.Hide(withAnimation);
-        foreach (var panel in panels)
-            if (panel.Get<T>() != null) panel.Show(withAnimation);
-        OnEnterNonPopover?.Invoke();
-    }
+    public void EnterPanel<T>(bool withAnimation = true) where T : UIPanel => EnterPanel(GetPanel<T>(), withAnimation);
 
-    public void EnterPanel(UIPanel panel, bool withAnimation = true)
+    public void EnterPanel(UIPanel? panel, bool withAnimation = true)
     {
         foreach (var other in panels)
             if (other != panel) other.Hide(withAnimation);
-        panel.Show(withAnimation);
+        panel?.Show(withAnimation);
         OnEnterNonPopover?.Invoke();
     }
 

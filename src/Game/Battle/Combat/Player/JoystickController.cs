@@ -171,7 +171,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         touchPosition = position;
         if (hardFollow) return;
         var way = touchPosition - joystickCenter;
-        rawInput = ScaleToUnit(way, JoystickBackground.Width / 2);
+        rawInput = ScaleToUnit(way, backgroundRadius);
         if (MathF.Abs(rawInput.X) < Deadzone) rawInput.X = 0;
         if (MathF.Abs(rawInput.Y) < Deadzone) rawInput.Y = 0;
         inputVector = MapInput(rawInput);

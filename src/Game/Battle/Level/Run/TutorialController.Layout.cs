@@ -11,6 +11,9 @@ public sealed partial class TutorialController
     public CanvasGroup box = null!;
     public CanvasGroup leave = null!;
 
+    /// <summary>The four hints above. At most one of them is visible.</summary>
+    CanvasGroup[] cards = [];
+
     /// <summary>The hint "Stand still to shoot".</summary>
     public SceneObject release = null!;
 
@@ -36,10 +39,8 @@ public sealed partial class TutorialController
             card.Sign(Sign.Up, 70).Color = Theme.Power;
             card.Text("hint_gate", TextLook.Number);
         });
-        tutorial.run.Alpha = 0;
-        tutorial.alive.Alpha = 0;
-        tutorial.box.Alpha = 0;
-        tutorial.leave.Alpha = 0;
+        tutorial.cards = [tutorial.run, tutorial.alive, tutorial.box, tutorial.leave];
+        foreach (var card in tutorial.cards) card.Alpha = 0;
     }
 
     CanvasGroup AddCard(Action<Rect> fill)

@@ -85,17 +85,10 @@ public sealed partial class TutorialController : Component
     /// <summary>Fades out all other cards, then fades in this one.</summary>
     void Show(CanvasGroup? card)
     {
-        var isFree = run.Alpha + alive.Alpha + box.Alpha + leave.Alpha - (card?.Alpha ?? 0) <= 0;
-        Fade(run);
-        Fade(alive);
-        Fade(box);
-        Fade(leave);
-
-        void Fade(CanvasGroup each)
-        {
-            var step = Time.Delta / CardFade;
+        var (step, isFree) = (Time.Delta / CardFade, true);
+        foreach (var other in cards) isFree &= other == card || other.Alpha == 0;
+        foreach (var each in cards)
             if (each != card) each.Alpha = Math.Max(each.Alpha - step, 0);
             else if (isFree) each.Alpha = Math.Min(each.Alpha + step, 1);
-        }
     }
 }

@@ -22,12 +22,9 @@ public sealed class UIItemGear : Component
         item.labelCombatPower.Rect.Pin(Align.Bottom, 0, 6);
     });
 
-    public ItemGear? Gear { get; private set; }
-
     public void Setup(ItemGear? gear)
     {
         if (gear?.GetGearData() is not { } data) return;
-        Gear = gear;
         background.Rarity = rarityStars.Rarity = gear.rarity;
         gearIcon.Icon = Icon.Of(data.look);
         labelCombatPower.Text = $"+{gear.GetCpMultiplier():0.0}%";

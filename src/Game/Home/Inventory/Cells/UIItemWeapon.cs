@@ -56,12 +56,9 @@ public sealed class UIItemWeapon : Component
         }
     });
 
-    public ItemWeapon? Weapon { get; private set; }
-
     public void Setup(ItemWeapon? weapon)
     {
         if (weapon?.GetWeaponData() is not { } data) return;
-        Weapon = weapon;
         background.Rarity = rarityStars.Rarity = weapon.rarity;
         rarityStars.Lit = weapon.GetLimitBreakCount();
         icon.Icon = Icon.Of(data, weapon.rarity);

@@ -28,9 +28,9 @@ public sealed partial class MenuViewStartGame
 
     bool TryShowUnlock()
     {
+        if (isUnlocking) return true;
         var attempts = GameStorage.GetInt(CrashSafetyKey);
-        if (isUnlocking || attempts >= MostAttempts || !World.newlyUnlocked && !IsNewEpisode || CampaignProgress.AreAllEpisodesCompleted())
-            return isUnlocking;
+        if (attempts >= MostAttempts || !World.newlyUnlocked && !IsNewEpisode || CampaignProgress.AreAllEpisodesCompleted()) return false;
         isUnlocking = true;
         isUnlockPending = IsNewEpisode;
         GameStorage.SetInt(CrashSafetyKey, attempts + 1);
