@@ -101,11 +101,9 @@ public partial class Soldier : AgentEnemy
     {
         if (!alive) return;
         walker.IsStopped = false;
-        Chase();
+        DoChase();
         state = SoldierState.CHASING;
     }
-
-    public void Chase() => DoChase();
 
     void ChooseState(Stage stage)
     {
@@ -160,7 +158,7 @@ public partial class Soldier : AgentEnemy
 
     protected virtual void DoPatrol() => patrol?.Act();
 
-    protected virtual void DoChase()
+    public virtual void DoChase()
     {
         RefreshTargetPosition();
         GoWithinReach(lastKnownTargetPosition);
@@ -193,7 +191,7 @@ public partial class Soldier : AgentEnemy
         }
         detectionTimer += Time.Delta;
         if (detectionTimer < detectionInterval) return;
-        Confirm(attackTarget!);
+        TargetLock(attackTarget!);
         RefreshTargetPosition();
     }
 
@@ -216,8 +214,6 @@ public partial class Soldier : AgentEnemy
         if (target == null) LoseAttackTarget();
         else TargetLock(target);
     }
-
-    public void TargetLock(Actor target) => Confirm(target);
 
     // ---- What the soldier notices
 
@@ -244,7 +240,7 @@ public partial class Soldier : AgentEnemy
         if ((place - Object.Position).LengthSquared() > loudness * loudness || IsSure) return;
         StopMoving();
         lastKnownTargetPosition = place;
-        if (SceneReferences.Player is { } player) Confirm(player);
+        if (SceneReferences.Player is { } player) TargetLock(player);
         else SetDestination(place);
     }
 
@@ -254,7 +250,7 @@ public partial class Soldier : AgentEnemy
         var loudness = (player.attackModule?.weaponData?.loudnessRange ?? 0) * listenShotDistMultiplier;
         if (Vector3.DistanceSquared(player.Object.Position, Object.Position) > loudness * loudness) return;
         StopMoving();
-        Confirm(player);
+        TargetLock(player);
         lastKnownTargetPosition = player.Object.Position;
         SetDestination(lastKnownTargetPosition);
     }
@@ -263,7 +259,7 @@ public partial class Soldier : AgentEnemy
     {
         var landed = base.Hit(hit);
         if (hit.owner is not Player player) return landed;
-        Confirm(player);
+        TargetLock(player);
         Announce(announceHit);
         return landed;
     }
@@ -289,7 +285,7 @@ public partial class Soldier : AgentEnemy
         RaiseAttackTargetFound();
     }
 
-    void Confirm(Actor target)
+    public void TargetLock(Actor target)
     {
         targetConfirmed = true;
         attackTarget = target;

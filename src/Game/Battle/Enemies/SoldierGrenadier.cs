@@ -35,7 +35,7 @@ public sealed class SoldierGrenadier : Soldier
 
     protected override bool IsBusy => hidingPlace != null || base.IsBusy;
 
-    protected override void DoChase()
+    public override void DoChase()
     {
         hidingPlace = null;
         if (IsFreeToMove) base.DoChase();

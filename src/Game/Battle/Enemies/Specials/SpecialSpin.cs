@@ -51,7 +51,7 @@ public sealed class SpecialSpin : SpecialActiveBase
     {
         base.Process();
         if (phase != SpecialPhase.Active) return;
-        owner.Chase();
+        owner.DoChase();
         animator.Object.LocalRotation *= Rotations.Yaw(TurnSpeed * Time.Delta);
         signs.Follow();
     }
