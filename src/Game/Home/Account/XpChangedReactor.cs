@@ -5,9 +5,6 @@ public sealed class XpChangedReactor : Component
 {
     public const string KEY = "REACTOR_XP_CHANGE_STORE";
 
-    const float Diameter = 0.3f, Height = 0.665f;
-    const int MostIcons = 20;
-
     static readonly PerProcess<State> state = new();
 
     /// <summary>The player's progress at the last visit to the menu.</summary>
@@ -89,7 +86,7 @@ public sealed class XpChangedReactor : Component
         header.WhenSeen(() =>
         {
             isWaiting = false;
-            FlyingUIElement.SpawnCircle(FlyingKind.XP, gained, Diameter, MostIcons, Height);
+            FlyingUIElement.SpawnExperience(FlyingKind.XP, gained);
             // Nothing flies if nothing was gained, or if an open popup has hidden the header.
             if (!FlyingUIElement.IsFlying(FlyingKind.XP)) header.SetupLevelCurrent();
         });

@@ -19,7 +19,7 @@ public static class MoneyPurchase
             isBought &= goods.All(static good => good.From.Exists());
             if (isBought)
                 foreach (var (type, from, before) in money)
-                    FlyingUIElement.SpawnRectTransform(type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, GetBalance(type) - before, from);
+                    FlyingUIElement.SpawnRectTransform(new LootElement { type = type, amount = GetBalance(type) - before }, from);
             MoneyCounters.Release(goods);
             if (!isBought) return;
             SceneReferences.MenuSounds.buy2?.Play();

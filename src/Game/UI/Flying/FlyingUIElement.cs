@@ -29,10 +29,20 @@ public sealed partial class FlyingUIElement : Component
             return root.TransformPoint(new(cos * away, (height - 0.5f) * Screen.Height + sin * away, 0));
         });
 
+    /// <summary>Makes experience or season stars appear a little above the screen's middle and fly to their counter.</summary>
+    public static void SpawnExperience(FlyingKind kind, int amount) => SpawnCircle(kind, amount, diameter: 0.3f, maxCoins: 20, height: 0.665f);
+
     /// <summary>Makes icons appear at random places over an element and fly to their counter.</summary>
     public static void SpawnRectTransform(FlyingKind kind, int amount, Rect over, int maxCoins = MostIcons) =>
         Spawn(kind, amount, maxCoins,
             _ => over.Object.TransformPoint(new(RandomSource.Range(over.Min.X, over.Max.X), RandomSource.Range(over.Min.Y, over.Max.Y), 0)));
+
+    /// <summary>Makes cash or gems fly to their counter. Other loot does not fly.</summary>
+    public static void SpawnRectTransform(LootElement loot, Rect over, int maxCoins = MostIcons)
+    {
+        if (loot.type == LootType.CASH) SpawnRectTransform(FlyingKind.CASH, loot.amount, over, maxCoins);
+        if (loot.type == LootType.GEMS) SpawnRectTransform(FlyingKind.GEMS, loot.amount, over, maxCoins);
+    }
 
     public static bool IsFlying(FlyingKind kind) => SceneReferences.UIDirector?.Get<Flights>()?.flying[(int)kind] > 0;
 

@@ -5,9 +5,6 @@ public sealed class PassXpChangedReactor : Component
 {
     public const string KEY = "REACTOR_PASS_XP_CHANGE_STORE";
 
-    const float Diameter = 0.3f, Height = 0.665f;
-    const int MostIcons = 20;
-
     /// <summary>The player's progress in the season pass at the last visit to the menu.</summary>
     [StoredAs(KEY)]
     public sealed class Data
@@ -36,7 +33,7 @@ public sealed class PassXpChangedReactor : Component
     {
         var gained = GetXpBetween(previous, Now());
         previous = Now();
-        FlyingUIElement.SpawnCircle(FlyingKind.PASS_XP, gained, Diameter, MostIcons, Height);
+        FlyingUIElement.SpawnExperience(FlyingKind.PASS_XP, gained);
     }
 
     /// <summary>Marks all stars as already shown, so that none fly to the button.</summary>

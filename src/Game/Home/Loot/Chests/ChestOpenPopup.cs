@@ -14,8 +14,6 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     const int ManyExceptional = 5, ManyUncommon = 10;
 
-    static readonly (FlyingKind Kind, LootType Type)[] flyingRewards = [(FlyingKind.CASH, LootType.CASH), (FlyingKind.GEMS, LootType.GEMS)];
-
     enum Thrill { None, Rare, VeryRare }
 
     ChestController.ChestData? chestData;
@@ -261,9 +259,7 @@ public sealed partial class ChestOpenPopup : UIPopup
     {
         // After the first press, the popup fades out. More presses have no effect.
         if (!IsInteractable) return;
-        foreach (var (kind, type) in flyingRewards)
-            if (allCards.Find(card => card.chestReward.type == type) is { } card)
-                FlyingUIElement.SpawnRectTransform(kind, card.chestReward.amount, card.Rect, MostFlyingIcons);
+        foreach (var card in allCards) FlyingUIElement.SpawnRectTransform(card.chestReward, card.Rect, MostFlyingIcons);
         if (rewards.loot.Exists(static reward => reward.type == LootType.AGENT)) AgentUnlockedPopup.WelcomeNew();
         Hide(withAnimation: true);
     }

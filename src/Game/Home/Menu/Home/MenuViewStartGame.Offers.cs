@@ -7,18 +7,11 @@ public sealed partial class MenuViewStartGame
 
     const int LeastInterval = 30;
 
-    static readonly PerProcess<Visits> visits = new();
-
-    sealed class Visits
-    {
-        public bool any;
-    }
-
     /// <summary>Called when the menu has been loaded, but not when the player comes from another page.</summary>
     public void TryForceShowPopup()
     {
-        var isBack = visits.Value.any;
-        visits.Value.any = true;
+        var isBack = state.Value.wasLoaded;
+        state.Value.wasLoaded = true;
         if (!ShopController.IsShopUnlocked() || !ServerClock.IsSynchronised || ShopController.AreAllOffersTested) return;
         if (!isBack || hasShownMessage || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading()) return;
         miniOffers.CheckState();

@@ -27,11 +27,15 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     bool hasShownMessage;
     FloatingErrorText? openingMessage;
 
-    static readonly PerProcess<LastOpening> lastOpening = new();
+    static readonly PerProcess<State> state = new();
 
-    sealed class LastOpening
+    sealed class State
     {
-        public string? key;
+        /// <summary>Whether the menu has been loaded since the game was started.</summary>
+        public bool wasLoaded;
+
+        /// <summary>The key of the message that last told the player about something new, such as the shop.</summary>
+        public string? lastOpening;
     }
 
     public event Action? OnChestsSetup;
@@ -92,8 +96,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             opened.Add((PassController.WereRewardsLeft() ? "rewards_were_left" : "season_is_on", passButton));
         if (opened.Count == 0) return;
         // If both the shop and the season are new, the game announces one of them now and the other next time.
-        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != lastOpening.Value.key), 0)];
-        (hasShownMessage, lastOpening.Value.key) = (true, key);
+        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
+        (hasShownMessage, state.Value.lastOpening) = (true, key);
         openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
         openingMessage.floatTextAppearSfx = null;
         if (where is MenuTile)

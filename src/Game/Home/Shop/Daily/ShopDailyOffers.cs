@@ -64,8 +64,7 @@ public sealed class ShopDailyOffers : ShopOffer
     void Buy(DailyOffers.Offer offer, ShopOfferCell cell)
     {
         var goods = offer.GetGoods();
-        if (goods.type is LootType.CASH or LootType.GEMS)
-            FlyingUIElement.SpawnRectTransform(goods.type == LootType.CASH ? FlyingKind.CASH : FlyingKind.GEMS, goods.amount, cell.Rect, MostFlying);
+        if (goods.type is LootType.CASH or LootType.GEMS) FlyingUIElement.SpawnRectTransform(goods, cell.Rect, MostFlying);
         else owner!.FlyToKit(goods, cell.Rect);
         DailyOffers.Buy(offer);
         Recheck();

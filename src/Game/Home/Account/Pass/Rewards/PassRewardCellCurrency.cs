@@ -21,8 +21,7 @@ public sealed class PassRewardCellCurrency : PassRewardCell
 
     void Take(Rect from)
     {
-        if (reward.loot.type == LootType.CASH) FlyingUIElement.SpawnRectTransform(FlyingKind.CASH, reward.loot.amount, from, MostFlying);
-        if (reward.loot.type == LootType.GEMS) FlyingUIElement.SpawnRectTransform(FlyingKind.GEMS, reward.loot.amount, from, MostFlying);
+        FlyingUIElement.SpawnRectTransform(reward.loot, from, MostFlying);
         Claim(reward.loot);
     }
 }
