@@ -54,6 +54,40 @@ public sealed class LevelUpTests : IDisposable
         IEnumerable<KeyValuePair<UnlockedFeature, Button>> ShownButtons() => popup.goButtons.Where(static shown => shown.Value.Object.Active);
     }
 
+    /// <summary>The second half of a double click or a double press must not close the popup unread.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APressBringsTheRewardsAtOnce(bool withKeys)
+    {
+        TutorialFlow.ForceMainComplete();
+        GameStorage.Save(new XpChangedReactor.Data());
+        GameStorage.Save(new Account.Data { level = 2 });
+        Account.Clear();
+        EnterMenu();
+        var popup = SceneReferences.UIDirector!.GetPopup<LevelUpPopup>()!;
+        Assert.True(game.Until(() => popup.IsInteractable));
+        var cash = CurrencyWallet.GetCash();
+        game.Run(0.1f);
+        // The button grows from its upper edge.
+        var place = popup.buttonOk.Rect.ToScreen() - new Vector2(0, 100);
+        Press();
+        game.Run(0.2f);
+        Assert.Equal("2", popup.levelLabel.Text);
+        Assert.True(popup.buttonOk.Object.LocalScale.X > 0.5f);
+        Press();
+        Assert.True(popup.IsInteractable);
+        game.Run(0.5f);
+        Press();
+        Assert.Equal((false, cash), (popup.IsInteractable, CurrencyWallet.GetCash()));
+
+        void Press()
+        {
+            if (withKeys) game.Press(Key.Enter);
+            else foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up]) game.Point(phase, place);
+        }
+    }
+
     [Theory]
     [InlineData(int.MaxValue, 1)]
     [InlineData(5, int.MinValue)]

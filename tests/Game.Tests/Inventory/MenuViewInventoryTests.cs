@@ -168,6 +168,24 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.False(Kit.IsInComparisonMode());
     }
 
+    /// <summary>Tablets cancel the touch of a palm that lies on the edge of the screen.</summary>
+    [Fact]
+    public void OnlyAClickBesideAWeaponsPanelClosesIt()
+    {
+        const int palm = 2;
+        Tap(Cell(owned[1]).Get<Rect>()!);
+        var edge = Screen.WindowLowest + new Vector2(10, Screen.Height / 2);
+        foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Cancel])
+        {
+            Input.Post(new PointerEvent(phase, palm, edge));
+            game.Frame();
+        }
+        Assert.True(Kit.menuSelectedItem.IsOpen());
+        game.Point(PointerPhase.Down, edge);
+        game.Point(PointerPhase.Up, edge);
+        Assert.False(Kit.menuSelectedItem.IsOpen());
+    }
+
     [Fact]
     public void TheFightUsesTheWeaponsAndStatsShownInTheMenu()
     {

@@ -9,6 +9,9 @@ public sealed partial class LevelUpPopup
     public CanvasGroup background;
     public Confetti confetti;
 
+    /// <summary>Covers the screen. A tap brings the rewards and the buttons at once.</summary>
+    public Button screenTouch;
+
     public Rect badge;
     public Label levelLabel;
 
@@ -30,6 +33,8 @@ public sealed partial class LevelUpPopup
     public static readonly Template<LevelUpPopup> Template = Recipe.Of<LevelUpPopup>((popup, root) =>
     {
         popup.background = root.Dim(0.25f);
+        popup.screenTouch = popup.background.Object.Add<Button>().Calls(popup.OnScreenTouch);
+        popup.background.Object.Add<GoKey>();
         var behind = root.Cover();
         behind.FillsWindow = true;
         popup.confetti = behind.Object.Add<Confetti>();

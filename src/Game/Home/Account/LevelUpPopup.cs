@@ -74,6 +74,13 @@ public sealed partial class LevelUpPopup : UIPopup
         feature.Button!.Value.Open(director);
     }
 
+    public void OnScreenTouch()
+    {
+        Tween.Complete(this);
+        Tween.Kill(Parts);
+        foreach (var part in Parts) part.ScaleTo(1, SpringSeconds).With(Theme.Spring).RealTime();
+    }
+
     public override void ShowAnimation(bool withAnimation)
     {
         KillTweens();
@@ -82,7 +89,14 @@ public sealed partial class LevelUpPopup : UIPopup
         background.Alpha = 0;
         confetti.IsEnabled = false;
         foreach (var part in Parts) part.Object.LocalScale = default;
+        screenTouch.Interactable = true;
         Celebrate();
+    }
+
+    public override void OnShowFinished()
+    {
+        base.OnShowFinished();
+        screenTouch.Interactable = false;
     }
 
     public override void HideAnimation(bool withAnimation)

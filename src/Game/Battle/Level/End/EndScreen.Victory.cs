@@ -5,16 +5,17 @@ public abstract partial class EndScreen
 {
     protected const float WonLootTop = 1060;
 
-    const float FlashSeconds = 0.6f;
-
-    /// <summary>The seconds until the picture behind the end screen replaces the view of the stage. The white flash hides the change.</summary>
-    const float PictureDelay = 0.03f;
+    const float VeilSeconds = 0.2f, RevealSeconds = 0.45f;
 
     const float LeastWidthForComment = 2000;
 
     static readonly TextLook pillText = TextLook.Small with { Size = 54, LeastSize = 30 };
 
-    public Image flash = null!;
+    /// <summary>
+    /// Hides the change from the stage to the picture behind the end screen. It is hardly brighter than the floor, which is in both, so that it
+    /// doesn't dazzle.
+    /// </summary>
+    public Image veil = null!;
 
     string levelName = "";
     string? worldComment;
@@ -34,8 +35,8 @@ public abstract partial class EndScreen
         background = root.Dim(0.06f);
         var behind = root.Cover();
         behind.FillsWindow = true;
-        flash = behind.Cover().Object.Add<Image>();
-        flash.TakesPointer = false;
+        veil = behind.Cover().Object.Add<Image>();
+        veil.TakesPointer = false;
         behind.Cover().Object.Add<Confetti>();
 
         var title = root.Column(gap: 0).Fit(LeastWidthForComment,
@@ -79,9 +80,12 @@ public abstract partial class EndScreen
     {
         var level = SceneReferences.LevelController!;
         var said = level.gameMode.GetWorldWonComment(level.runData);
-        AfterReal(PictureDelay, () => EndPicture.ShowVictory(isWorldWon: said != null));
-        flash.Color = Color.White;
-        flash.FadeTo(0, FlashSeconds).RealTime();
+        veil.Color = Color.Lerp(PlaceLook.Of(level.runData.worldType).floor, Color.White, 0.3f).WithAlpha(0);
+        veil.FadeTo(1, VeilSeconds).RealTime().Then(() =>
+        {
+            EndPicture.ShowVictory(isWorldWon: said != null);
+            veil.FadeTo(0, RevealSeconds).RealTime();
+        });
         owner.director.ExitAllHeaders(withAnimation: true);
         ShowTitle();
         (levelName, worldComment) = ($"{WorldController.GetWorldName(level.runData.worldType)} • {title}", said);
