@@ -112,8 +112,8 @@ sealed unsafe class MeshRenderer
             if (range.End > range.First) ranges.Add(range);
             count = range.End;
         }
-        // Small meshes are drawn before large ones, such as floors. The parts of the floor behind a small mesh then need no painting.
-        ranges.Sort(static (one, other) => one.Mesh.Radius.CompareTo(other.Mesh.Radius));
+        // The largest mesh comes first: it is a floor with many pixels and few triangles. See DrawSurfaces.
+        ranges.Sort(static (one, other) => other.Mesh.Radius.CompareTo(one.Mesh.Radius));
         merged.Clear();
         foreach (var range in ranges)
             if (range.IsMerged) Merge(range);
@@ -121,9 +121,7 @@ sealed unsafe class MeshRenderer
         Packing.Stop();
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, copies);
-        // The buffer gets new memory, because the device may still be reading the old memory.
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(packed.Length * sizeof(Copy)), null, BufferUsageARB.StreamDraw);
-        gl.BufferSubData<Copy>(BufferTargetARB.ArrayBuffer, 0, packed.AsSpan(0, count));
+        gl.BufferData<Copy>(BufferTargetARB.ArrayBuffer, packed, BufferUsageARB.StreamDraw);
         merged.Upload();
     }
 
@@ -143,15 +141,21 @@ sealed unsafe class MeshRenderer
     {
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, (light.Shadows ?? noShadows).Texture);
-        foreach (var program in surface)
+        // The merged meshes come last: other threads paint the floor while this thread prepares their many triangles.
+        for (var pass = surface.Length - 1; pass >= 0; pass--)
         {
+            var program = surface[pass];
             if (!UseIfNeeded(program, surface, Group.SeenWithoutShadow, Group.Seen)) continue;
             program.Set("view", view);
             program.Set("eye", eye);
             light.Give(program);
             if (!TryDrawMerged(program, surface, Group.SeenWithoutShadow, Group.Seen))
                 foreach (var range in ranges)
-                    if (range.Mesh.IsDistant == (program == surface[2])) Draw(range, range.First, range.SeenEnd);
+                {
+                    if (range.Mesh.IsDistant != (pass == 2)) continue;
+                    Draw(range, range.First, range.SeenEnd);
+                    if (range == ranges[0]) StartPainting();
+                }
             StartPainting();
         }
     }

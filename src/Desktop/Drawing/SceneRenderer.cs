@@ -67,13 +67,11 @@ sealed class SceneRenderer
         meshes.DrawSurfaces(light, view, eye);
         DrawBackdrop(air);
         effects.Draw(drawing, view, cameraView, eye, last: EffectLayer.FloorMarks);
-        meshes.StartPainting();
         if (quality.HasOutlines)
         {
             gl.Enable(EnableCap.CullFace);
             meshes.Begin();
             meshes.DrawOutlines(view, eye, air.Outline);
-            meshes.StartPainting();
         }
         effects.Draw(drawing, view, cameraView, eye, first: EffectLayer.Air);
         meshes.DrawSeenThrough(light, view, eye);
