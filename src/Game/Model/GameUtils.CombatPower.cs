@@ -6,7 +6,9 @@ public static partial class GameUtils
     public static readonly IReadOnlyList<float> CombatPowerWeaponWeights = [1, 0.5f, 0.5f, 0.5f];
 
     const float ClearlyBetter = 1.5f;
-    const float ClearlyWorse = 0.8f;
+
+    /// <summary>At this ratio of power or below, a skull warns the player. Such enemies also hit harder.</summary>
+    public const float ClearlyWorse = 0.8f;
 
     /// <summary>The strength of the player's active loadout, in one number.</summary>
     public static int GetCombatPower() => ItemController.Instance is { } controller

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>An opponent of the player: a soldier, a machine or a boss. Its health and damage depend on its kind and level.</summary>
 public partial class Enemy : Actor
 {
-    const float SkullRatio = 0.8f;
     const float SkullDamage = 1.25f;
 
     const float LowestRatio = 0.65f, HighestRatio = 1.5f;
@@ -60,7 +59,7 @@ public partial class Enemy : Actor
     public Icon GetFace() => Icon.OfFace((IsElite() ? EnemyTemplates.GetOrdinaryKind(type) : type).ToString());
 
     /// <summary>Whether the enemy is too strong for the player, and marked with a skull.</summary>
-    public bool IsSkulled() => GetPowerRatio() <= SkullRatio;
+    public bool IsSkulled() => GetPowerRatio() <= GameUtils.ClearlyWorse;
 
     public float GetPowerRatio() => GameUtils.GetCombatPower() / (float)EnemyStats.GetCombatPower(type, level, 0);
 
@@ -198,7 +197,7 @@ public partial class Enemy : Actor
             var ratio = GetPowerRatio();
             RatioHealthMultiplier = Math.Clamp(ratio, LowestRatio, HighestRatio).Remap(HighestRatio, LowestRatio, LeastHealth, MostHealth);
             points = MathF.Round(points * RatioHealthMultiplier);
-            if (ratio <= SkullRatio) hit *= SkullDamage;
+            if (ratio <= GameUtils.ClearlyWorse) hit *= SkullDamage;
         }
         if (points >= 1) health = maxHealth = points;
         if (hit > 0) damage = (int)MathF.Round(hit);

@@ -4,9 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed partial class RaidStartPopup : DialogPopup
 {
-    /// <summary>A skull appears as a warning if the player's power is at most this share of the recommended power.</summary>
-    const float TooWeak = 0.8f;
-
     const float BarSeconds = 0.35f;
 
     static readonly ChestQuality[] chests = [ChestQuality.SILVER, ChestQuality.GREEN, ChestQuality.RED, ChestQuality.PURPLE];
@@ -68,11 +65,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         raidTitle.Text = difficulty.GetTitle();
         raidTitle.Outline = GetLine(difficulty.type);
         var power = difficulty.GetRecommendedCP();
-        var share = GameUtils.GetCombatPower() / (float)power;
-        raidRecommendedCp.Text =
-            LocalizedUIText.GetString("rec_cp_n", $"<color={GameUtils.GetComparisonColor(share)}>{Utils.GetNumberExpression(power)}</color>",
-                Utils.GetNumberExpression(GameUtils.GetCombatPower()));
-        skull.Object.Active = share <= TooWeak;
+        RecommendedPower.Show(raidRecommendedCp, skull, power, GameUtils.GetCombatPower() / (float)power);
         ShowArrow(buttonLeft, Raids.selectedDifficultyIndex > 0);
         ShowArrow(buttonRight, CanSelectNextDifficulty());
         labelCashDropChance.Set(ToPercent(RaidController.GetBonusMultiplierCash(difficulty.MaxLevel, boosterOn)), animated);

@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>The player's progress in the present area.</summary>
 public sealed partial class WorldProgressBar : Component
 {
-    const float TooWeak = 0.8f;
-
     public void Setup()
     {
         SetupLevels();
@@ -31,12 +29,9 @@ public sealed partial class WorldProgressBar : Component
     public void SetupRecommendedPower()
     {
         var (area, level) = CampaignProgress.GetCurrentAreaAndLevel();
-        var share = GameUtils.GetCombatPower() / MathF.Max(area.GetMaxEnemyCombatPower(level), 1);
-        var power = Utils.GetNumberExpression(area.GetRecommendedCP(level));
-        recommendedCPText.Text = LocalizedUIText.GetString("rec_cp_n",
-            $"<color={GameUtils.GetComparisonColor(share)}>{power}</color>", Utils.GetNumberExpression(GameUtils.GetCombatPower()));
+        RecommendedPower.Show(recommendedCPText, skull, area.GetRecommendedCP(level),
+            GameUtils.GetCombatPower() / MathF.Max(area.GetMaxEnemyCombatPower(level), 1));
         recommendedCPText.AtMost(MostTextWidth);
-        skull.Object.Active = share <= TooWeak;
     }
 
     // ---- Buttons for developers, which change the level or world without saving
