@@ -125,6 +125,8 @@ public sealed partial class EpisodeController
 
 public sealed partial class WorldController
 {
+    public static int GetLevelsInSelectedArea() => GetSelectedAreaConfig().levels.Length;
+
     public static int[] GetCurrentLevelStages() => GetSelectedAreaConfig().GetStages(GetSelectedLevel());
 }
 

@@ -53,6 +53,7 @@ public sealed class BattleTests
         game.Stage.AddEnemy(new SceneObject("Boss").Add<Boss>());
         Assert.True(game.Stage.IsChallenge());
         Assert.Equal([1002, 1003, 617], WorldController.GetCurrentLevelStages());
+        Assert.Equal(WorldController.GetSelectedAreaConfig().levels.Length, WorldController.GetLevelsInSelectedArea());
     }
 
     [Fact]

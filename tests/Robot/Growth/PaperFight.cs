@@ -29,7 +29,7 @@ sealed class PaperFight
 
     public float Seconds { get; private set; }
 
-    public bool IsBossLevel => area.HasMiniboss() && level == area.levels.Length - 1;
+    public bool IsBossLevel => area.IsBossLevel(level);
 
     public bool Fight()
     {

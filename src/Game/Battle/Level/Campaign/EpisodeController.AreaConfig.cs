@@ -91,6 +91,8 @@ public sealed partial class EpisodeController
 
         public bool HasMiniboss() => miniboss is { type: not EnemyType.None };
 
+        public bool IsBossLevel(int level) => HasMiniboss() && level == levels.Length - 1;
+
         public int GetEnemyLevelForLevel(int level)
         {
             if (LevelAt(level)?.enemyLevel is { Length: > 0 } own) return own.Max();

@@ -10,19 +10,9 @@ public sealed partial class EpisodeController
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += LevelController_OnFinishPlaythrough;
     }
 
-    public MinibossConfig? GetMinibossConfig() => ShouldStageHaveMiniboss() ? GetAreaConfig().miniboss : null;
+    AreaConfig IStoryMode.Area => GetAreaConfig();
 
-    public bool ShouldStageHaveMiniboss() => (SceneReferences.LevelController?.IsLastStage() ?? false) && IsBossLevel();
-
-    public WorldType GetWorldType() => GetAreaConfig().type;
-
-    public int GetNumStages() => GetAreaConfig().GetStageCount(GetData().level);
-
-    public float GetDensity(int stageIndex) => GetAreaConfig().GetDensity(GetData().level, stageIndex);
-
-    public EnemyCount GetEnemyCount(int stageIndex) => GetAreaConfig().GetEnemyCount(GetData().level, stageIndex);
-
-    public int GetEnemyLevel(int stageIndex) => GetAreaConfig().GetEnemyLevel(GetData().level, stageIndex);
+    int IStoryMode.Level => GetData().level;
 
     public int GenerateNewStageId(int stageIndex)
     {
@@ -35,12 +25,6 @@ public sealed partial class EpisodeController
     }
 
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + GetData().area * SeedsOfAnArea + GetData().level * SeedsOfALevel);
-
-    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetAreaConfig().GetEnemyTypes(GetData().level), type) >= 0;
-
-    public float GetEliteChance(int stageIndex) => GetAreaConfig().GetEliteChance(GetData().level, stageIndex);
-
-    public int GetEliteLevelAdd(int stageIndex) => GetAreaConfig().GetEliteLevelAdd(GetData().level);
 
     public string? GetWorldWonComment(LevelController.RunData run) =>
         AreAllEpisodesCompleted() ? LocalizedUIText.GetString("victory_last_episode") : null;

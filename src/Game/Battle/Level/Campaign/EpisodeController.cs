@@ -73,7 +73,7 @@ public sealed partial class EpisodeController : Component, IStoryMode
     /// <summary>Returns the number of the player's present level. The count starts at 1 in the first episode and goes on in the next ones.</summary>
     public static int GetGlobalLevelIndex() => 1 + CompletedAreas().Sum(static area => area.levels.Length) + GetData().level;
 
-    public static bool IsBossLevel() => GetAreaConfig().HasMiniboss() && GetData().level == GetAreaConfig().levels.Length - 1;
+    public static bool IsBossLevel() => GetAreaConfig().IsBossLevel(GetData().level);
 
     // ---- The player's progress
 

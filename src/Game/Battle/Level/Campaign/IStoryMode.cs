@@ -5,6 +5,32 @@ public interface IStoryMode : IGameMode
 {
     const int FirstEpisode = 100;
 
+    /// <summary>The player's present area.</summary>
+    EpisodeController.AreaConfig Area { get; }
+
+    /// <summary>The present level's index in its area.</summary>
+    int Level { get; }
+
+    MinibossConfig? IGameMode.GetMinibossConfig() => ShouldStageHaveMiniboss() ? Area.miniboss : null;
+
+    bool IGameMode.ShouldStageHaveMiniboss() => SceneReferences.LevelController?.IsLastStage() == true && Area.IsBossLevel(Level);
+
+    WorldType IGameMode.GetWorldType() => Area.type;
+
+    int IGameMode.GetNumStages() => Area.GetStageCount(Level);
+
+    float IGameMode.GetDensity(int stageIndex) => Area.GetDensity(Level, stageIndex);
+
+    EnemyCount IGameMode.GetEnemyCount(int stageIndex) => Area.GetEnemyCount(Level, stageIndex);
+
+    int IGameMode.GetEnemyLevel(int stageIndex) => Area.GetEnemyLevel(Level, stageIndex);
+
+    bool IGameMode.IsEnemyTypeAllowed(EnemyType type) => Area.GetEnemyTypes(Level).Contains(type);
+
+    float IGameMode.GetEliteChance(int stageIndex) => Area.GetEliteChance(Level, stageIndex);
+
+    int IGameMode.GetEliteLevelAdd(int stageIndex) => Area.GetEliteLevelAdd(Level);
+
     string IGameMode.GetTitle() => CampaignProgress.GetLevelName();
 
     // After a victory, the next level is already the current one. So the name of the won level comes from the data of the run.

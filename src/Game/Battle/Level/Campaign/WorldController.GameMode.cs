@@ -10,19 +10,9 @@ public sealed partial class WorldController
         if (SceneReferences.LevelController is { } level) level.OnFinishPlaythrough += LevelController_OnFinishPlaythrough;
     }
 
-    public MinibossConfig? GetMinibossConfig() => ShouldStageHaveMiniboss() ? GetSelectedAreaConfig().miniboss : null;
+    EpisodeController.AreaConfig IStoryMode.Area => GetSelectedAreaConfig();
 
-    public bool ShouldStageHaveMiniboss() => (SceneReferences.LevelController?.IsLastStage() ?? false) && IsBossLevel();
-
-    public WorldType GetWorldType() => GetSelectedWorldType();
-
-    public int GetNumStages() => GetNumStagesInCurrentLevel();
-
-    public float GetDensity(int stageIndex) => GetSelectedAreaConfig().GetDensity(GetSelectedLevel(), stageIndex);
-
-    public EnemyCount GetEnemyCount(int stageIndex) => GetSelectedAreaConfig().GetEnemyCount(GetSelectedLevel(), stageIndex);
-
-    public int GetEnemyLevel(int stageIndex) => GetSelectedAreaConfig().GetEnemyLevel(GetSelectedLevel(), stageIndex);
+    int IStoryMode.Level => GetSelectedLevel();
 
     public int GenerateNewStageId(int stageIndex)
     {
@@ -37,8 +27,6 @@ public sealed partial class WorldController
     }
 
     public uint GetSeed(int stageIndex) => (uint)(stageIndex + (int)GetSelectedWorldType() * SeedsOfAWorld);
-
-    public bool IsEnemyTypeAllowed(EnemyType type) => Array.IndexOf(GetSelectedAreaConfig().GetEnemyTypes(GetSelectedLevel()), type) >= 0;
 
     /// <summary>Returns a kind of enemy that is new in this level, or null if there is none. The stages show the new kinds in turn.</summary>
     public EnemyType? GetNewFace(int stageIndex)
@@ -61,10 +49,6 @@ public sealed partial class WorldController
                 }
         return [];
     }
-
-    public float GetEliteChance(int stageIndex) => GetSelectedAreaConfig().GetEliteChance(GetSelectedLevel(), stageIndex);
-
-    public int GetEliteLevelAdd(int stageIndex) => GetSelectedAreaConfig().GetEliteLevelAdd(GetSelectedLevel());
 
     public string? GetWorldWonComment(LevelController.RunData run) =>
         !IsWorldCompleted(run.worldType) ? null

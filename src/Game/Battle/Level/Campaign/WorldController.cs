@@ -100,8 +100,6 @@ public sealed partial class WorldController : Component, IStoryMode
 
     public static EpisodeController.AreaConfig GetSelectedAreaConfig() => GetSelectedWorldConfig().areas[GetSelectedWorldProgress().area];
 
-    public static int GetLevelsInSelectedArea() => GetSelectedAreaConfig().levels.Length;
-
     public static int GetNumStagesInCurrentLevel() => GetSelectedAreaConfig().GetStageCount(GetSelectedLevel());
 
     public static WorldConfig? GetWorldConfig(WorldType type) => Array.Find(GetConfig().worlds, world => world.type == type);
@@ -165,7 +163,7 @@ public sealed partial class WorldController : Component, IStoryMode
             }
     }
 
-    public static bool IsBossLevel() => GetSelectedAreaConfig().HasMiniboss() && GetSelectedLevel() == GetLevelsInSelectedArea() - 1;
+    public static bool IsBossLevel() => GetSelectedAreaConfig().IsBossLevel(GetSelectedLevel());
 
     public static HashSet<EnemyType> GetAllEnemyTypesFromWorld(WorldType type) =>
         [.. (GetWorldConfig(type)?.areas ?? []).SelectMany(static area => area.GetAllEnemyTypes())];
