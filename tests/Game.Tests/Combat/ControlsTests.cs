@@ -218,4 +218,21 @@ public sealed class ControlsTests
         Hit(1, isLethal: true);
         Assert.Equal(4, numbers.Object.Children.Count);
     }
+
+    [Fact]
+    public void TheHandAtTheWeaponsComesInThreeFightsOnly()
+    {
+        using var game = new PlayerGame(WeaponId.UZI, WeaponId.AKM);
+        GameStorage.IsStagePlayed = false;
+        ItemController.Instance!.inventory.Save();
+        ItemController.Instance.equipment.Save();
+        var fights = 0;
+        for (var i = 0; i < 5; i++)
+        {
+            game.Run(0.5f);
+            if (Engine.Scenes.Active.FindFirst<PointingGlove>() != null) fights++;
+            game.Enter();
+        }
+        Assert.Equal(3, fights);
+    }
 }

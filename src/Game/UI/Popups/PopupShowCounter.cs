@@ -9,9 +9,11 @@ public static partial class PopupShowCounter
 
     static Dictionary<string, int> Counts => counts.Value;
 
+    public static int Count(string popup) => Counts.GetValueOrDefault(popup);
+
     public static bool WasShown(string popup)
     {
-        if (Counts.GetValueOrDefault(popup) > 0) return true;
+        if (Count(popup) > 0) return true;
         // Older versions of the game stored a separate entry for each shown popup, with the value 1.
         if (GameStorage.GetInt(popup) != 1) return false;
         Increment(popup);
@@ -20,7 +22,7 @@ public static partial class PopupShowCounter
 
     public static void Increment(string popup)
     {
-        Counts[popup] = Counts.GetValueOrDefault(popup) + 1;
+        Counts[popup] = Count(popup) + 1;
         Save();
     }
 

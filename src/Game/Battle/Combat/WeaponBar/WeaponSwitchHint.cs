@@ -1,11 +1,15 @@
 namespace Game;
 
-/// <summary>Teaches the player to change weapons: a finger points at the second weapon's button.</summary>
+/// <summary>Teaches the player to change weapons: in the first fights, a finger points at the second weapon's button.</summary>
 public sealed class WeaponSwitchHint : Component
 {
     const int SecondSlot = 1;
     const float FingerScale = 0.6f;
     const float ShownSeconds = 6;
+    const int MostFights = 3;
+
+    /// <summary>The hint's key in <see cref="PopupShowCounter"/>.</summary>
+    const string Shown = "WeaponSwitchHint";
 
     public WeaponSelection bar = null!;
     public PointingGlove finger = null!;
@@ -14,8 +18,11 @@ public sealed class WeaponSwitchHint : Component
 
     public static void AddTo(Rect screen, WeaponSelection bar)
     {
+        if (PopupShowCounter.Count(Shown) >= MostFights) return;
         var finger = screen.Part(PointingGlove.Template);
         finger.Object.LocalScale = new(FingerScale);
+        // The doors of the tower's lift close over the whole fight, also over the finger.
+        finger.Get<OwnOrder>()!.Order = 0;
         finger.ComesFromAbove = true;
         var hint = bar.Object.Add<WeaponSwitchHint>();
         (hint.bar, hint.finger) = (bar, finger);
@@ -41,7 +48,11 @@ public sealed class WeaponSwitchHint : Component
     protected override void Frame()
     {
         finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
-        if (finger.Object.Active && bar.canvasGroup.Alpha > 0) shownFor += Time.Delta;
+        if (finger.Object.Active && bar.canvasGroup.Alpha > 0)
+        {
+            if (shownFor == 0) PopupShowCounter.Increment(Shown);
+            shownFor += Time.Delta;
+        }
         if (shownFor >= ShownSeconds) finger.PointAt(null);
     }
 
