@@ -240,7 +240,7 @@ sealed unsafe class MeshRenderer
     bool TryDrawMerged(ShaderProgram program, ShaderProgram[] pass, Group first, Group last)
     {
         if (program != pass[0]) return false;
-        merged.Draw(program, (int)first, (int)last + 1, pieces: inSoftware && (program == surface[0] || program == outline[0]) ? 2 : 1);
+        merged.Draw(program, (int)first, (int)last + 1, pieces: inSoftware ? 2 : 1);
         DrawCalls++;
         Triangles += merged.Count((int)first, (int)last + 1) / 3;
         gl.BindVertexArray(array);
