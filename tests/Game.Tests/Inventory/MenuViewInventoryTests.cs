@@ -74,6 +74,15 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
+    public void ADraggedWeaponHidesOnlyTheSlotBelowThePointer()
+    {
+        var (from, to) = (Cell(owned[1]).Get<Rect>()!.ToScreen(), Slot(1).Rect.ToScreen());
+        game.Point(PointerPhase.Down, from);
+        for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, Vector2.Lerp(from, to, step / 5f));
+        Assert.Equal([false, true, false], Kit.GetEquipmentCells().Select(slot => Kit.menuSelectedItem.preview.Contains(slot.Rect.ToScreen())));
+    }
+
+    [Fact]
     public void TheKeysAloneAreEnoughToChangeTheKit()
     {
         Choose(Cell(owned[2]).Get<InventoryCell>()!);

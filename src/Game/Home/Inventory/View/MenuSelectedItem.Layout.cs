@@ -32,7 +32,6 @@ public sealed partial class MenuSelectedItem
 
         var place = panel.view.Child("Preview").Sized(0, PreviewHeight);
         panel.preview = place.Child().Pin(Align.Center).Sized(LootCell.Width, LootCell.Height);
-        panel.preview.Object.LocalScale = new(PreviewScale);
         panel.preview.Object.Add<CanvasGroup>().IgnoresParents = true;
         panel.weaponPreview = panel.preview.Part(UIItemWeapon.Template);
         panel.gearPreview = panel.preview.Part(UIItemGear.Template);

@@ -96,13 +96,20 @@ public sealed partial class MenuSelectedItem : Component
 
     void OnDragBegan()
     {
-        around.Alpha = 0;
+        ShowDragged(true);
         if (selectedWeapon != null) owner.SetSlotsWiggle(true, except: null);
+    }
+
+    /// <summary>A dragged preview has the size of a cell, so that the player sees the slots around it.</summary>
+    void ShowDragged(bool isDragged)
+    {
+        around.Alpha = isDragged ? 0 : 1;
+        preview.Object.LocalScale = new(isDragged ? 1 : PreviewScale);
     }
 
     bool Drop(Vector2 place)
     {
-        around.Alpha = 1;
+        ShowDragged(false);
         owner.SetSlotsWiggle(owner.IsInEquipMode(), except: null);
         lockedThisFrame = true;
         return selectedWeapon is { } weapon ? owner.TryEquipAt(weapon, place) : selectedGear is { } gear && owner.TryWearAt(gear, place);
@@ -113,7 +120,7 @@ public sealed partial class MenuSelectedItem : Component
         lockTarget = cell;
         snapToTarget = true;
         lockedThisFrame = true;
-        around.Alpha = 1;
+        ShowDragged(false);
         weaponPreview.Object.Active = selectedWeapon != null;
         gearPreview.Object.Active = selectedGear != null;
         buttonEquip.Object.Active = fromInventory;
