@@ -5,7 +5,7 @@ public sealed partial class LevelController
     const int MostChoices = 20;
 
     /// <summary>Loading always takes this many frames, so that equal seeds give equal runs.</summary>
-    const int BuildFrames = 6;
+    internal const int BuildFrames = 6;
 
     Stage? lastStage;
     int? nextStageId;

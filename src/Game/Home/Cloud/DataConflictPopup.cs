@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Shows two saves, and lets the player choose which to keep.</summary>
 public sealed class DataConflictPopup : ServiceCard
 {
-    const float CardWidth = 1290, SidesApart = 50;
+    const float SidesApart = 50;
 
     public enum Question
     {
@@ -40,7 +40,7 @@ public sealed class DataConflictPopup : ServiceCard
         popup.otherNameButton = card.EmptyButton(ButtonLook.Quiet, popup.OnButtonOtherName, Theme.LeastButton);
         popup.otherName = popup.otherNameButton.Rect.Label(TextLook.Button);
         popup.otherNameButton.Object.Add<AndroidBackButton>();
-    }, CardWidth);
+    }, Theme.PopupWidth);
 
     static DataView AddSide(Rect sides, Action keep)
     {

@@ -33,7 +33,7 @@ public sealed class GlobalAnnouncementPopup : DialogPopup
         popup.closeButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
         popup.closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.closeButton.Rect];
-    }, NewsPopup.CardWidth);
+    }, Theme.PopupWidth);
 
     public static bool ShouldShow()
     {

@@ -4,8 +4,6 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class NewsPopup : DialogPopup
 {
-    public const float CardWidth = 1290;
-
     public const string KEY = "NEWS_STORAGE";
 
     [StoredAs(KEY)]
@@ -27,7 +25,7 @@ public sealed class NewsPopup : DialogPopup
         popup.kitButton = card.Button("news_kit", popup.OnGotoInventory, height: 180);
         card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.kitButton.Rect];
-    }, CardWidth);
+    }, Theme.PopupWidth);
 
     protected override void OnSetup()
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class RaidStartPopup
 {
-    const float WideCard = 1659, NarrowCard = 1290, LeastWideWindow = 1740, Sides = 40;
+    const float WideCard = 1659, LeastWideWindow = 1740, Sides = 40;
 
     const float StageHeight = 890, VaultMetre = 300, BonusHeight = 118, FrameHeight = 410, ChestSize = 220, BarHeight = 56, OptionHeight = 176,
         FootHeight = 224;
@@ -44,7 +44,7 @@ public sealed partial class RaidStartPopup
     public static readonly Template<RaidStartPopup> Template = Dialog<RaidStartPopup>((raid, card) =>
     {
         card.Padded(0, 0).Filled().Get<ColumnLayout>()!.Gap = 50;
-        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(WideCard, 0), narrow: static rect => rect.Sized(NarrowCard, 0));
+        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(WideCard, 0), narrow: static rect => rect.Sized(Theme.PopupWidth, 0));
         raid.AddStage(card.Child("Stage").Sized(0, StageHeight));
         var bonuses = card.Row(gap: 30).Filled().Padded(Sides, 0);
         raid.labelCashDropChance = Bonus(bonuses, Icon.Of("Cash"), "cash_drop", GoodsLook.Cash);

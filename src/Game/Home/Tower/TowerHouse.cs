@@ -10,7 +10,7 @@ public sealed class TowerHouse : Component
     public const float Metre = 230;
     public const float RideSeconds = 1;
 
-    const float FieldOfView = 26.4f, EyeBelow = 1.3f, ViewReach = 6.5f, TownHeight = 2.6f;
+    const float EyeBelow = 1.3f, ViewReach = 6.5f, TownHeight = 2.6f;
     const float StepSeconds = 0.25f, AgentFacing = 180, AgentSize = 1.2f;
 
     static readonly Vector3 prizeAt = new(1.3f, 0.15f, 0);
@@ -69,7 +69,7 @@ public sealed class TowerHouse : Component
         agent.Mark(EffectKind.Glow, 1.25f, SignalColors.Agency * 0.35f, new(0, 0.75f, -0.75f)).LightReach = 1.9f;
         agent.Mark(EffectKind.AgentRing, 0.66f, SignalColors.Agency, new(0, 0.02f, 0));
         eye = new SceneObject("Eye") { Parent = root, Tag = Camera.MainTag }.Add<Camera>();
-        eye.FieldOfView = FieldOfView;
+        eye.FieldOfView = PortraitView.FieldOfView;
         agentFloor = current;
         agent.LocalPosition = AgentPlace;
         Arrange();
@@ -95,7 +95,7 @@ public sealed class TowerHouse : Component
     /// <param name="middle">the height that appears in the middle of the canvas, in metres above the street</param>
     public void Look(float middle)
     {
-        var away = Screen.WindowSize.Y / Metre / (2 * MathF.Tan(float.DegreesToRadians(FieldOfView / 2)));
+        var away = Screen.WindowSize.Y / Metre / (2 * MathF.Tan(float.DegreesToRadians(PortraitView.FieldOfView / 2)));
         eye.Object.LocalPosition = new(0, middle - EyeBelow, TowerRoom.Front - away);
         eye.LensShift = new(0, -EyeBelow * Metre / Screen.WindowSize.Y);
         for (var i = 0; i < rooms.Length; i++)

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>A camera that shows the agent. It shifts its lens instead of turning, so that walls stay upright.</summary>
 public sealed class PortraitView : Component
 {
-    const float Pitch = 7.5f, EyeHeight = 1.15f, FieldOfView = 26.4f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
+    internal const float FieldOfView = 26.4f;
+
+    const float Pitch = 7.5f, EyeHeight = 1.15f, AgentHeight = 2.1f, ShiftSeconds = 0.45f;
 
     public Vector3 agent;
 

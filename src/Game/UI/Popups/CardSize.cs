@@ -4,7 +4,7 @@ namespace Game;
 public sealed class CardSize : Component
 {
     const float Above = 196, Below = 100;
-    const float LeastWideWindow = 1600, WideSides = 84, NarrowSides = 40;
+    const float WideSides = 84, NarrowSides = 40;
 
     const float LargestScale = 1.2f;
 
@@ -19,7 +19,7 @@ public sealed class CardSize : Component
     void Place()
     {
         var (frame, window) = (this.Rect, Screen.WindowSize.X);
-        var isWide = window >= LeastWideWindow;
+        var isWide = window >= Theme.WideWindow;
         var room = Screen.Size - new Vector2(2 * (isWide ? WideSides : NarrowSides), Above + Below);
         var scale = isWide && picture != null ? room.Y / (LeastPictureHeight + OtherHeight(picture)) : 1;
         scale = Math.Clamp(scale, 1, Math.Clamp((window - 2 * WideSides) / room.X, 1, LargestScale));

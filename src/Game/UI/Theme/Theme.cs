@@ -40,6 +40,12 @@ public static partial class Theme
     // Distances
     public const float WindowMargin = 44, PanelPadding = 40, PanelGap = 60, CellGap = 24, ButtonGap = 24;
 
+    /// <summary>From this width on, a window has room for the usual arrangement of most screens.</summary>
+    public const float WideWindow = 1600;
+
+    /// <summary>The width of a large popup. Even a narrow window has room for it.</summary>
+    public const float PopupWidth = 1290;
+
     /// <summary>Buttons should be at least this high, so that they are easy to hit even in a small window.</summary>
     public const float LeastButton = 120;
 

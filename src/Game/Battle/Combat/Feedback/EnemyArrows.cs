@@ -18,10 +18,9 @@ public sealed class EnemyArrows : Component
     // The arrows stay above the weapon selection at the foot of the screen, and in the tutorial also above the hint over it.
     static readonly (float HalfWidth, float Height) aboveWeapons = (560, 490), aboveHint = (820, 760);
 
-    // The arrows stay below the headers. In a narrow window, the headers are stacked and need more height.
+    // The arrows stay below the level's header, and in a narrow window also below the agent's plate under it.
     const float HeadersHeight = 290;
     const float StackedHeadersHeight = 560;
-    const float LeastWindowWidth = 3250;
 
     const float FadeIn = 2;
     const float PulseSize = 1.5f, PulseSwing = 0.12f, PulsePace = 6;
@@ -35,11 +34,11 @@ public sealed class EnemyArrows : Component
     EdgeArrow exitArrow = null!;
     (float HalfWidth, float Height) freeFoot;
 
-    public static float CoveredHeight => Screen.WindowSize.X < LeastWindowWidth ? StackedHeadersHeight : HeadersHeight;
+    public static float CoveredHeight => Screen.WindowSize.X < AgentPlate.LeastWindowWidth ? StackedHeadersHeight : HeadersHeight;
 
     public static void AddTo(Rect screen)
     {
-        var area = screen.Child(nameof(EnemyArrows)).Fit(LeastWindowWidth,
+        var area = screen.Child(nameof(EnemyArrows)).Fit(AgentPlate.LeastWindowWidth,
             wide: static rect => rect.Stretch(top: HeadersHeight), narrow: static rect => rect.Stretch(top: StackedHeadersHeight));
         var arrows = area.Object.Add<EnemyArrows>();
         arrows.exitArrow = AddArrow(area);

@@ -6,8 +6,10 @@ public sealed partial class AgentPlate
 
     const float Overhang = 24;
 
-    // In a window narrower than LeastWindowWidth, the plate moves down by BelowHeader, to make room for the level's header.
-    const float LeastWindowWidth = 3250, BelowHeader = 270;
+    /// <summary>In a window narrower than this, there is no room for the plate beside the level's header, so the plate is below it.</summary>
+    internal const float LeastWindowWidth = 3250;
+
+    const float BelowHeader = 270;
 
     public CanvasGroup canvasGroup;
     public Image face;

@@ -8,9 +8,6 @@ public sealed partial class HeaderMiniboss
     /// <summary>In a window narrower than this, the wide plate would cover the <see cref="AgentPlate"/>.</summary>
     const float LeastWindowWidth = 3816;
 
-    /// <summary>In windows narrower than this, the plate is at the left, so that it does not cover the pause button.</summary>
-    const float UprightWindowWidth = 1600;
-
     static readonly Color traitTop = Color.Hex("#8C2F55"), traitFoot = Color.Hex("#5E1E44"), traitEdge = Color.Hex("#E58AB0");
 
     public CanvasGroup plate;
@@ -66,7 +63,8 @@ public sealed partial class HeaderMiniboss
 
     void PlaceNarrow(Rect card)
     {
-        if (Screen.WindowSize.X >= UprightWindowWidth) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, NameMargin);
+        // In a very narrow window the plate is at the left, so that it does not cover the pause button.
+        if (Screen.WindowSize.X >= Theme.WideWindow) card.Sized(NarrowWidth, Height).Pin(Align.Top, 0, NameMargin);
         else card.Sized(UprightWidth, Height).Pin(Align.TopLeft, Theme.WindowMargin + 10, NameMargin);
         ShowTraitNames();
     }

@@ -3,7 +3,7 @@ namespace Game;
 // What all end screens of a loss have in common.
 public abstract partial class EndScreen
 {
-    const float LeastWideWindow = 1600, PillHeight = 90;
+    const float PillHeight = 90;
 
     Rect defeatPill = null!;
 
@@ -14,7 +14,7 @@ public abstract partial class EndScreen
     {
         background = root.Dim(0.05f);
         background.Get<Image>()!.Foot = Theme.DimFoot.WithAlpha(0.75f);
-        var title = root.Column(gap: 0).Fit(LeastWideWindow,
+        var title = root.Column(gap: 0).Fit(Theme.WideWindow,
             wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();

@@ -4,9 +4,6 @@ public sealed partial class HeaderLevel
 {
     const float Width = 1060, SideMargin = 52, StampTop = 640, StampTilt = 3;
 
-    /// <summary>In a window at least this wide, the header is in the middle. Otherwise it is at the left, away from the pause button.</summary>
-    const float LeastWindowWidth = 1600;
-
     public Label worldLabel;
     public Label labelLevel;
     public Rect stageCellParent;
@@ -18,7 +15,8 @@ public sealed partial class HeaderLevel
     public static readonly Template<HeaderLevel> Template = Recipe.Of<HeaderLevel>((header, root) =>
     {
         root.FillsWindow = true;
-        var card = GivesWay.AddLayer(root, static layer => layer.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Fit(LeastWindowWidth,
+        // In a narrow window the header is at the left, away from the pause button.
+        var card = GivesWay.AddLayer(root, static layer => layer.Column(gap: 18).Sized(Width, 0).Padded(SideMargin, 30).Fit(Theme.WideWindow,
             wide: static rect => rect.Pin(Align.Top, 0, Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.TopLeft, Theme.WindowMargin, Theme.WindowMargin)));
         card.Object.Add<PanelFace>();

@@ -12,7 +12,6 @@ public sealed class StageJourney : Component
     const float FlightSeconds = 1.95f;
 
     const float GapBetweenStages = 3;
-    const int BuildFrames = 6;
 
     const float CloudComes = 0.5f, CloudAfter = 1.7f, CloudGoes = 0.7f, CloudDensity = 0.45f;
     const float NameAppears = 0.7f, NamePops = 0.45f, NameFades = 0.3f;
@@ -72,7 +71,7 @@ public sealed class StageJourney : Component
     async Task FlyTo(int next, Stage left)
     {
         var building = StageRecipe.BuildPictureAside(next, VisualController.GetCurrentVisual().world);
-        for (var frame = 0; frame < BuildFrames; frame++) await Wait.Frame();
+        for (var frame = 0; frame < LevelController.BuildFrames; frame++) await Wait.Frame();
         var picture = building.GetAwaiter().GetResult();
         if (IsDestroyed || Level.currentStage != left)
         {

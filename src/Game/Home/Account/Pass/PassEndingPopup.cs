@@ -18,12 +18,12 @@ public sealed class PassEndingPopup : DialogPopup
         popup.info = card.Label(TextLook.Text);
         popup.topRewards = card.Part(PassTopRewards.Template);
         popup.getElitePassButton = card.Button("go_elite", popup.OnGetElitePassButton, ButtonLook.Go, TextLook.GoButton);
-        popup.getElitePassButton.Rect.Sized(PassPopup.CardWidth - 200, PassPopup.ButtonHeight);
+        popup.getElitePassButton.Rect.Sized(Theme.PopupWidth - 200, PassPopup.ButtonHeight);
         var closeButton = card.CloseButton(popup.OnCloseButton);
         // The popup opens by itself, so Enter closes it.
         closeButton.Object.Add<GoKey>();
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.getElitePassButton.Rect];
-    }, PassPopup.CardWidth);
+    }, Theme.PopupWidth);
 
     public static async Task ShowIfDue()
     {

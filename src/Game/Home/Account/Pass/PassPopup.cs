@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Menu)]
 public sealed class PassPopup : DialogPopup
 {
-    internal const float CardWidth = 1290, ButtonHeight = 210;
+    internal const float ButtonHeight = 210;
 
     public SeasonCard seasonCard = null!;
     public Label labelTitle = null!;
@@ -21,17 +21,17 @@ public sealed class PassPopup : DialogPopup
         popup.topRewards = card.Part(PassTopRewards.Template);
         popup.purchaseButton = card.GoButton("go_elite", popup.OnPurchaseButton);
         popup.purchaseButton.Pays();
-        popup.purchaseButton.Rect.Sized(CardWidth - 200, ButtonHeight);
+        popup.purchaseButton.Rect.Sized(Theme.PopupWidth - 200, ButtonHeight);
         popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
         PurseLine.AddTo(card, TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
-    }, CardWidth);
+    }, Theme.PopupWidth);
 
     internal static SeasonCard AddHead(Rect card)
     {
         var head = card.Part(SeasonCard.Template);
-        head.Rect.Pin(Align.Top).Sized(CardWidth - 2 * 64, SeasonCard.Height);
+        head.Rect.Pin(Align.Top).Sized(Theme.PopupWidth - 2 * 64, SeasonCard.Height);
         return head;
     }
 

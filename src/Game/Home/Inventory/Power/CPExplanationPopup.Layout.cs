@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class CPExplanationPopup
 {
     const int MostWeapons = 4, GearPlaces = 4;
-    const float Width = 1290, Sides = 56, TitleSides = 130;
+    const float Sides = 56, TitleSides = 130;
 
     public Label totalCpLabel;
     public List<PowerShare> weaponVisuals = [];
@@ -15,7 +15,7 @@ public sealed partial class CPExplanationPopup
     {
         card.Padded(Sides, 48);
         card.Object.Get<ColumnLayout>()!.Gap = 28;
-        card.Title("total_power").AtMost(Width - 2 * TitleSides);
+        card.Title("total_power").AtMost(Theme.PopupWidth - 2 * TitleSides);
         popup.totalCpLabel = card.Label(TextLook.BigNumber with { Size = 170, Color = Theme.Power });
         var weapons = Part("weapons_share", popup.weaponVisuals, MostWeapons);
         var gear = Part("gear_share", popup.gearVisuals, GearPlaces);
@@ -28,12 +28,12 @@ public sealed partial class CPExplanationPopup
 
         Rect Part(string key, List<PowerShare> shares, int most)
         {
-            var part = card.Column(gap: 8).Padded(20, 20).Sized(Width - 2 * Sides, 0);
+            var part = card.Column(gap: 8).Padded(20, 20).Sized(Theme.PopupWidth - 2 * Sides, 0);
             part.Object.Add<WellFace>();
             part.Text(key, TextLook.QuietText);
             var row = part.Row(gap: 20);
             for (var place = 0; place < most; place++) shares.Add(row.Part(PowerShare.Template));
             return part;
         }
-    }, Width);
+    }, Theme.PopupWidth);
 }

@@ -44,7 +44,7 @@ public sealed partial class MenuViewInventory
         var icon = door.Rect.Icon(picture, DoorIcon).Rect.Loose();
         var word = door.Rect.Text(key, TextLook.Button with { Size = 50, LeastSize = 28, OutlineColor = ButtonLook.Plain.Line }).Rect.Loose();
         word.Get<ContentFit>()!.IsEnabled = false;
-        door.Rect.Fit(WideWindow, _ =>
+        door.Rect.Fit(Theme.WideWindow, _ =>
         {
             icon.Pin(Align.Left, 4).Size = new(DoorIcon);
             word.Stretch(DoorIcon + 8, 14, 0, 0);

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuViewInventory
 {
-    const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24, WideWindow = 1600;
+    const float Sides = 44, SlotsTop = 216, SlotsHeight = 858, SlotGap = 24;
     const float GearWidth = 258, NarrowGearWidth = 206, PowerHeight = 200, LoadoutsTop = 1096, LoadoutGap = 20, BagTop = 1270, BagSides = 24;
 
     public float FootRoom => MenuTileLayout.Height;
@@ -44,7 +44,7 @@ public sealed partial class MenuViewInventory
         view.labelTotalCp = number.Object.Add<RollingNumber>();
         power.Object.Add<Button>().Calls(view.OnTotalCpButton);
         power.Object.Add<UIButtonScaleAnim>();
-        root.Fit(WideWindow, _ => Arrange(GearWidth), _ => Arrange(NarrowGearWidth));
+        root.Fit(Theme.WideWindow, _ => Arrange(GearWidth), _ => Arrange(NarrowGearWidth));
 
         var loadouts = root.Row(LoadoutGap).Pin(Align.TopLeft, Sides, LoadoutsTop);
         view.loadoutButtons = [loadouts.Part(LoadoutButton.TemplateFor(0, LoadoutButton.LoadoutUnlockType.None)),

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Lets the player choose a reward.</summary>
 public abstract class ChoicePopup : DialogPopup
 {
-    const float CardWidth = 1290, ButtonWidth = 900, ButtonHeight = 190;
+    const float ButtonWidth = 900, ButtonHeight = 190;
 
     static readonly (int Most, int Columns, float Scale)[] arrangements = [(3, 3, 1.4f), (8, 4, 1), (int.MaxValue, 7, 0.56f)];
 
@@ -31,7 +31,7 @@ public abstract class ChoicePopup : DialogPopup
         popup.claimButton.Object.Add<GoKey>();
         popup.closeButton = card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.cells, popup.claimButton.Rect];
-    }, CardWidth);
+    }, Theme.PopupWidth);
 
     protected void ShowChoices(IReadOnlyList<LootElement> choices, Predicate<LootElement> isPicked, string info)
     {

@@ -39,5 +39,5 @@ public sealed partial class MenuPossibleLootPopup
             gain.Icon(Icon.Of(look), 110);
             return (gain, gain.Label(TextLook.BigNumber with { Size = 72 }));
         }
-    }, width: 1290);
+    }, Theme.PopupWidth);
 }

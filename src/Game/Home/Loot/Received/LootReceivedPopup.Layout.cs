@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class LootReceivedPopup
 {
-    const float CardWidth = 1660, NarrowCard = 1290, LeastWideWindow = 1740, ShelfHeight = 660, HeadHeight = 260, FaceSize = 300;
+    const float CardWidth = 1660, LeastWideWindow = 1740, ShelfHeight = 660, HeadHeight = 260, FaceSize = 300;
     const float DotSeconds = 0.4f;
 
     public Rect header;
@@ -17,7 +17,7 @@ public sealed partial class LootReceivedPopup
     public static readonly Template<LootReceivedPopup> Template = Dialog<LootReceivedPopup>((loot, card) =>
     {
         card.Padded(44, 44).Filled().Get<ColumnLayout>()!.Gap = 44;
-        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCard, 0));
+        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(Theme.PopupWidth, 0));
         loot.AddHead(card.Child("Head").Sized(0, HeadHeight));
         var finds = card.Well(Theme.PanelCorner).Sized(0, ShelfHeight);
         var shelf = finds.Cover(36).Object.Add<LootShelf>();

@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMenuAll
 {
-    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 440, GemsWidth = 360, WideWindow = 1600;
+    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 440, GemsWidth = 360;
 
     public Rect rectPlayerLevel;
     public Label levelLabel;
@@ -25,7 +25,7 @@ public sealed partial class HeaderMenuAll
         (header.rectPlayerLevel, header.levelLabel, header.levelProgressFill, header.xpLabel) = LevelBar.AddTo(header.levelBlock.Rect);
         header.cashLabel = row.Counter(Icon.Of("Cash"), CashWidth, header.OnCashClicked).Object.Add<RollingNumber>();
         header.gemLabel = row.Counter(Icon.Of("Gems"), GemsWidth, header.OnGemsClicked).Object.Add<RollingNumber>();
-        root.Fit(WideWindow, _ => header.FitXp(hasRoom: true), _ => header.FitXp(hasRoom: false));
+        root.Fit(Theme.WideWindow, _ => header.FitXp(hasRoom: true), _ => header.FitXp(hasRoom: false));
     });
 
     void FitXp(bool hasRoom)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A cell on the home page for one area of the present episode. It shows whether the area is completed, current or locked.</summary>
 public sealed class EpisodeCell : Component
 {
-    const float Size = 168, NarrowSize = 128, LeastWindowWidth = 1600, CurrentEdge = 12, BreakSeconds = 0.5f;
+    const float Size = 168, NarrowSize = 128, CurrentEdge = 12, BreakSeconds = 0.5f;
 
     public enum EpisodeCellState
     {
@@ -23,7 +23,7 @@ public sealed class EpisodeCell : Component
 
     public static readonly Template<EpisodeCell> Template = Recipe.Of<EpisodeCell>((cell, root) =>
     {
-        root.Fit(LeastWindowWidth, wide: static rect => rect.Sized(Size, Size), narrow: static rect => rect.Sized(NarrowSize, NarrowSize));
+        root.Fit(Theme.WideWindow, wide: static rect => rect.Sized(Size, Size), narrow: static rect => rect.Sized(NarrowSize, NarrowSize));
         cell.face = root.Object.Add<Image>();
         (cell.face.Corner, cell.face.TakesPointer) = (Size, false);
         cell.icon = root.Icon(null, Size);

@@ -24,7 +24,7 @@ public sealed class HelpPopup : DialogPopup
         popup.supportButton = card.Button("help_write", look: ButtonLook.Quiet);
         popup.supportButton.Calls(popup.supportButton.Object.Add<SupportButton>().OnClick);
         card.CloseButton(popup.OnCloseButton);
-    }, NewsPopup.CardWidth);
+    }, Theme.PopupWidth);
 
     public override void Show(bool withAnimation)
     {

@@ -4,8 +4,6 @@ public sealed partial class SettingsPopup
 {
     const float PictureHeight = 600, RowHeight = 150, IconSize = 110, WordWidth = 330, RowGap = 18, RowSides = 44, DoorWidth = 400, RowWord = 76;
 
-    const float CardWidth = 1290;
-
     static readonly Color skyTop = Color.Hex("#5B3FA8"), skyFoot = Color.Hex("#FF9A86"), sun = Color.Hex("#FFF0C0"),
         shelfTop = Color.Hex("#B9724A"), shelfFoot = Color.Hex("#A2603E");
 
@@ -30,7 +28,7 @@ public sealed partial class SettingsPopup
     public static readonly Template<SettingsPopup> Template = Recipe.Of<SettingsPopup>((settings, root) =>
     {
         root.Dim().Object.Add<ClickBeside>();
-        var card = root.Column(gap: 0).Filled().Sized(CardWidth, 0);
+        var card = root.Column(gap: 0).Filled().Sized(Theme.PopupWidth, 0);
         card.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         settings.AddPicture(card.Child("Picture").Sized(0, PictureHeight));
         var rows = card.Column(RowGap).Filled().Padded(RowSides, 30);

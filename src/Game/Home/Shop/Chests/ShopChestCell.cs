@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A chest that the shop sells for gems. Once the player has enough tokens, the weapon chest costs tokens instead.</summary>
 public sealed class ShopChestCell : Component
 {
-    const float WideWindow = 1600, PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
+    const float PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
 
     const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
         TitleBeside = 480, TitleBelow = 520;
@@ -46,7 +46,7 @@ public sealed class ShopChestCell : Component
         foot.Object.Add<ButtonFace>();
         cell.price = PriceTag.AddTo(foot, PriceSize);
         cell.AddBubble(root);
-        root.Fit(WideWindow, _ => cell.Arrange(), _ => cell.Arrange());
+        root.Fit(Theme.WideWindow, _ => cell.Arrange(), _ => cell.Arrange());
     });
 
     void AddTokens()
@@ -93,7 +93,7 @@ public sealed class ShopChestCell : Component
 
     void Arrange()
     {
-        var isBeside = Screen.WindowSize.X >= WideWindow && purchaseData.id == ChestQuality.SHOP_WEAPONS;
+        var isBeside = Screen.WindowSize.X >= Theme.WideWindow && purchaseData.id == ChestQuality.SHOP_WEAPONS;
         Get<LayoutElement>()!.FlexibleWidth = isBeside ? BesideShare : 1;
         var size = isBeside ? PictureBeside : blockSpecial.Object.Active ? PictureOverTokens : PictureAbove;
         icon.Rect.Size = new(size);

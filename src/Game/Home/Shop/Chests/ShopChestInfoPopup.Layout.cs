@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class ShopChestInfoPopup
 {
-    const float WideWindow = 1600, Sides = 64, TitleRoom = 150, PictureTop = 330, PictureHeight = 740, ChestWidth = 740, NarrowChestWidth = 520;
+    const float Sides = 64, TitleRoom = 150, PictureTop = 330, PictureHeight = 740, ChestWidth = 740, NarrowChestWidth = 520;
 
     const float PossibleTop = 1110, PossibleHeight = 480, PossibleGap = 12, WideScale = 1.2f, TokensTop = 1650;
 
@@ -43,7 +43,7 @@ public sealed partial class ShopChestInfoPopup
         popup.AddPossible(card);
         popup.AddTokens(card);
         popup.AddButtons(card);
-        card.Fit(WideWindow, _ => Place(ChestWidth), _ => Place(NarrowChestWidth));
+        card.Fit(Theme.WideWindow, _ => Place(ChestWidth), _ => Place(NarrowChestWidth));
 
         void Place(float width)
         {
@@ -75,7 +75,7 @@ public sealed partial class ShopChestInfoPopup
         labelPossible = block.Label(TextLook.QuietText);
         labelPossible.Rect.Pin(Align.Top);
         possibleCells = block.Row(PossibleGap).Pin(Align.Bottom);
-        possibleCells.Fit(WideWindow, static row => row.Object.LocalScale = new(WideScale), static row => row.Object.LocalScale = new(1));
+        possibleCells.Fit(Theme.WideWindow, static row => row.Object.LocalScale = new(WideScale), static row => row.Object.LocalScale = new(1));
     }
 
     void AddTokens(Rect card)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sells weapon chests and material chests for gems.</summary>
 public sealed class ShopChestOffers : ShopOffer
 {
-    const float WideWindow = 1600, Height = 650, NarrowHeight = 802;
+    const float Height = 650, NarrowHeight = 802;
     const int MostChests = 3;
 
     [BalanceTable(nameof(CorvaneGameConfig.iap_chest_prices))]
@@ -19,7 +19,7 @@ public sealed class ShopChestOffers : ShopOffer
         Section<ShopChestOffers>("chests", Height, static (offers, panel) =>
         {
             offers.lootboxParent = CellRow(panel);
-            panel.Fit(WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
+            panel.Fit(Theme.WideWindow, static section => section.Sized(0, Height), static section => section.Sized(0, NarrowHeight));
         });
 
     public override void Setup(MenuViewShop view)

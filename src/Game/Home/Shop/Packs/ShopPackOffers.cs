@@ -2,12 +2,12 @@ namespace Game;
 
 public sealed class ShopPackOffers : ShopOffer
 {
-    const float WideWindow = 1600, RowHeight = 452, Gap = 40, LargerPart = 0.66f;
+    const float RowHeight = 452, Gap = 40, LargerPart = 0.66f;
 
     const string SeenKey = "SHOP_STARTER_PACK_OFFER_SEEN_IN_VIEW";
 
     public static readonly Template<ShopPackOffers> Template = Recipe.Of<ShopPackOffers>(static (offers, root) =>
-        root.Fit(WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
+        root.Fit(Theme.WideWindow, _ => offers.Arrange(), _ => offers.Arrange()));
 
     /// <summary>Whether the player has ever been in the shop.</summary>
     public static bool WereSeen => GameStorage.GetInt(SeenKey) == 1;
@@ -34,7 +34,7 @@ public sealed class ShopPackOffers : ShopOffer
     void Arrange()
     {
         PackTile[] tiles = [.. Object.Children.Where(static child => child.Active).Select(static child => child.Get<PackTile>()!)];
-        var perRow = Screen.WindowSize.X >= WideWindow ? 2 : 1;
+        var perRow = Screen.WindowSize.X >= Theme.WideWindow ? 2 : 1;
         var rows = (tiles.Length + perRow - 1) / perRow;
         this.Rect.Sized(0, rows * (RowHeight + Gap) - Gap);
         for (var i = 0; i < tiles.Length; i++)

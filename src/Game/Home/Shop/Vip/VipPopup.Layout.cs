@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class VipPopup
 {
-    const float WideCard = 1570, NarrowCard = 1290, LeastWideWindow = 1640, StageHeight = 1240, PersonHeight = 930, FootHeight = 420, Sides = 60;
+    const float WideCard = 1570, LeastWideWindow = 1640, StageHeight = 1240, PersonHeight = 930, FootHeight = 420, Sides = 60;
 
     public static readonly PackLook Midnight = new(Color.Hex("#0E1440"), Color.Hex("#4658C8"), Color.Hex("#9FB4FF"));
 
@@ -16,7 +16,7 @@ public sealed partial class VipPopup
     public static readonly Template<VipPopup> Template = Dialog<VipPopup>((vip, card) =>
     {
         card.Padded(0, 0).Filled().Get<ColumnLayout>()!.Gap = 0;
-        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(WideCard, 0), narrow: static rect => rect.Sized(NarrowCard, 0));
+        card.Fit(LeastWideWindow, wide: static rect => rect.Sized(WideCard, 0), narrow: static rect => rect.Sized(Theme.PopupWidth, 0));
         var sky = card.Cover().Loose().Object.Add<PackGround>();
         sky.Look = Midnight;
         sky.Corner = Theme.PopupCorner;
@@ -25,7 +25,7 @@ public sealed partial class VipPopup
         vip.AddStage(card.Child("Stage").Sized(0, StageHeight));
         var foot = card.Child("Foot").Sized(0, FootHeight);
         vip.activeBlock = foot.Column(gap: 24);
-        vip.activeBlock.Text("still_important", TextLook.Button with { Size = 84 }).AtMost(NarrowCard - 2 * Sides);
+        vip.activeBlock.Text("still_important", TextLook.Button with { Size = 84 }).AtMost(Theme.PopupWidth - 2 * Sides);
         vip.activeTimer = vip.activeBlock.TimeLeft(size: 110);
         vip.activeTimer.OnTimeUp += vip.Init;
         vip.buttonBlock = foot.Row(gap: 50).Pin(Align.Center).Wide(Sides);

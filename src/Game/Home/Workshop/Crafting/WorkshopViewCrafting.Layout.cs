@@ -64,7 +64,7 @@ public sealed partial class WorkshopViewCrafting
     void AddDescription(Rect card)
     {
         card.Object.Add<PanelFace>();
-        card.Pin(Align.TopRight, Theme.WindowMargin, WorkshopPanel.CardsTop).Fit(WorkshopPanel.WideWindow,
+        card.Pin(Align.TopRight, Theme.WindowMargin, WorkshopPanel.CardsTop).Fit(Theme.WideWindow,
             wide: static rect => rect.Sized(WorkshopPanel.CardWidth, 0), narrow: static rect => rect.Sized(WorkshopPanel.NarrowCardWidth, 0));
         labelDescription = card.Label(TextLook.Text);
         buttonInfo = card.LetterButton("%", OnInfoButton, ButtonLook.Quiet, InfoSize);

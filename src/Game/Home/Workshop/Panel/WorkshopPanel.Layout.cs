@@ -5,7 +5,7 @@ public sealed partial class WorkshopPanel
     // Distances from the canvas's top.
     internal const float TitleTop = 160, CardsTop = 430;
 
-    internal const float CardWidth = 470, NarrowCardWidth = 404, CardPadding = 30, WideWindow = 1600;
+    internal const float CardWidth = 470, NarrowCardWidth = 404, CardPadding = 30;
 
     const float LevelUpSwell = 0.12f, LevelUpSeconds = 0.5f;
 
@@ -45,7 +45,7 @@ public sealed partial class WorkshopPanel
         fillProgress = card.Bar(1, 74, Theme.ExperienceTop, Theme.ExperienceFoot);
         labelProgressAmount = fillProgress.Rect.Label(TextLook.Small with { Size = 50, Outline = 0.14f, LeastSize = 40 });
         card.Pin(Align.TopLeft, Theme.WindowMargin, CardsTop)
-            .Fit(WideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCardWidth, 0));
+            .Fit(Theme.WideWindow, wide: static rect => rect.Sized(CardWidth, 0), narrow: static rect => rect.Sized(NarrowCardWidth, 0));
     }
 
     void LevelUp()

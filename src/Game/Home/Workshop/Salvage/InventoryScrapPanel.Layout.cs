@@ -7,7 +7,7 @@ public sealed partial class InventoryScrapPanel
     const float TitleTop = 172, RewardsTop = 1000, WordsTop = 1250, FiltersTop = 1330, ReasonTop = 1046;
 
     const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
-    const float ReasonSides = 130, ReasonHeight = 250, WideWindow = 1600;
+    const float ReasonSides = 130, ReasonHeight = 250;
 
     public ScrapRewardList rewardList;
 
@@ -54,7 +54,7 @@ public sealed partial class InventoryScrapPanel
             panel.scrap3Star = panel.AddCheckmark(rarities, Rarity.EXCEPTIONAL, panel.OnCheckmark3)]);
         var list = root.Panel();
         panel.AddWeapons(list);
-        root.Fit(WideWindow, _ =>
+        root.Fit(Theme.WideWindow, _ =>
         {
             const float tabs = 7 * TabWidth + 6 * FilterGap;
             Place(panel.tabsParent, FiltersTop, Sides, Screen.Width - Sides - tabs);
