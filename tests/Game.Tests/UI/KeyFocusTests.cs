@@ -184,6 +184,31 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["card"], heard);
     }
 
+    /// <summary>An offer that opens by itself has such a button: Enter closes the offer.</summary>
+    [Fact]
+    public void APriceThatIsNotTheMainButtonAlsoNeedsAnArrowKey()
+    {
+        Add("offer", 0, 0).Pays().IsEnabled = false;
+        Add("close", 600, 900).Object.Add<GoKey>();
+        Press(Key.Down, Key.Down, Key.Enter);
+        game.Run(DoublePress.Seconds);
+        Press(Key.Enter);
+        Assert.Equal(["offer"], heard);
+        Assert.Null(Framed);
+    }
+
+    [Fact]
+    public void EnterDoesNotMoveASlider()
+    {
+        var slider = game.Root.Get<Rect>()!.Slider(500);
+        slider.Rect.Pin(Align.Center);
+        slider.Object.Wake();
+        game.Frame();
+        (slider.Value, slider.Max) = (1, 1);
+        Press(Key.Down, Key.Enter);
+        Assert.Equal((slider.Object, 1), (Framed, slider.Value));
+    }
+
     [Fact]
     public void AGreyButtonSaysAtOnceWhyItCannotBePaid()
     {

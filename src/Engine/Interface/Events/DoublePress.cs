@@ -17,6 +17,7 @@ public sealed class DoublePress
     public void Forget() => pressed = null;
 
     /// <summary>Whether a press now is such a second half, and this control must ignore it.</summary>
-    public bool IsUnmeantFor(SceneObject? control) => pressed != null && Time.SeenNow < pressedAt + Seconds
+    /// <param name="calm">for how many seconds the control ignores presses after another control was pressed, if that is longer than usual</param>
+    public bool IsUnmeantFor(SceneObject? control, float calm = 0) => pressed != null && Time.SeenNow < pressedAt + MathF.Max(Seconds, calm)
         && (control != pressed || control.Get<Selectable>() is { TakesDoubleClicks: false });
 }

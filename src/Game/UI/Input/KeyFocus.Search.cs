@@ -1,7 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Game;
 
 public sealed partial class KeyFocus
 {
+    const float Margin = 12;
+
     /// <summary>Distances to the side are multiplied by this number, so that the arrow keys prefer controls straight ahead.</summary>
     const float AsideWeight = 1.9f;
 
@@ -14,17 +18,19 @@ public sealed partial class KeyFocus
     Selectable? FindInSameList()
     {
         if (!Chosen.Exists() || Chosen.Object.Active || Chosen.GetInParents<ScrollView>() == null) return null;
-        var list = Chosen.Object.Parent;
-        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), framePlace) : null);
+        var (list, place) = (Chosen.Object.Parent, MiddleOf(Chosen));
+        return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
     }
 
     /// <summary>Finds the main button, or another control if there is none. Skips the buttons in the header: they open the shop.</summary>
     Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
-        : Vector2.Distance(MiddleOf(control), framePlace) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
+        : FromStart(control) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
 
-    static bool IsMain(Selectable control) => HasGoKey(control) && !IsBackground(control);
+    float FromStart(Selectable control) => Vector2.Distance(MiddleOf(control), searchStart ?? Screen.Size / 2);
 
-    static bool HasGoKey(Selectable control) => control.Get<GoKey>() is { IsEnabled: true };
+    static bool IsMain(Selectable? control) => HasGoKey(control) && !IsBackground(control);
+
+    static bool HasGoKey([NotNullWhen(true)] Selectable? control) => control?.Get<GoKey>() is { IsEnabled: true };
 
     static bool NeedsArrow(Selectable control) => control.Get<GoKey>() is { NeedsArrow: true };
 
@@ -74,7 +80,7 @@ public sealed partial class KeyFocus
     }
 
     /// <summary>Whether a pointer could press the control, perhaps after scrolling.</summary>
-    static bool IsReachable(Selectable? control)
+    static bool IsReachable([NotNullWhen(true)] Selectable? control)
     {
         if (!control.Exists() || !control.IsUsable) return false;
         var middle = MiddleOf(control);

@@ -7,23 +7,13 @@ namespace Game;
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
-    const float Margin = 12, SliderStep = 0.05f;
+    const float SliderStep = 0.05f;
 
     /// <summary>For this many seconds after a fight, the arrow keys don't move the frame: the player may still be pressing them.</summary>
     const float PauseAfterFight = 0.5f;
 
-    /// <summary>
-    /// For this many seconds after the focus has moved by itself, Enter does not press the control, and no frame shows it: the main button may
-    /// still be appearing.
-    /// </summary>
-    const float PauseAfterMove = 0.5f;
-
-    const float TitleHeight = 60;
-
     /// <summary>The game checks the chosen control and looks for the main button only once in this many frames: both are slow.</summary>
     const int FramesBetweenChecks = 5;
-
-    const int MostEarlier = 8;
 
     /// <summary>A mouse that moves less than this, in units of the interface, was only bumped.</summary>
     const float Bump = 40;
@@ -36,26 +26,13 @@ public sealed partial class KeyFocus : Component
 
         /// <summary>Where the mouse was when the player last pressed an arrow key.</summary>
         public Vector2 pointerAtArrow;
+
+        public readonly DoublePress presses = new();
     }
 
-    /// <summary>Controls to which the frame can return.</summary>
-    readonly List<Selectable> earlier = [];
     UIDirector? director;
     FocusFrame? frame;
-    Vector2 framePlace;
-    bool isOn;
     float pauseEnd;
-    bool hasMoved;
-
-    /// <summary>
-    /// Whether the frame has found its place. Until then, it moves by itself: to an earlier control if one can be pressed, or else to the
-    /// main button.
-    /// </summary>
-    bool isSettled;
-
-    bool searchesFromTop;
-
-    float movedAt;
 
     /// <summary>
     /// Whether an arrow key was pressed since the frame came to this control by itself, and since Enter was last pressed. Only then does Enter
@@ -63,70 +40,137 @@ public sealed partial class KeyFocus : Component
     /// </summary>
     bool isMeant;
 
-    /// <summary>The control that the arrow keys have reached, with a frame around it. Null while the player uses the pointer.</summary>
+    /// <summary>The control that the arrow keys have reached. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
+
+    /// <summary>Whether the frame may move now: by itself, or because an arrow key goes down.</summary>
+    bool MayMove => state.Value.prefersKeys && Time.RealNow >= pauseEnd;
 
     /// <summary>Whether the player has confirmed with an arrow key that Enter may pay with this button.</summary>
     public bool IsMeant(Selectable button) => isMeant && Chosen == button;
 
     public void PointTo(Selectable control)
     {
-        if (!isOn) return;
+        if (!state.Value.prefersKeys) return;
         if (Chosen.Exists()) Remember(Chosen);
-        Choose(control);
-        isSettled = true;
+        Settle(control);
     }
 
     protected override void Created()
     {
         director = Get<UIDirector>();
-        (isOn, framePlace) = (state.Value.prefersKeys, Screen.Size / 2);
+        searchStart = Screen.Size / 2;
     }
 
     protected override void Frame()
     {
+        if (HasArrow()) (state.Value.prefersKeys, state.Value.pointerAtArrow) = (true, Input.Position);
+        else if (HasMovedPointer(state.Value.pointerAtArrow)) state.Value.prefersKeys = false;
         var areKeysNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
-        if (HasMovedPointer(state.Value.pointerAtArrow)) state.Value.prefersKeys = false;
-        else if (areKeysNeededElsewhere) state.Value.prefersKeys |= HasArrow();
-        if (HasArrow()) state.Value.pointerAtArrow = Input.Position;
-        if (areKeysNeededElsewhere || !state.Value.prefersKeys) TurnOff();
-        if (areKeysNeededElsewhere)
+        if (areKeysNeededElsewhere) pauseEnd = Time.RealNow + PauseAfterFight;
+        if (areKeysNeededElsewhere || !state.Value.prefersKeys)
         {
-            pauseEnd = Time.RealNow + PauseAfterFight;
+            TurnOff();
             return;
         }
-        // After a fight that was played with the keys, the frame appears on the main button.
-        if (!isOn && state.Value.prefersKeys && Time.RealNow >= pauseEnd && Time.FrameCount % FramesBetweenChecks == 0
-            && FindMain() is { } main && IsMain(main))
-        {
-            (isOn, isSettled) = (true, false);
-            Choose(main);
-        }
-        if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this)
-        {
-            (isOn, isSettled) = (true, true);
-            Choose(line);
-        }
+        if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this) Settle(line);
         foreach (var key in Input.Keys)
         {
             // A key that has been held since a fight does not move the frame.
-            if (key.IsDown && (hasMoved || !key.IsRepeat && Time.RealNow >= pauseEnd) && GetDirection(key.Key) is { } direction) Move(direction);
+            if (key.IsDown && (isMeant || !key.IsRepeat && MayMove) && GetDirection(key.Key) is { } direction) Move(direction);
         }
-        // Enter and the space bar press the chosen control, unless it is a slider. A control with a GoKey handles these keys itself.
-        if ((Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) && !IsTooEarly && IsReachable(Chosen)
-            && Chosen is not Slider && !HasGoKey(Chosen!) && GoKey.TakePress(Chosen!)) Press(Chosen!);
     }
 
+    /// <summary>Enter comes last in a frame: a text field has then taken all letters.</summary>
     protected override void LateFrame()
     {
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space)) isMeant = false;
-        if (isOn && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
-        var isShown = Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && (!IsTooEarly || HasGoKey(Chosen))
-            && (isMeant || !NeedsArrow(Chosen));
-        ShowFrame(isShown ? Chosen!.Object : null);
+        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) && !Input.WantsText)
+        {
+            if (director is not { KeysChoose: false }) PressEnter();
+            isMeant = false;
+        }
+        if (MayMove && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
+        ShowFrame(Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && TakesEnter(Chosen) ? Chosen.Object : null);
     }
 
-    bool IsTooEarly => !isSettled && Time.SeenNow < movedAt + PauseAfterMove;
+    void TurnOff()
+    {
+        (Chosen, isSettled, isMeant, searchStart) = (null, false, false, null);
+        earlier.Clear();
+    }
+
+    void Move(Vector2 direction)
+    {
+        SceneReferences.MenuSounds.clickMove?.Play();
+        // The next press of Enter is meant for the control that the frame shows.
+        state.Value.presses.Forget();
+        searchStart ??= Screen.Size / 2;
+        if (!IsReachable(Chosen))
+        {
+            CheckChosen();
+            if (Chosen == null) Choose(FindNearest(control => FromStart(control)));
+            foundAt = float.NegativeInfinity;
+        }
+        // The first arrow key only shows the frame on a button with a price.
+        else if (isMeant || !NeedsArrow(Chosen)) MoveFrom(Chosen, direction);
+        isMeant = true;
+        // The message that asked for this key may cover the price.
+        if (Chosen.Exists() && NeedsArrow(Chosen)) FloatingErrorText.Clear(Chosen);
+    }
+
+    void MoveFrom(Selectable control, Vector2 direction)
+    {
+        if (control is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
+        else if (FindBeside(control, direction) is { } next)
+        {
+            // The player goes on from here, so the frame need not return to other controls of this page.
+            earlier.RemoveAll(IsReachable);
+            Settle(next);
+        }
+    }
+
+    /// <summary>Presses the chosen control. If there is none, or only a slider, presses the main button.</summary>
+    void PressEnter()
+    {
+        var chosen = Chosen is Slider ? null : Chosen;
+        var control = chosen ?? FindMain();
+        if (!IsReachable(control) || chosen == null && !HasGoKey(control)) return;
+        var key = control.Get<GoKey>();
+        // The player meant the second half of a double press only for an earlier control or price.
+        if (state.Value.presses.IsUnmeantFor(control.Object, key?.Calm ?? 0)) return;
+        if (TakesEnter(control))
+        {
+            state.Value.presses.Remember(control.Object);
+            Press(control);
+        }
+        // Without this message, Enter would do nothing, and the player would not learn why.
+        else if (key is { NeedsArrow: true }) FloatingErrorText.Show(key.PriceAbove ?? control, LocalizedUIText.GetString("arrow_before_paying"));
+    }
+
+    /// <summary>Whether Enter presses this control now. Only then does a frame show it.</summary>
+    bool TakesEnter(Selectable control)
+    {
+        if (NeedsArrow(control) && !IsMeant(control)) return false;
+        if (isSettled) return true;
+        return control.Get<GoKey>() is { IsEnabled: true } key ? key.IsCalm : Time.SeenNow >= foundAt + PauseBeforeOthers;
+    }
+
+    /// <summary>Sends the control the same events as a mouse click, so that the press looks and sounds the same.</summary>
+    static void Press(Selectable control)
+    {
+        var middle = MiddleOf(control);
+        var gesture = new PointerGesture { Position = middle, PressPosition = middle, Over = control.Object };
+        InterfaceEvents.Send<IPointerDown>(control.Object, gesture, static (handler, at) => handler.PointerDown(at));
+        InterfaceEvents.Send<IPointerUp>(control.Object, gesture, static (handler, at) => handler.PointerUp(at));
+        InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
+    }
+
+    void ShowFrame(SceneObject? around)
+    {
+        if (frame.Exists() && frame.Object == around) return;
+        frame?.Remove();
+        frame = around?.Add<FocusFrame>();
+    }
 
     static bool HasArrow()
     {
@@ -155,119 +199,4 @@ public sealed partial class KeyFocus : Component
         Key.Down or Key.S => -Vector2.UnitY,
         _ => null,
     };
-
-    void TurnOff()
-    {
-        hasMoved = false;
-        if (!isOn) return;
-        (isOn, Chosen) = (false, null);
-        earlier.Clear();
-    }
-
-    /// <summary>
-    /// Moves the frame to another control if the chosen one can't be pressed any more.
-    /// While <see cref="isSettled"/> is false, also looks for an earlier control or the main button.
-    /// </summary>
-    void CheckChosen()
-    {
-        if (IsReachable(Chosen))
-        {
-            if (isSettled) return;
-        }
-        else if (FindInSameList() is { } neighbour)
-        {
-            Choose(neighbour);
-            return;
-        }
-        else
-        {
-            if (Chosen.Exists() && !IsBackground(Chosen)) Remember(Chosen);
-            isSettled = false;
-            if (Chosen.Exists()) searchesFromTop = Chosen.GetInParents<UIScreen>() is { IsVisible: false };
-        }
-        if (earlier.FindLastIndex(IsReachable) is >= 0 and var index)
-        {
-            Choose(earlier[index]);
-            earlier.RemoveRange(index, earlier.Count - index);
-            isSettled = true;
-        }
-        else if (!IsReachable(Chosen) || !IsMain(Chosen!))
-        {
-            if (searchesFromTop) framePlace = new(0, Screen.Height);
-            var found = FindMain();
-            if (found != Chosen) movedAt = Time.SeenNow;
-            Choose(found);
-        }
-    }
-
-    void Remember(Selectable control)
-    {
-        // The header only leads to the shop. After the shop, the player goes on with the main button.
-        if (control.GetInParents<FocusCard>() != null || control.GetInParents<UIHeader>() != null) return;
-        earlier.RemoveAll(one => !one.Exists() || one == control);
-        if (earlier.Count == MostEarlier) earlier.RemoveAt(0);
-        earlier.Add(control);
-    }
-
-    void Move(Vector2 direction)
-    {
-        SceneReferences.MenuSounds.clickMove?.Play();
-        state.Value.prefersKeys = hasMoved = true;
-        GoKey.ForgetPress();
-        if (!isOn) (isOn, isSettled, framePlace) = (true, false, Screen.Size / 2);
-        if (!IsReachable(Chosen))
-        {
-            CheckChosen();
-            if (Chosen == null) Choose(FindNearest(control => Vector2.Distance(MiddleOf(control), framePlace)));
-            movedAt = float.NegativeInfinity;
-        }
-        // The first arrow key only shows the frame on a button with a price.
-        else if (!isMeant && NeedsArrow(Chosen!)) isSettled = true;
-        else if (Chosen is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
-        else if (FindBeside(Chosen!, direction) is { } next)
-        {
-            // The player goes on from here, so the frame need not return to other controls of this page.
-            earlier.RemoveAll(IsReachable);
-            Choose(next);
-            next.Get<GoKey>()?.Expect();
-            isSettled = true;
-        }
-        isMeant = true;
-        // The message that asked for this key may cover the price.
-        if (Chosen.Exists() && NeedsArrow(Chosen)) FloatingErrorText.Clear(Chosen);
-    }
-
-    void Choose(Selectable? next)
-    {
-        (Chosen, isMeant) = (next, false);
-        if (next == null) return;
-        if (next.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
-        framePlace = MiddleOf(next);
-    }
-
-    /// <summary>Scrolls the list until the control is visible. If there is room, its whole section becomes visible too.</summary>
-    static void ScrollTo(Selectable control, ScrollView list)
-    {
-        var section = control.Object;
-        while (section.Parent is { } parent && parent != list.Content.Object) section = parent;
-        if (section.Parent != null && section.Get<Rect>() is { } area && area.Height + TitleHeight <= list.View.Height) list.Show(area, TitleHeight);
-        list.Show(control.Rect);
-    }
-
-    /// <summary>Sends the control the same events as a mouse click, so that the press looks and sounds the same.</summary>
-    static void Press(Selectable control)
-    {
-        var middle = MiddleOf(control);
-        var gesture = new PointerGesture { Position = middle, PressPosition = middle, Over = control.Object };
-        InterfaceEvents.Send<IPointerDown>(control.Object, gesture, static (handler, at) => handler.PointerDown(at));
-        InterfaceEvents.Send<IPointerUp>(control.Object, gesture, static (handler, at) => handler.PointerUp(at));
-        InterfaceEvents.Send<IPointerClick>(control.Object, gesture, static (handler, at) => handler.PointerClicked(at));
-    }
-
-    void ShowFrame(SceneObject? around)
-    {
-        if (frame.Exists() && frame.Object == around) return;
-        frame?.Remove();
-        frame = around?.Add<FocusFrame>();
-    }
 }
