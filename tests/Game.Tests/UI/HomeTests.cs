@@ -84,6 +84,23 @@ public sealed class HomeTests : SavedGameTests
         Assert.Equal(0, director.GetOpenPopupCount());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APressOpensAPopupThatWaitsForFlyingRewards(bool withMouse)
+    {
+        GameStorage.Save(new XpChangedReactor.Data());
+        Account.GainXP(Account.GetGoalXpForLevel(1) + 1);
+        GoHome();
+        game.Run(0.5f);
+        var director = SceneReferences.UIDirector!;
+        Assert.True(director.IsEarning && director.IsPopupFirst<LevelUpPopup>());
+        if (withMouse) game.Tap(Home.startButton);
+        else game.Press(Key.Enter);
+        Assert.True(director.GetPopup<LevelUpPopup>()!.IsVisible);
+        Assert.True(director.IsEarning);
+    }
+
     [Fact]
     public void ACelebrationInterruptedThreeTimesIsSkipped()
     {

@@ -6,7 +6,7 @@ public abstract partial class UIDirector
     readonly List<UIPopup> livePopups = [];
     readonly List<PopupQueueEntry> popupQueue = [];
 
-    /// <summary>Blocks presses while the first popup waits for rewards that are still flying to their counters.</summary>
+    /// <summary>Covers the screen while the first popup waits for rewards that are still flying to their counters. A press opens the popup.</summary>
     SceneObject? cover;
 
     readonly record struct PopupQueueEntry(UIPopup popup, bool withAnimation, bool hideOthers, bool waitsForRewards = false);
@@ -102,10 +102,18 @@ public abstract partial class UIDirector
             var window = this.Rect.Cover();
             window.FillsWindow = true;
             window.Object.Add<Image>().Color = Color.Clear;
+            window.Object.Add<Button>().Calls(StopWaiting);
+            window.Object.Add<GoKey>();
             cover = window.Object;
         }
         cover.Active = isCovered;
         cover.MoveToFront();
+    }
+
+    void StopWaiting()
+    {
+        popupQueue[0] = popupQueue[0] with { waitsForRewards = false };
+        ShowFirstPopup();
     }
 
     int GetQueueIndex(UIPopup popup) => popupQueue.FindIndex(entry => entry.popup == popup);
