@@ -510,6 +510,7 @@ public sealed class CloudSaveTests : IDisposable
         Assert.True(SignIn(desk) && Send(desk));
         var line = new CountingLine(GameServer.Provider);
         GameServer.Provider = line;
+        CloudController.GetData().playedTimestamp = 0;
         if (isBought)
         {
             InAppStore.Provider = new PlayMoneyStore { course = PlayMoneyStore.Course.Buys };
@@ -523,6 +524,7 @@ public sealed class CloudSaveTests : IDisposable
             batch.Craft();
         }
         Play(desk, () => line.Written.Contains("CURRENCIES_STORAGE"));
+        Assert.NotEqual(0, CloudController.GetData().playedTimestamp);
 
         Play(desk, static () => !CloudController.IsDirtyOffline());
         line.Written.Clear();

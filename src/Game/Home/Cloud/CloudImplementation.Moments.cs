@@ -5,11 +5,14 @@ public sealed partial class CloudImplementation
     /// <summary>Makes the game save to the cloud at certain moments, such as after a purchase. Called once, when the program starts.</summary>
     public static void Attach()
     {
-        Purchaser.OnPurchaseProcessingEnded += static isBought => SaveIf(isBought);
+        Purchaser.OnPurchaseProcessingEnded += static isBought =>
+        {
+            if (isBought) CloudController.SetDirtyOffline(true);
+        };
         var cameFromLevel = false;
         Scenes.Loaded += scene =>
         {
-            SaveIf(cameFromLevel && scene.Name == GameUtils.MenuSceneName);
+            if (cameFromLevel && scene.Name == GameUtils.MenuSceneName) CloudController.TrySaveToCloud().Forget();
             cameFromLevel = scene.Name == GameUtils.GameSceneName;
         };
         Application.FocusChanged += static focused =>
@@ -17,10 +20,5 @@ public sealed partial class CloudImplementation
             if (focused) CloudController.LookAgain().Forget();
         };
         Application.Leaving += CloudController.Finish;
-    }
-
-    static void SaveIf(bool isTime)
-    {
-        if (isTime) CloudController.TrySaveToCloud().Forget();
     }
 }
