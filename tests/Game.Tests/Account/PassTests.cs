@@ -157,6 +157,21 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void TheOfferOfTheElitePassNamesTheLevelsThatStandBesideTheRewards()
+    {
+        Open();
+        var season = PassController.GetActivePass();
+        var levels = Panel.listLevels.lvlParent.Object.Children;
+        PassPopup.Open();
+        game.Run(1);
+        Assert.Equal(
+            PassTopRewards.GetRewards(PassController.GetSeasonIndex())
+                .Select(reward => $"Level {levels[PassTopRewards.FindLevel(season, reward)].GetInChildren<Label>()!.Text}"),
+            Director.GetPopup<PassPopup>()!.topRewards.Object.AllInChildren<Label>().Select(static label => label.Text)
+                .Where(static text => text.StartsWith("Level ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void TheEnterKeyTakesEveryFreeRewardOnce()
     {
         ReachLevel(6);

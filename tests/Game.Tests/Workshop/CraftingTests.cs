@@ -130,6 +130,16 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void TheDescriptionOfACoatStaysTheSameWhenSeveralAreMadeAtOnce()
+    {
+        CurrencyWallet.SetGearFragments(3);
+        Open(RecipeId.GEAR_BODY);
+        var description = View.labelDescription.Text;
+        game.Tap(Owned[0].button);
+        Assert.Equal(("+50 XP", description), (View.labelCraftingXp.Text, View.labelDescription.Text));
+    }
+
+    [Fact]
     public void TheCashLimitsHowManyWrenchesAreMadeAtOnce()
     {
         var recipe = Workshop.GetRecipeForId(RecipeId.WRENCH_0)!;

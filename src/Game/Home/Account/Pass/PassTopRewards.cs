@@ -42,7 +42,7 @@ public sealed class PassTopRewards : Component
             var cell = column.Part(LootElementUICell.Template);
             cell.Rect.Sized(LootCell.Width * Scale, LootCell.Height * Scale);
             cell.Setup(reward, interactable: false);
-            column.Label(TextLook.Small, LocalizedUIText.GetString("reward_of_level_n", FindLevel(PassController.GetActivePass(), reward) + 1));
+            column.Label(TextLook.Small, LocalizedUIText.GetString("reward_of_level_n", FindLevel(PassController.GetActivePass(), reward)));
         }
     }
 }

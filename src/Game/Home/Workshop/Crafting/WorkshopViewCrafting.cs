@@ -83,7 +83,7 @@ public sealed partial class WorkshopViewCrafting : Component
     void UpdateTexts()
     {
         var (selected, needed, isComplete) = (fulfiller.GetTotalAddedElements(), fulfiller.GetTotalToSelect(), fulfiller.IsFulfilled());
-        labelDescription.Text = WorkshopTexts.GetRecipeDescription(recipe, Paint(Highlight, needed));
+        labelDescription.Text = WorkshopTexts.GetRecipeDescription(recipe, Paint(Highlight, fulfiller.GetTotalAdd()));
         labelSelected.Text = recipe.dynamicRequirement && isComplete
             ? LocalizedUIText.GetString("select_to_craft")
             : LocalizedUIText.GetString("n_selected", $"{Paint(isComplete ? Enough : Highlight, selected)}/{Paint(Enough, needed)}");
