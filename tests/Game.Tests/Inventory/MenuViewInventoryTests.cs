@@ -113,6 +113,23 @@ public sealed class MenuViewInventoryTests : IDisposable
     }
 
     [Fact]
+    public void ASecondWeaponOfAKindReplacesTheFirstAndTheGameSaysWhy()
+    {
+        var second = LootGenerator.CreateItemWeapon(Rarity.RARE, owned[0]!.weaponID, itemLevel: 2);
+        Items.inventory.AddItemWeapon(second, raise: true, save: true);
+        Kit.Equip(second, slot: 1);
+        Assert.Equal([second], Carried.Where(static weapon => weapon != null));
+        Assert.EndsWith(" at a time", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text, StringComparison.Ordinal);
+        Kit.Equip(owned[1]!, slot: 1);
+        Kit.Equip(owned[2]!, slot: 2);
+        FloatingErrorText.Clear(Kit);
+        // Without a free slot, the player had no other place in mind.
+        Kit.Equip(owned[0]!, Items.equipment.GetFirstEmptyWeaponSlot());
+        Assert.Equal(owned[..3], Carried);
+        Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
+    }
+
+    [Fact]
     public void WhenAllSlotsAreFullTheKeyboardFocusGoesToThem()
     {
         for (var slot = 0; slot < 3; slot++) Kit.Equip(owned[slot]!, slot);

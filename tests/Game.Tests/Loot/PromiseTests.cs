@@ -144,6 +144,10 @@ public sealed class PromiseTests : IDisposable
             ["operations"] = level => [.. callers.Select(caller => LootGenerator.GetOperationLootboxLoot(level, caller)), .. Turn(Calls, level)],
             ["expeditions"] = static level =>
             [Open(ChestQuality.EXPEDITION_MEDIUM, level), Open(ChestQuality.EXPEDITION_LARGE, level), .. Turn(Towers, level)],
+            // Recipes that only turn cards into better cards are no source of cards.
+            ["workshop"] = static _ => Workshop.GetAllRecipesCopy().Where(static recipe => recipe.subCategory != RecipeSubCategory.UPGRADE)
+                .SelectMany(static recipe => recipe.rewards).Where(static reward => reward.type == RecipeRewardType.LOOT_ELEMENT)
+                .Select(static reward => new LootList { loot = [reward.lootElement] }),
         };
         foreach (var (place, search) in places)
         {

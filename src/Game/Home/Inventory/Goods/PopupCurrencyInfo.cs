@@ -7,8 +7,9 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
     /// <summary>Returns where the player can get goods of this type. Each entry is a text key.</summary>
     public static IReadOnlyList<string> GetSources(LootType type) => type switch
     {
-        LootType.CASH or LootType.GEMS or LootType.GEAR_FRAGMENTS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
-        LootType.TOOLS => ["levels", "chests", "operations", "expeditions", "elite_pass"],
+        LootType.CASH or LootType.GEMS or LootType.WEAPON_SCRAP => ["levels", "chests", "operations", "expeditions"],
+        LootType.GEAR_FRAGMENTS => ["levels", "chests", "operations", "expeditions", "workshop"],
+        LootType.TOOLS => ["levels", "chests", "operations", "expeditions", "elite_pass", "workshop"],
         LootType.AGENT_CARDS => ["levels", "chests", "operations", "expeditions", "shop"],
         LootType.WEAPON_PARTS => ["chests", "operations", "expeditions"],
         LootType.RAID_TICKET => ["operations", "expeditions", "shop"],

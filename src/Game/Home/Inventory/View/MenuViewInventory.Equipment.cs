@@ -70,6 +70,11 @@ public sealed partial class MenuViewInventory
         menuSelectedItem.Close();
         Preview?.LoadNewWeapon(weapon);
         SceneReferences.MenuSounds.equipSound?.Play();
+        // An agent carries one weapon of a kind, so a second one takes its place, even if the player chose another slot.
+        var taken = Equipment.GetWeapons().IndexOf(weapon);
+        if (taken == slot || slot >= Equipment.GetWeaponSlotCount()) return;
+        var name = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
+        FloatingErrorText.Show(equipmentCells[taken], LocalizedUIText.GetString("one_of_a_kind", name));
     }
 
     public void Wear(ItemGear gear)
