@@ -49,7 +49,7 @@ public sealed class WonChestTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void QuickPressesOfEnterAndEscapeDoNotLeaveAChestBehind(bool isForGems)
+    public void QuickPressesDoNotLeaveAChestBehind(bool isForGems)
     {
         Corvane.gameConfig.remove_video_rewards = isForGems ? 1 : 0;
         ((HouseAds)Ads.Provider).course = HouseAds.Course.Pays;
@@ -65,6 +65,10 @@ public sealed class WonChestTests : IDisposable
         if (isForGems)
         {
             game.Press(Key.Escape);
+            // Before, "On we go" was here.
+            var usual = ((GameWinInternalRegular)SceneReferences.UIDirector!.GetPanel<GameWin>()!.activeInternal!).buttonNext.Rect;
+            foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up])
+                game.Point(phase, usual.ToScreen((usual.Min + usual.Max) / 2) with { X = Screen.Width / 2 });
             game.Run(2);
             Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
             game.Press(Key.Down);

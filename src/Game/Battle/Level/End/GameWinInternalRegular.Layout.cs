@@ -2,6 +2,8 @@ namespace Game;
 
 public sealed partial class GameWinInternalRegular
 {
+    const float NextWidth = 1010;
+
     public RunLoot loot;
     public WonChest chest;
     public Button buttonNext;
@@ -13,7 +15,7 @@ public sealed partial class GameWinInternalRegular
         win.chest = WonChest.AddTo(root, AdPlacements.RewardedOpenNowChestWin, "open_now", "open_now_discounted");
         win.chest.Rect.Pin(Align.Top, 0, WonLootTop + RunLoot.YoursHeight + RunLoot.BlockGap).Wide(Theme.WindowMargin);
         win.buttonNext = root.GoButton("on_we_go", win.OnNextButton);
-        win.buttonNext.Rect.Sized(1010, 250).Pin(Align.Bottom, 0, 80);
+        win.buttonNext.Rect.Sized(NextWidth, 250).Pin(Align.Bottom, 0, 80);
         win.buttonNext.Object.Add<AndroidBackButton>();
     });
 }

@@ -55,7 +55,7 @@ public sealed partial class GameWinInternalRegular : EndScreen
     void ShowNextButton()
     {
         chest.Appear();
-        WonChest.NameWayOn(buttonNext, "on_we_go", chest);
+        WonChest.ShowWayOn(buttonNext, "on_we_go", NextWidth, chest);
         if (!chest.IsOpenedForNothing) SpringIn(buttonNext, NextComes, ButtonsSeconds);
     }
 

@@ -8,6 +8,8 @@ public sealed partial class WonChest : Component
     /// <summary>The widths of the cells for cash and weapons. Other contents of the chest are not shown.</summary>
     static readonly float[] contentWidths = [600, 260];
 
+    const float LeaveWidth = 380;
+
     const float BlockSeconds = 0.35f, ButtonSeconds = 0.25f, NameSeconds = 0.3f;
     const int LeastSecondsForAd = 11;
 
@@ -29,16 +31,20 @@ public sealed partial class WonChest : Component
 
     /// <summary>
     /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it". As long as
-    /// the chest can be opened, Escape does nothing, and Enter presses the button that opens it. Call this after <see cref="Appear"/>.
+    /// the chest can be opened, Escape does nothing, Enter presses the button that opens it, and this button is small and leaves the middle free: a
+    /// click out of habit must not leave the chest behind. Call this after <see cref="Appear"/>.
     /// </summary>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
+    /// <param name="width">the width of the button otherwise</param>
     /// <param name="chest">null if the player has won no chest</param>
-    public static void NameWayOn(Button button, string usual, WonChest? chest)
+    public static void ShowWayOn(Button button, string usual, float width, WonChest? chest)
     {
         var isLost = chest is { IsReceived: false };
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
         var givesUpChest = isLost && chest!.Ways.Any(static way => way.Object.Active);
+        button.Rect.Sized(givesUpChest ? LeaveWidth : width, button.Rect.Height);
+        button.Rect.AnchoredPosition = button.Rect.AnchoredPosition with { X = givesUpChest ? (width - LeaveWidth) / 2 : 0 };
         button.Get<GoKey>()!.IsEnabled = !givesUpChest;
         if (button.Get<AndroidBackButton>() is { } back) back.ignoresKey = givesUpChest;
     }

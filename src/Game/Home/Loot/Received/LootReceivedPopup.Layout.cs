@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class LootReceivedPopup
 {
     const float CardWidth = 1660, LeastWideWindow = 1740, ShelfHeight = 660, HeadHeight = 260, FaceSize = 300;
-    const float DotSeconds = 0.4f;
+    const float DotSeconds = 0.4f, NextWidth = 900;
 
     public Rect header;
     public Rect hunting;
@@ -28,7 +28,7 @@ public sealed partial class LootReceivedPopup
         loot.chest.OnOpened += loot.OpenChest;
         var foot = card.Child("Foot").Sized(0, 220);
         loot.buttonNext = foot.GoButton("thanks", loot.OnCloseButton);
-        loot.buttonNext.Rect.Sized(900, 210);
+        loot.buttonNext.Rect.Sized(NextWidth, 210);
         loot.buttonNext.Object.Add<AndroidBackButton>();
     }, CardWidth);
 

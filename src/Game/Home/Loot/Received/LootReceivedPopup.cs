@@ -18,7 +18,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.ShowFinds(loot);
         popup.chest.Object.Active = popup.hunting.Object.Active = false;
         popup.buttonNext.Object.Active = true;
-        WonChest.NameWayOn(popup.buttonNext, "thanks", chest: null);
+        WonChest.ShowWayOn(popup.buttonNext, "thanks", NextWidth, chest: null);
     }
 
     static LootReceivedPopup? Queue()
@@ -81,7 +81,7 @@ public sealed partial class LootReceivedPopup : DialogPopup
         Tween.Delay(chest, delay, () =>
         {
             chest.Appear(canBeOpened: !isReceived);
-            WonChest.NameWayOn(buttonNext, "thanks", chest);
+            WonChest.ShowWayOn(buttonNext, "thanks", NextWidth, chest);
             if (chest.IsOpenedForNothing) return;
             buttonNext.Object.Active = true;
             buttonNext.Object.GrowIn(NextSeconds, NextComes);
