@@ -301,6 +301,25 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(["train"], heard);
     }
 
+    /// <summary>In the kit, the frame moves from a weapon of the bag to a slot, and the slot opens a card that leaves the bag visible.</summary>
+    [Fact]
+    public void TheFocusEntersACardAlthoughAnEarlierControlIsStillVisible()
+    {
+        Add("weapon", 0, -500);
+        Press(Key.Down);
+        var (slot, improve) = (Add("slot", 0, 500), Add("improve", 0, 500));
+        improve.Object.Add<GoKey>();
+        improve.Object.Active = false;
+        slot.Calls(() => improve.Object.Active = true);
+        game.Root.Get<KeyFocus>()!.PointTo(slot);
+        for (var i = 0; i < 2; i++)
+        {
+            Press(Key.Enter);
+            game.Run(1);
+        }
+        Assert.Equal(["slot", "improve"], heard);
+    }
+
     /// <summary>When the agent dies and the revive screen opens, the player may still be holding an arrow key.</summary>
     [Fact]
     public void AnArrowKeyThatIsAlreadyHeldDoesNotShowTheFocusFrame()

@@ -71,6 +71,9 @@ public sealed partial class KeyFocus
         earlier.Add(control);
     }
 
+    /// <summary>The player goes on from the chosen control, so the frame need not return to other controls of this page.</summary>
+    void ForgetThisPage() => earlier.RemoveAll(IsReachable);
+
     void Settle(Selectable control)
     {
         Choose(control);

@@ -123,8 +123,7 @@ public sealed partial class KeyFocus : Component
         if (control is Slider slider && direction.X != 0) slider.Value += direction.X * SliderStep * (slider.Max - slider.Min);
         else if (FindBeside(control, direction) is { } next)
         {
-            // The player goes on from here, so the frame need not return to other controls of this page.
-            earlier.RemoveAll(IsReachable);
+            ForgetThisPage();
             Settle(next);
         }
     }
@@ -141,6 +140,7 @@ public sealed partial class KeyFocus : Component
         if (TakesEnter(control))
         {
             state.Value.presses.Remember(control.Object);
+            ForgetThisPage();
             Press(control);
         }
         // Without this message, Enter would do nothing, and the player would not learn why.
