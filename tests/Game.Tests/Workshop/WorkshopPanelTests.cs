@@ -45,6 +45,23 @@ public sealed class WorkshopPanelTests : IDisposable
     }
 
     [Fact]
+    public void TheKeyboardFocusReturnsToTheRecipeThatWasOpen()
+    {
+        Enter(level: 3);
+        game.Press(Key.Down, Key.Down);
+        var opened = Chosen();
+        Assert.NotNull(opened);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Null(Chosen());
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal(opened, Chosen());
+
+        static string? Chosen() => Director.Get<KeyFocus>()!.Chosen?.Get<WorkshopRecipeCell>()?.title.Text;
+    }
+
+    [Fact]
     public void ANewLevelIsShownAfterATapOnContinue()
     {
         Enter(level: 9);

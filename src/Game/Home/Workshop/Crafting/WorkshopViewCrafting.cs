@@ -15,7 +15,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     readonly WorkshopFulfiller fulfiller = new();
 
-    WorkshopRecipe recipe = null!;
+    public WorkshopRecipe recipe = null!;
 
     static MenuSounds Sounds => SceneReferences.MenuSounds;
 

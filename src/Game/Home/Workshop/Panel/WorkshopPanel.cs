@@ -60,6 +60,7 @@ public sealed partial class WorkshopPanel : DoorPanel
         }
         Sounds.backButton?.Play();
         ShowRecipes(viewRecipes.currentTab, animate: false);
+        viewRecipes.PointTo(viewCraft.recipe);
     }
 
     // ---- The views

@@ -17,7 +17,7 @@ public sealed class WorkshopRecipeCell : Component
 
     public WorkshopViewRecipes owner = null!;
 
-    WorkshopRecipe? recipe;
+    public WorkshopRecipe? recipe;
 
     public static readonly Template<WorkshopRecipeCell> Template = Recipe.Of<WorkshopRecipeCell>((cell, root) =>
     {

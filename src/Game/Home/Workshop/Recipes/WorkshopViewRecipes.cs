@@ -64,6 +64,13 @@ public sealed class WorkshopViewRecipes : Component
         if (animate) scroll.VerticalPosition = 1;
     }
 
+    /// <summary>Moves the frame of the arrow keys to a recipe, because all cells of the list are new.</summary>
+    public void PointTo(WorkshopRecipe recipe)
+    {
+        if (Object.AllInChildren<WorkshopRecipeCell>().Find(cell => cell.recipe?.id == recipe.id) is { } cell)
+            GetInParents<KeyFocus>()?.PointTo(cell.Get<Button>()!);
+    }
+
     void AddWords(string words, TextLook look, float height)
     {
         var row = cellParent.Child("Words").Sized(0, height);
