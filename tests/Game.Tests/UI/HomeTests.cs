@@ -84,6 +84,22 @@ public sealed class HomeTests : SavedGameTests
         Assert.Equal(0, director.GetOpenPopupCount());
     }
 
+    [Fact]
+    public void EnterOnTheTileOfTheOpenPageGoesOnIntoThePage()
+    {
+        GoHome();
+        game.Run(1);
+        var viewer = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
+        var focus = viewer.GetInParents<KeyFocus>()!;
+        game.Press(Key.Up);
+        focus.PointTo(viewer.tileLayout.GetTile(MenuTile.MenuTileType.START_GAME)!.Get<Button>()!);
+        game.Press(Key.Enter);
+        Assert.Equal(Home.startButton, focus.Chosen);
+        game.Run(1);
+        game.Press(Key.Enter);
+        Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.GameSceneName)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

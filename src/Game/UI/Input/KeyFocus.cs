@@ -56,6 +56,11 @@ public sealed partial class KeyFocus : Component
         Settle(control);
     }
 
+    public void MoveUp()
+    {
+        if (Chosen.Exists()) MoveFrom(Chosen, Vector2.UnitY);
+    }
+
     protected override void Created()
     {
         director = Get<UIDirector>();

@@ -62,6 +62,8 @@ public sealed partial class MenuTile : Component
                     : LocalizedUIText.GetString("reach_level_n", Account.GetOperationUnlockLevel()));
                 break;
             default:
+                // Enter goes on into the page that is already open.
+                if (state == MenuTileState.SELECTED) GetInParents<KeyFocus>()?.MoveUp();
                 owner.OnTileClick(this);
                 sounds.clickMove?.Play();
                 (type switch
