@@ -85,7 +85,7 @@ public sealed class HomeTests : SavedGameTests
     }
 
     [Fact]
-    public void EnterOnTheTileOfTheOpenPageGoesOnIntoThePage()
+    public void EnterOnTheTileOfTheOpenPageLeadsToTheMainButton()
     {
         GoHome();
         game.Run(1);

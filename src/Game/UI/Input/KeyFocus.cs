@@ -56,9 +56,10 @@ public sealed partial class KeyFocus : Component
         Settle(control);
     }
 
-    public void MoveUp()
+    /// <summary>Moves the frame to the main button, if there is one.</summary>
+    public void PointToMain()
     {
-        if (Chosen.Exists()) MoveFrom(Chosen, Vector2.UnitY);
+        if (Chosen != null && FindMain() is { } main && IsMain(main)) Settle(main);
     }
 
     protected override void Created()

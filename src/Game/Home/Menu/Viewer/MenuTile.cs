@@ -62,8 +62,8 @@ public sealed partial class MenuTile : Component
                     : LocalizedUIText.GetString("reach_level_n", Account.GetOperationUnlockLevel()));
                 break;
             default:
-                // Enter goes on into the page that is already open.
-                if (state == MenuTileState.SELECTED) GetInParents<KeyFocus>()?.MoveUp();
+                // On the page that is already open, Enter goes on to the main button.
+                if (state == MenuTileState.SELECTED) GetInParents<KeyFocus>()?.PointToMain();
                 owner.OnTileClick(this);
                 sounds.clickMove?.Play();
                 (type switch
