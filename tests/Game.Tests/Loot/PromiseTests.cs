@@ -60,6 +60,23 @@ public sealed class PromiseTests : IDisposable
         CheckAll();
     }
 
+    [Fact]
+    public void ARarerChestHoldsMore()
+    {
+        foreach (var (plain, rare) in ((ChestQuality, ChestQuality)[])[(ChestQuality.SILVER, ChestQuality.GREEN), (ChestQuality.GREEN, ChestQuality.RED),
+            (ChestQuality.RED, ChestQuality.PURPLE), (ChestQuality.GREEN, ChestQuality.EXPEDITION_LARGE)])
+            foreach (var level in levels)
+            {
+                var (less, more) = (TableOf(plain), TableOf(rare));
+                Check(more.cashCount.min > less.cashCount.min && more.scrapCounts.min > less.scrapCounts.min,
+                    $"{rare} of level {level} holds less than {plain}");
+
+                LootConfigData.LootLevelData TableOf(ChestQuality quality) =>
+                    Reference.Loaded.chestConfigs.First(chest => chest.chestQuality == quality).GetLevelData(level)!;
+            }
+        CheckAll();
+    }
+
     void CheckGuaranteed(string name, List<LootList> lists, LootConfigData.LootLevelData table)
     {
         var (weapons, cards) = (table.guaranteedWeapon, table.guaranteedAgent);
