@@ -219,9 +219,7 @@ public sealed class HomeTests : SavedGameTests
         Assert.True(weapon.isNew && dot.Active);
         Home.data.clearNew = true;
         Home.TryClearNewItems();
-        Assert.False(weapon.isNew || Home.data.clearNew);
-        inventory.RaiseInventoryChanged();
-        Assert.False(dot.Active);
+        Assert.False(weapon.isNew || Home.data.clearNew || dot.Active);
     }
 
     [Fact]

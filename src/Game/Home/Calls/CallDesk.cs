@@ -51,7 +51,8 @@ public sealed class CallDesk : Component
 
     int lastRing = -1;
 
-    public event Action<OperationDifficulty>? OnRing;
+    /// <summary>Called with the difficulty of the call whose telephone rings.</summary>
+    public Action<OperationDifficulty>? rang;
 
     public void Setup(IEnumerable<OperationDifficulty> unanswered)
     {
@@ -72,7 +73,7 @@ public sealed class CallDesk : Component
         if (ring % phones.Count >= waiting.Length) return;
         var difficulty = waiting[ring % phones.Count];
         phones[difficulty].Ring();
-        OnRing?.Invoke(difficulty);
+        rang?.Invoke(difficulty);
     }
 }
 

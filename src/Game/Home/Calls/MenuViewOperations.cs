@@ -22,8 +22,6 @@ public sealed partial class MenuViewOperations : MenuView
 
     static UIDirector Director => SceneReferences.UIDirector!;
 
-    bool IsCurrent => Object.ActiveInTree && Director.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() == this;
-
     public override void Setup()
     {
         base.Setup();
@@ -34,13 +32,12 @@ public sealed partial class MenuViewOperations : MenuView
     {
         Corvane.trackScreen("operations");
         desk = SceneReferences.RoofStage?.Show(CallDesk.Template);
-        if (desk != null) desk.OnRing += Desk_OnRing;
+        if (desk != null) desk.rang = Desk_Rang;
         Refresh();
     }
 
     public override void OnExited()
     {
-        if (desk != null) desk.OnRing -= Desk_OnRing;
         desk = null;
         SceneReferences.RoofStage?.Clear();
         SceneReferences.MenuSounds.UnmuffleMusic();
@@ -102,7 +99,7 @@ public sealed partial class MenuViewOperations : MenuView
         labelEndsInOperations.Object.Active = next < 0;
     }
 
-    void Desk_OnRing(OperationDifficulty difficulty)
+    void Desk_Rang(OperationDifficulty difficulty)
     {
         if (operationCells.FirstOrDefault() is { IsOpen: true } next && next.exData.difficulty == difficulty) next.Hop();
     }

@@ -145,7 +145,7 @@ public sealed partial class ChestRewardCell : Component
         {
             if (animated) chestIcon.Rect.AnchorYTo(chestYUnlocked, RiseSeconds).With(Ease.OutBack);
             else chestIcon.Rect.AnchoredPosition = new(0, chestYUnlocked);
-            SceneReferences.MenuSounds.chestReady?.Play();
+            if (GetInParents<MenuView>() is not { IsCurrent: false }) SceneReferences.MenuSounds.chestReady?.Play();
         }
         else if (state == CellState.REGULAR) ShowWayToOpen(data!);
     }

@@ -81,7 +81,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
-        if (!this.Exists() || hasShownMessage || !Object.ActiveInTree || Director.GetPanel<MenuViewer>()!.GetCurrentView() != this
+        if (!this.Exists() || hasShownMessage || !IsCurrent
             || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
         if (CloudController.TakeOrigin() is { } computer)
         {
@@ -218,11 +218,13 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     public void TryClearNewItems()
     {
         if (!data.clearNew) return;
-        var inventory = ItemController.Instance!.inventory;
-        foreach (var weapon in inventory.GetWeapons()) weapon.isNew = false;
-        inventory.Save();
         data.clearNew = false;
         SaveData();
+        var inventory = ItemController.Instance!.inventory;
+        if (!inventory.AnyNewWeapons()) return;
+        foreach (var weapon in inventory.GetWeapons()) weapon.isNew = false;
+        inventory.Save();
+        inventory.RaiseInventoryChanged();
     }
 
     public void SetInputBlockerEnabled(bool isEnabled) => inputBlocker.Active = isEnabled;

@@ -11,6 +11,9 @@ public abstract class MenuView : Component
     /// </summary>
     public virtual (float Feet, float Height) Agent => (0.59f, 0.33f);
 
+    /// <summary>Whether the player is on this page, with no other screen in its place. Popups may lie over it.</summary>
+    public bool IsCurrent => SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() == this;
+
     /// <summary>Prepares the page. Called once, before the menu is first shown.</summary>
     public virtual void Setup() => FitToCanvas();
 
