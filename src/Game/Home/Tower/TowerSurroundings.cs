@@ -82,7 +82,9 @@ static class TowerSurroundings
     public static SceneObject BuildGondola(SceneObject root)
     {
         var gondola = OfficeRoof.Place(root, "Gondola", default, 0);
-        OfficeRoof.Friend(gondola, nameof(AgentId.WINTER), "Wave", new(0, 0.25f, 0.1f), 195).Object.Add<RepeatsClip>();
+        var friend = OfficeRoof.Friend(gondola, nameof(AgentId.WINTER), "Wave", new(0, 0.25f, 0.1f), 195);
+        gondola.Add<RoofFriends>().Add(friend);
+        friend.Get<RepeatsClip>()!.IsEnabled = true;
         return gondola;
     }
 

@@ -20,6 +20,7 @@ public sealed class PodiumAgent : Component
         var items = ItemController.Instance!;
         items.equipment.OnEquipmentChanged += Show;
         items.inventory.OnInventoryChanged += Show;
+        items.inventory.OnSkinChanged += Inventory_OnSkinChanged;
     }
 
     protected override void Destroyed()
@@ -27,7 +28,10 @@ public sealed class PodiumAgent : Component
         if (ItemController.Instance is not { } items) return;
         items.equipment.OnEquipmentChanged -= Show;
         items.inventory.OnInventoryChanged -= Show;
+        items.inventory.OnSkinChanged -= Inventory_OnSkinChanged;
     }
+
+    void Inventory_OnSkinChanged(AgentId agent, SkinId skin) => Show();
 
     /// <summary>Shows this agent on the podium. Null shows the active agent again.</summary>
     public void Invite(Agent? guest)
@@ -41,7 +45,7 @@ public sealed class PodiumAgent : Component
         // The inventory may change in the frame in which this object is destroyed.
         if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
-        if ((Guest ?? ItemController.Instance!.equipment.GetActiveAgent()) is { } shown)
-            SceneReferences.RoofFriends?.MakeRoomFor(shown.agentId);
+        if ((Guest ?? ItemController.Instance!.equipment.GetActiveAgent()) is not { } shown) return;
+        foreach (var friends in Scenes.Active.FindAll<RoofFriends>()) friends.MakeRoomFor(shown.agentId);
     }
 }

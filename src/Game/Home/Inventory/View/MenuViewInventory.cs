@@ -98,6 +98,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         refreshPending = false;
         if (!withFlights) (previousWeapons, previousGear) = (null, null);
+        ShowDoors();
         // SetupEquipment may take a weapon from the bag, so the bag is updated last.
         SetupEquipment();
         inventoryDisplay.UpdateAll();
