@@ -16,7 +16,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
     {
         if (SceneReferences.UIDirector is not { } director || director.GetPopup<MenuPossibleLootPopup>() is not { } popup) return;
         popup.playType = playType;
-        director.PrependPopup<MenuPossibleLootPopup>(hideOthers);
+        director.PrependPopup<MenuPossibleLootPopup>(hideOthers: hideOthers);
     }
 
     public override void Show(bool withAnimation)
