@@ -126,7 +126,6 @@ public sealed partial class BoostWheel
         spinAgain = SpinAgain.AddTo(root, AdPlacements.RewardedExpeditionFortuneWheelAgain, Corvane.gameConfig.boost_wheel_spin_again_gems);
         spinAgain.screen = "boost_wheel";
         spinAgain.source = "spin_again_wheel";
-        spinAgain.staysHere = true;
         spinAgain.Rect.Pin(Align.Top, 0, ButtonsTop - 12).Wide(Theme.WindowMargin);
         spinAgain.OnAgain += Spin;
         spinAgain.OnEnough += Close;

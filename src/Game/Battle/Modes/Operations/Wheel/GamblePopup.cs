@@ -31,7 +31,6 @@ public sealed class GamblePopup : DialogPopup
         popup.spinAgain.Rect.Wide();
         popup.spinAgain.screen = "gamble_popup";
         popup.spinAgain.source = "spin again";
-        popup.spinAgain.staysHere = true;
         popup.spinAgain.OnAgain += popup.SpinOnceMore;
         popup.spinAgain.OnEnough += popup.OnCloseButton;
 

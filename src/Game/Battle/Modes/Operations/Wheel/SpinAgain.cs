@@ -23,9 +23,6 @@ public sealed class SpinAgain : Component
     /// <summary>The name of the purchase in analytics, if the player pays with gems.</summary>
     public string source = "spin_again";
 
-    /// <summary>If true, a player with too few gems can buy more in a popup. Otherwise the game refers the player to the shop.</summary>
-    public bool staysHere;
-
     string placement = "";
     int price;
 
@@ -108,7 +105,7 @@ public sealed class SpinAgain : Component
     {
         Corvane.trackClick(screen, "spinAgain_button");
         var isPaid = false;
-        GameController.WithSaving(() => isPaid = GemPayment.TryPay(buttonGems, price, source, staysHere));
+        GameController.WithSaving(() => isPaid = GemPayment.TryPay(buttonGems, price, source, staysHere: true));
         if (isPaid) Spin();
     }
 
