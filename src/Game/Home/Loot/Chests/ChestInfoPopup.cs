@@ -13,10 +13,9 @@ public sealed partial class ChestInfoPopup : DialogPopup
     LootConfigData.LootLevelData content = null!;
     bool canBeOpenedHere;
     bool needsElitePass;
-    ChestController.ChestState shownState;
 
-    /// <summary>Whether a chest was being unlocked when the buttons were last chosen.</summary>
-    bool shownBusy;
+    /// <summary>What <see cref="Situation"/> was when the buttons were last chosen.</summary>
+    (ChestController.ChestState State, bool MustWait, int Price) shown;
 
     static ChestController Chests => SceneReferences.ChestController!;
 
@@ -126,9 +125,13 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     // ---- Opening the chest
 
+    /// <summary>The state of the chest, whether another one is being unlocked, and the gems for which this one opens now.</summary>
+    (ChestController.ChestState, bool, int) Situation =>
+        (chestData!.GetState(), !Chests.CanUnlockOneChest(), Chests.GetInstantUnlockPrice(chestData, useDiscount: false));
+
     void SetupActions()
     {
-        (shownState, shownBusy) = (chestData!.GetState(), !Chests.CanUnlockOneChest());
+        shown = Situation;
         foreach (var button in (Button[])[buttonStart, buttonOpenNow, buttonSkipFull, buttonOpenNowVip, buttonOpen]) button.Object.Active = false;
         buttonStart.SetLook(ButtonLook.Go);
         buttonStart.Get<GoKey>()!.IsEnabled = true;
@@ -136,12 +139,12 @@ public sealed partial class ChestInfoPopup : DialogPopup
         buttonElitePass.Object.Active = needsElitePass;
         buttonBlock.Object.Active = canBeOpenedHere || needsElitePass;
         SetupTimer();
-        var chest = chestData;
-        var (state, isGift) = (shownState, ChestController.IsGiftChest(chest.quality));
+        var chest = chestData!;
+        var (state, isGift) = (shown.State, ChestController.IsGiftChest(chest.quality));
         // Below a running clock and the certain rewards there is no room for this line.
         aboutClock.Object.Active = canBeOpenedHere && !isGift
             && (state == ChestController.ChestState.REGULAR || state == ChestController.ChestState.UNLOCKING && !specialBlock.Object.Active);
-        var mustWait = state == ChestController.ChestState.REGULAR && !Chests.CanUnlockOneChest();
+        var mustWait = state == ChestController.ChestState.REGULAR && shown.MustWait;
         aboutClock.Text = LocalizedUIText.GetString(!mustWait ? "chest_clock_runs_on" : Vip.IsActive() ? "chest_starts_itself" : "chest_must_wait");
         if (!canBeOpenedHere) return;
         if (state == ChestController.ChestState.UNLOCKED)
@@ -149,7 +152,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
             buttonOpen.Object.Active = true;
             return;
         }
-        buttonStart.Object.Active = state == ChestController.ChestState.REGULAR && (isGift || Chests.CanUnlockOneChest());
+        buttonStart.Object.Active = state == ChestController.ChestState.REGULAR && (isGift || !shown.MustWait);
         labelChestTime.Text = GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(chest.timeTotal), "white");
         if (state == ChestController.ChestState.REGULAR && isGift) return;
         OfferToOpenNow(chest);
@@ -163,7 +166,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void OfferToOpenNow(ChestController.ChestData chest)
     {
-        var price = Chests.GetInstantUnlockPrice(chest, useDiscount: false);
+        var price = shown.Price;
         iconOpenNowPrice.Object.Active = price >= 1;
         labelOpenNowPrice.Text = price < 1 ? LocalizedUIText.GetString("free") : $"{price}";
         if (IsWorthAnAd(chest) && Vip.IsActive())
@@ -186,7 +189,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     void SetupTimer()
     {
-        var isUnlocking = shownState == ChestController.ChestState.UNLOCKING;
+        var isUnlocking = shown.State == ChestController.ChestState.UNLOCKING;
         timerBlock.Object.Active = isUnlocking;
         clock.StopClockArrowAnim();
         if (!isUnlocking) return;
@@ -196,7 +199,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
 
     protected override void Frame()
     {
-        if (chestData != null && (chestData.GetState(), !Chests.CanUnlockOneChest()) != (shownState, shownBusy)) SetupActions();
+        if (chestData != null && Situation != shown) SetupActions();
     }
 
     protected override void FocusChanged(bool focused)
