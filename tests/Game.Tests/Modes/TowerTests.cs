@@ -77,16 +77,7 @@ public sealed class TowerTests
         string?[] prizes;
         using (var game = Enter(saves))
         {
-            var floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
-            ExpeditionController.GetData().currentLevel = floor;
-            ExpeditionController.Test_FinishLevel();
-            var wheelAt = ExpeditionController.GetLevelDataForLevel(floor).rewards!.FindIndex(
-                static reward => reward.type == ExpeditionRewardType.RANDOM);
-            GameStorage.Save(new ExpeditionPanel.Data
-            {
-                lastLevel = floor, claimedRewards = wheelAt, introAnimationPlayed = true,
-                previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
-            });
+            WinWheel();
             prizes = OpenWheel(game);
             MenuItemPopup.OpenForPreview(LootGenerator.CreateItemWeapon(Rarity.RARE, WeaponId.UZI, 3));
             game.Run(1);
@@ -97,6 +88,35 @@ public sealed class TowerTests
         }
         using (var again = Enter(saves)) Assert.Equal(prizes, OpenWheel(again));
         Directory.Delete(saves, recursive: true);
+    }
+
+    /// <summary>The player wins a floor, and has fetched all rewards that come before the floor's wheel.</summary>
+    static void WinWheel()
+    {
+        var floor = ExpeditionController.GetCurrentExpeditionData()!.levels.FindIndex(static level => level.ContainsGamble());
+        ExpeditionController.GetData().currentLevel = floor;
+        ExpeditionController.Test_FinishLevel();
+        var wheelAt = ExpeditionController.GetLevelDataForLevel(floor).rewards!.FindIndex(
+            static reward => reward.type == ExpeditionRewardType.RANDOM);
+        GameStorage.Save(new ExpeditionPanel.Data
+        {
+            lastLevel = floor, claimedRewards = wheelAt, introAnimationPlayed = true,
+            previousExpeditionIndex = ExpeditionController.GetExpeditionIndex(),
+        });
+    }
+
+    [Fact]
+    public void AWheelIsSpunOnceEvenIfTheTowerClosesMeanwhile()
+    {
+        using var game = Enter();
+        WinWheel();
+        game.PassTime(ExpeditionController.GetSecondsLeft() - 5);
+        OpenWheel(game);
+        game.Run(6);
+        var spins = 0;
+        TakeRewards(game, 30, ref spins);
+        Assert.Equal(1, spins);
+        Assert.False(ExpeditionController.HasUnclaimedFloors());
     }
 
     static string?[] OpenWheel(GameProcess game)
@@ -130,8 +150,8 @@ public sealed class TowerTests
     static void TakeRewards(GameProcess game, float secondsLeft, ref int spins)
     {
         var director = SceneReferences.UIDirector!;
-        director.EnterPanel<ExpeditionPanel>();
         var panel = director.GetPanel<ExpeditionPanel>()!;
+        if (!panel.IsVisible) director.EnterPanel<ExpeditionPanel>();
         for (; secondsLeft > 0 && (panel.inputBlocker.Object.Active || ExpeditionController.HasUnclaimedFloors()); secondsLeft -= Step)
         {
             game.Run(Step);

@@ -42,7 +42,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
     protected override void OnSetup()
     {
         labelNextAttempt.OnTimeUp += RefreshHeader;
-        labelEventEnd.OnTimeUp += Refresh;
+        labelEventEnd.OnTimeUp += CloseTower;
     }
 
     public override void Show(bool withAnimation)
@@ -84,6 +84,12 @@ public sealed partial class ExpeditionPanel : DoorPanel
             if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors(house!).Forget();
             else if (ExpeditionController.IsCompleted()) AfterReal(Leaves, OnExitButton);
         }
+    }
+
+    /// <summary>The next tower comes when the player has fetched all rewards of this one.</summary>
+    void CloseTower()
+    {
+        if (!ExpeditionController.HasUnclaimedFloors()) Refresh();
     }
 
     void ShowTitle(bool isShown) => labelWorld.Object.Active = labelEventEnd.Object.Active = isShown;
