@@ -46,7 +46,7 @@ public sealed partial class RaidStartPopup : DialogPopup
     {
         base.EnterView();
         director.ExitAllHeaders(withAnimation: true);
-        UpdateTicketCount();
+        UpdatePriceDisplay();
     }
 
     public override void ShowAnimation(bool withAnimation)
@@ -60,7 +60,6 @@ public sealed partial class RaidStartPopup : DialogPopup
     void UpdateRaidDisplay(bool animated)
     {
         var difficulty = RaidController.GetSelectedDifficultyConfig();
-        UpdateTicketCount();
         raidBlockBg.Look = GetLook(difficulty.type);
         raidTitle.Text = difficulty.GetTitle();
         raidTitle.Outline = GetLine(difficulty.type);
@@ -76,8 +75,6 @@ public sealed partial class RaidStartPopup : DialogPopup
         static int ToPercent(float share) => (int)MathF.Floor(share * 100);
     }
 
-    void UpdateTicketCount() => labelTicketCount.Text = $"{CurrencyWallet.GetRaidTickets()}";
-
     static bool CanSelectNextDifficulty()
     {
         var next = Raids.selectedDifficultyIndex + 1;
@@ -87,6 +84,7 @@ public sealed partial class RaidStartPopup : DialogPopup
 
     void UpdatePriceDisplay()
     {
+        labelTicketCount.Text = $"{CurrencyWallet.GetRaidTickets()}";
         paidBlockRaid.Object.Active = GetTicketCost() > 0;
         labelPriceRaid.Text = $"{GetTicketCost()}";
         startButton.GetInChildren<Label>()!.Text = LocalizedUIText.GetString(autoClearOn ? "off_you_go" : "go_in");
@@ -202,7 +200,7 @@ public sealed partial class RaidStartPopup : DialogPopup
         AnalyticsEvents.SendEvent_resource_movement_raid_tickets(income: false, cost, "raid start");
         CurrencyWallet.SetRaidTickets(CurrencyWallet.GetRaidTickets() - cost);
         CurrencyWallet.Save(raiseEvent: true);
-        UpdateTicketCount();
+        UpdatePriceDisplay();
     }
 
     void StartRaid(bool boosted)

@@ -38,6 +38,15 @@ public sealed partial class LootReceivedPopup : DialogPopup
         popup.header.Object.GrowIn(TitleSeconds, time + TitleComes);
     }
 
+    public override void ShowAnimation(bool withAnimation)
+    {
+        base.ShowAnimation(withAnimation);
+        if (director.GetOpenPopupCount() > 1) return;
+        // The raid's card has just closed, so the menu is already dark.
+        Tween.Kill(background);
+        background.Alpha = 1;
+    }
+
     /// <returns>the seconds until the last reward appears</returns>
     float ShowFinds(DropController.DropsCollection loot)
     {
