@@ -39,7 +39,8 @@ public sealed partial class LevelController : Component
     /// <summary>Called when an enemy takes damage, with the amount. The amount is at most the enemy's remaining health.</summary>
     public Action<Enemy, float>? OnEnemyTakenClampedDamage;
 
-    bool currentStageCompleted;
+    public bool currentStageCompleted { get; private set; }
+
     bool isAbandoned;
     bool firstStageLoadedRaised;
 

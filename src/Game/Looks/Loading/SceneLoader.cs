@@ -120,7 +120,7 @@ public sealed partial class SceneLoader : Component
             kitWaitTime += Time.RealDelta;
             if (kitWaitTime <= kitWaitLimit) return;
         }
-        load.MayEnter = load.Progress > 0 && group.Alpha == 1 && !CorvaneUI.IsPopupShowed;
+        load.MayEnter = load.Progress > 0 && group.Alpha == 1 && !CorvaneUI.IsPopupShowed && ServiceCard.Shown is not StoreCard;
     }
 
     void FadeAway()

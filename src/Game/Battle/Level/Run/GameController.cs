@@ -89,6 +89,8 @@ public sealed partial class GameController : Component
 
     public void QuickCompleteStageWithLoot()
     {
+        // The second half of a double click must not win the next level, too.
+        if (Level.currentStageCompleted) return;
         SceneReferences.DropController?.GrantLootOf(Level.currentStage!);
         FastSkipStage();
     }

@@ -190,8 +190,7 @@ public sealed partial class BoostWheel : UIPanel
         cage?.Cheer();
         Sounds.wheelSpinReward?.Play();
         stars.Play(BoostLook.Of(rarity).Light, 14 + 14 * rarity, 1500);
-        confetti.Object.Active = false;
-        confetti.Object.Active = rarity >= BoostLook.Best;
+        if (rarity >= BoostLook.Best) confetti.Throw();
     }
 
     protected override void Frame()
@@ -241,6 +240,8 @@ public sealed partial class BoostWheel : UIPanel
         SceneReferences.Player?.InitImprovements();
         Stage.startHolders.Remove(this);
     }
+
+    protected override void Destroyed() => Stage.startHolders.Remove(this);
 
     public override void ShowAnimation(bool withAnimation)
     {
