@@ -15,6 +15,13 @@ public sealed class Confetti : Graphic
 
     protected override void Enabled() => since = Time.RealNow;
 
+    /// <summary>Throws all pieces, even if some are still in the air.</summary>
+    public void Throw()
+    {
+        Object.Active = true;
+        since = Time.RealNow;
+    }
+
     public override void Paint(CanvasPainter painter)
     {
         var (size, seconds) = (painter.Size, Time.RealNow - since);

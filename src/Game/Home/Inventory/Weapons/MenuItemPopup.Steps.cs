@@ -62,7 +62,8 @@ public sealed partial class MenuItemPopup
     void BeginRankUpAnim()
     {
         var flight = rankUpAnim.Object;
-        inputBlocker.Active = flight.Active = paper.Object.Active = true;
+        inputBlocker.Active = flight.Active = true;
+        paper.Throw();
         Sounds.rankUpWeapon?.Play();
         Tween.Kill(flight);
         (flight.Position, flight.LocalScale) = (weaponPreview.weaponFitRect.Rect.Center, default);

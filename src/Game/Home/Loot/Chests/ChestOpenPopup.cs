@@ -176,7 +176,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         chest.Give();
         Light(color, thrill == Thrill.Rare ? 0.5f : 0.8f);
         sparks.Play(color, thrill == Thrill.Rare ? 60 : 110, 4200);
-        confetti.Object.Active = reward.weapon!.rarity >= Rarity.EPIC;
+        if (reward.weapon!.rarity >= Rarity.EPIC) confetti.Throw();
         FlyOut(isSpecial: true);
     }
 
