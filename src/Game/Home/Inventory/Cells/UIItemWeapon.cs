@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A weapon's picture, with its power, rarity and level.</summary>
 public sealed class UIItemWeapon : Component
 {
-    const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10;
+    const float IconSize = 262, FootHeight = 118, MarkSize = 58, MarkEdge = 10, MarkTop = 12;
 
     const int HighLevel = 100;
     const float HighLevelScale = 0.85f;
@@ -25,7 +25,7 @@ public sealed class UIItemWeapon : Component
     public Label progressLabel = null!;
     public RankStars rank = null!;
 
-    /// <summary>Shown if the player can pay for the next upgrade. Hidden on locked weapons and on those at upgrade level 0.</summary>
+    /// <summary>Shown if the player can pay for the next upgrade. Hidden at upgrade level 0.</summary>
     public Image upgradeIcon = null!;
     public Image lockIcon = null!;
 
@@ -51,7 +51,7 @@ public sealed class UIItemWeapon : Component
         Image Mark(string look)
         {
             var mark = root.Icon(Icon.Of(look), MarkSize);
-            mark.Rect.Pin(Align.TopRight, MarkEdge, 12);
+            mark.Rect.Pin(Align.TopRight, MarkEdge, MarkTop);
             return mark;
         }
     });
@@ -82,6 +82,7 @@ public sealed class UIItemWeapon : Component
             UpgradeType.LIMIT_BREAK => "BetterLimit",
             _ => "Better",
         });
-        upgradeIcon.Object.Active = !weapon.locked && isUpgraded && weapon.CanUpgrade() && weapon.HasUpgradeRequirements();
+        upgradeIcon.Object.Active = isUpgraded && weapon.CanUpgrade() && weapon.HasUpgradeRequirements();
+        lockIcon.Rect.Pin(Align.TopRight, MarkEdge, upgradeIcon.Object.Active ? MarkTop + MarkSize : MarkTop);
     }
 }

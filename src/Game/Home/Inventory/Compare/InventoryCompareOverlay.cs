@@ -20,6 +20,7 @@ public sealed partial class InventoryCompareOverlay : Component
         (primaryCopy, compareMode) = (weapon.Clone(), CompareMode.BASE);
         Object.Active = true;
         SetSecondary(null);
+        secondary.power.Set(0, animated: false);
         primary.Land(null);
         Refresh(animated: false);
     }

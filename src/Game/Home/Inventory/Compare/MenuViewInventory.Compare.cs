@@ -11,7 +11,7 @@ public sealed partial class MenuViewInventory
         compareOverlay.Open(weapon);
         ShowBag(false);
         SceneReferences.WeighingScales?.Weigh(weapon);
-        GetInParents<KeyFocus>()?.PointTo(equipmentCells[0].Get<Button>()!);
+        GetInParents<KeyFocus>()?.PointTo(equipmentCells.Find(static cell => cell.data != null)!.Get<Button>()!);
     }
 
     public void CompareWithWeapon(ItemWeapon weapon) => compareOverlay.SetSecondary(weapon);

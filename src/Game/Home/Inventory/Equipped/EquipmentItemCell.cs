@@ -22,7 +22,7 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
     {
         if (owner.GetWeaponTryingToEquip() is { } waiting) owner.Equip(waiting, Object.SiblingIndex);
         else if (data != null) owner.OnEquipmentItemClick(this);
-        else owner.inventoryDisplay.OnTabClickWeapons();
+        else if (!owner.IsInComparisonMode()) owner.inventoryDisplay.OnTabClickWeapons();
     }
 
     public void SetEquipMode(bool on)

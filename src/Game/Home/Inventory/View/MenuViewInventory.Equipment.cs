@@ -138,6 +138,12 @@ public sealed partial class MenuViewInventory
     public bool TryEquipAt(ItemWeapon weapon, Vector2 place)
     {
         if (FindSlotAt(place) is not { } slot) return false;
+        if (equipmentCells.Find(cell => cell.data == weapon) is { } carried)
+        {
+            if (!DropWeapon(carried, place)) return false;
+            menuSelectedItem.Close();
+            return true;
+        }
         flightStarts[weapon] = ToWorld(place);
         Equip(weapon, equipmentCells.IndexOf(slot));
         return true;
