@@ -221,7 +221,7 @@ public sealed class PurchaseTests : IDisposable
         Buy(game, ProductIds.CashPack);
         var card = (StoreCard)ServiceCard.Shown!;
         Assert.False(card.buyButton.IsUsable);
-        Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in <color=white>7h</color>.", card.purse.Text);
+        Assert.Equal("You have 0 crumbs, the shop's play money. The baker adds one in 8h 0m.", card.purse.Text);
         card.OnCloseButton();
 
         // Crumbs are the play money. Even after three days the player gets only one.

@@ -20,6 +20,14 @@ public static partial class GameUtils
         return $"<color={color}>{number}{LocalizedUIText.GetString(unit)}</color>";
     }
 
+    /// <summary>For example 2h 40m, or 5m for less than an hour. A begun minute counts as a whole one.</summary>
+    public static string FormatHoursAndMinutes(int seconds)
+    {
+        var (hours, minutes) = Math.DivRem((seconds + 59) / 60, 60);
+        var text = $"{minutes}{LocalizedUIText.GetString("minutes_short")}";
+        return hours == 0 ? text : $"{hours}{LocalizedUIText.GetString("hours_short")} {text}";
+    }
+
     /// <summary>For example 1 234 567.</summary>
     public static string FormatGroupedNumber(int number)
     {

@@ -123,7 +123,6 @@ public sealed class PlayMoneyStore : IInAppStore
     static string Tell(string key)
     {
         var data = LoadWithDueCrumb();
-        return LocalizedUIText.GetString(key, Count(data.crumbs),
-            GameUtils.FormatTimeSpanShort(TimeSpan.FromSeconds(GetSecondsToNextCrumb(data)), "white"));
+        return LocalizedUIText.GetString(key, Count(data.crumbs), GameUtils.FormatHoursAndMinutes(GetSecondsToNextCrumb(data)));
     }
 }
