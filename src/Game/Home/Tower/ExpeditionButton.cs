@@ -5,6 +5,9 @@ public sealed partial class ExpeditionButton : Component
 {
     const string Highlight = "#ffec1e";
 
+    /// <summary>The tower and the floor whose rewards are shown. They vanish for a frame when they are built, so this happens only once.</summary>
+    (int Tower, int Floor)? shown;
+
     public void Setup()
     {
         var (floor, floors) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 0);
@@ -15,8 +18,9 @@ public sealed partial class ExpeditionButton : Component
         var isCompleted = ExpeditionController.IsCompleted();
         (viewRegular.Object.Active, viewCompleted.Object.Active) = (!isCompleted, isCompleted);
         button.Interactable = ExpeditionController.CanEnterTower();
-        if (!isCompleted)
+        if (!isCompleted && shown != (ExpeditionController.GetExpeditionIndex(), floor))
         {
+            shown = (ExpeditionController.GetExpeditionIndex(), floor);
             nextRewards.Setup(ExpeditionController.GetCurrentLevelData());
             topReward.Setup(new() { rewards = [ExpeditionController.GetTopRewardForCurrentExpedition()] });
         }

@@ -20,7 +20,7 @@ public sealed class TowerHouse : Component
     TowerRoom[] rooms = [];
     float[] heights = [];
 
-    SceneObject agent = null!, roof = null!, gondola = null!;
+    SceneObject agent = null!, roof = null!, gondola = null!, left = null!, right = null!;
     UIPlayerPreview climber = null!;
     Camera eye = null!;
 
@@ -62,7 +62,7 @@ public sealed class TowerHouse : Component
         heights = [.. floors.Select((_, floor) => floor == current ? TowerRoom.Tall : TowerRoom.Low)];
         rooms = [.. floors.Select((state, floor) => TowerRoom.Build(root, floor, state, world))];
         roof = TowerSurroundings.BuildRoof(root, prizeAt, prizeModel);
-        TowerSurroundings.BuildStreet(root, world);
+        (left, right) = TowerSurroundings.BuildStreet(root, world);
         gondola = TowerSurroundings.BuildGondola(root);
         agent = new("Climber") { Parent = root, LocalEulerAngles = new(0, AgentFacing, 0), LocalScale = new(AgentSize) };
         climber = PodiumAgent.Build(agent);
@@ -84,6 +84,7 @@ public sealed class TowerHouse : Component
             foot += heights[i];
         }
         roof.LocalPosition = new(0, foot, 0);
+        (left.LocalPosition, right.LocalPosition) = (new(-TowerRoom.HalfWidth, 0, 0), new(TowerRoom.HalfWidth, 0, 0));
         gondola.LocalPosition = new(TowerRoom.HalfWidth + 1.75f, AgentFoot + 0.9f, -0.2f);
     }
 

@@ -38,7 +38,8 @@ static class TowerSurroundings
 
     // ---- Around the tower
 
-    public static void BuildStreet(SceneObject root, WorldType world)
+    /// <returns>what stands on the left and on the right; the caller puts it at the tower's walls</returns>
+    public static (SceneObject Left, SceneObject Right) BuildStreet(SceneObject root, WorldType world)
     {
         var street = new MeshBuilder();
         Box(street, new(0, -0.2f, 4), new(60, 0.3f, 30), "#6F68A6");
@@ -46,20 +47,24 @@ static class TowerSurroundings
         Box(street, new(0, -0.75f, TowerRoom.Front - 2.2f), new(60, 1.2f, 0.3f), "#8577B4");
         Box(street, new(0, -4, TowerRoom.Front - 2.6f), new(60, 6, 0.4f), "#4A4486");
         Show(root, "Street", street);
-        for (var side = -1; side <= 1; side += 2)
-        {
-            Prop("Lamp", side * (TowerRoom.HalfWidth + 4.2f), 0.9f);
-            Prop("SmallTree_00", side * (TowerRoom.HalfWidth + 3.1f), 1);
-        }
-        BuildNeighbour(root);
         BuildClouds(root);
+        var (left, right) = (Side(-1), Side(1));
+        BuildNeighbour(left);
+        return (left, right);
 
-        void Prop(string name, float x, float size) => GameModels.Place(root, PlaceModels.Get(world, name), new(x, 0, -1.4f), 180, size);
+        SceneObject Side(int away)
+        {
+            var side = new SceneObject("Side") { Parent = root };
+            GameModels.Place(side, PlaceModels.Get(world, "Lamp"), new(4.2f * away, 0, -1.4f), 180, 0.9f);
+            GameModels.Place(side, PlaceModels.Get(world, "SmallTree_00"), new(3.1f * away, 0, -1.4f), 180);
+            return side;
+        }
     }
 
     static void BuildNeighbour(SceneObject root)
     {
-        var (house, left) = (new MeshBuilder(), -TowerRoom.HalfWidth - 2.75f);
+        const float left = -2.75f;
+        var house = new MeshBuilder();
         Box(house, new(left, NeighbourRoof / 2, 0.8f), new(NeighbourWidth, NeighbourRoof, 3), "#7468B0");
         Box(house, new(left, NeighbourRoof + 0.03f, 0.8f), new(NeighbourWidth + 0.2f, 0.14f, 3.2f), "#A59CCC");
         for (var i = 0; i < 4; i++)
