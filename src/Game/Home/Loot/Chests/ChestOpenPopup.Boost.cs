@@ -12,7 +12,7 @@ public sealed partial class ChestOpenPopup
     /// <summary>Taps make the light faster, up to this factor.</summary>
     const int MostSpeed = 3;
 
-    int speedUps;
+    int boostSpeed;
     Tween boosting;
 
     Button? ChooseBoostButton()
@@ -85,7 +85,7 @@ public sealed partial class ChestOpenPopup
 
     void AnimateCardBoost(MenuChestCard lucky, LootElement gain)
     {
-        speedUps = 0;
+        boostSpeed = 1;
         boosting = Tween.Sequence(owner: table);
         MenuChestCard? last = null;
         for (var i = 0; i < Highlights - 1; i++)
@@ -101,7 +101,7 @@ public sealed partial class ChestOpenPopup
             {
                 Highlight(lucky);
                 lucky.Object.MoveToFront();
-                Sounds.boostChestRewardSeq?.Play();
+                if (Sounds.boostChestRewardSeq?.Play(boostSpeed > 2 ? 0.5f : 1) is { } sound) sound.Pitch = boostSpeed;
             })
             .Append(lucky.Object.ScaleTo(size * 0.9f, BreathSeconds).With(Ease.InOutSine))
             .Append(lucky.Object.ScaleTo(size * Swell, SwellSeconds).With(Ease.OutBack))

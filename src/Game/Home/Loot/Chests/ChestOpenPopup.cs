@@ -144,7 +144,7 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public void OnScreenTouch()
     {
-        if (boosting.IsPlaying) boosting.AtSpeed(Math.Min(++speedUps + 1, MostSpeed));
+        if (boosting.IsPlaying) boosting.AtSpeed(boostSpeed = Math.Min(boostSpeed + 1, MostSpeed));
         else if (running.IsPlaying && !cardDrop.HasArrived) running.AtSpeed(SpeedAfterTap);
         else if (cardsLeft > 0) Deal();
         else if (!allCardsShown) ShowAllCards();

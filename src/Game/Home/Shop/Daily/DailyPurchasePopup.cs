@@ -43,6 +43,7 @@ public sealed class DailyPurchasePopup : DialogPopup
         popup.buyButton.Pays(isFree: offer.price < 1);
         popup.infoButton.Object.Active = offer.weapon != null;
         director.PrependPopup<DailyPurchasePopup>();
+        SceneReferences.MenuSounds.defaultPopupQuick?.Play();
     }
 
     public void OnBuyButton()

@@ -61,7 +61,6 @@ public sealed partial class MenuViewShop : MenuView
         Refresh();
         purse.Write();
         if (comes) scroll.VerticalPosition = 1;
-        dailyOffers.AnimateIn();
     }
 
     public override void OnExited()
@@ -90,6 +89,7 @@ public sealed partial class MenuViewShop : MenuView
     {
         Corvane.trackScreen("shop");
         foreach (var offer in offers) offer.Recheck();
+        dailyOffers.AnimateIn();
     }
 
     public void FlyToKit(LootElement bought, Rect from)

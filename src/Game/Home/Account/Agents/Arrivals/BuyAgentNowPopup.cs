@@ -18,6 +18,7 @@ public sealed partial class BuyAgentNowPopup : DialogPopup
         popup.hired = hired;
         popup.Setup(agentId);
         director.PrependPopup<BuyAgentNowPopup>();
+        SceneReferences.MenuSounds.defaultPopup?.Play();
     }
 
     public static int GetPrice(AgentId id) =>
