@@ -129,7 +129,8 @@ public sealed class PackTile : Component
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
         title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
-        goods.ShowCells([.. all.Where(static good => good.Loot.weapon != null || good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
+        // A weapon is in the picture. Its name would make the whole line too small to read.
+        goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,
             static (word, good) => word.Show(good));
         var width = goods.Object.Children.Where(static word => word.Active).Sum(static word => word.Get<Rect>()!.Width + WordGap);
         goods.Object.LocalScale = new(width > words.Width ? words.Width / width : 1);
@@ -178,8 +179,7 @@ public sealed class PackTile : Component
 
         public void Show(PackGood good)
         {
-            (picture.Icon, amount.Text) = (good.Picture,
-                good.Loot.weapon == null ? GameUtils.FormatGroupedNumber(good.Loot.amount) : good.Loot.GetTitle());
+            (picture.Icon, amount.Text) = (good.Picture, GameUtils.FormatGroupedNumber(good.Loot.amount));
             this.Rect.Sized(PictureSize + 4 + amount.PreferredWidth, PictureSize);
         }
     }
