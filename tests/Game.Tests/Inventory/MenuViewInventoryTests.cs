@@ -64,6 +64,11 @@ public sealed class MenuViewInventoryTests : IDisposable
         Assert.Equal(owned[0], Carried[2]);
         Drag(Cell(owned[1]).Get<Rect>()!, Slot(2).Rect.ToScreen());
 
+        // If the agent already carries the weapon, the two weapons change places.
+        Tap(Slot(0));
+        Drag(Kit.menuSelectedItem.preview, Slot(1).Rect.ToScreen());
+        Assert.Equal([owned[3], owned[2], owned[1]], Carried);
+
         // The last weapon has to stay.
         foreach (var slot in (ReadOnlySpan<int>)[0, 1, 2]) Drag(Slot(slot), Kit.inventoryDisplay.Rect.ToScreen());
         Assert.Equal([null, null, owned[1]], Carried);

@@ -49,6 +49,8 @@ public sealed class BoostTests : IDisposable
         game.Run(2);
         Assert.False(SceneReferences.UIDirector!.GetPanel<BoostWheel>()!.IsVisible);
         Assert.Single(ExpeditionController.GetBoosts());
+        // The fight may begin, although the first two wheels were never closed.
+        Assert.Empty(Stage.startHolders);
     }
 
     [Fact]

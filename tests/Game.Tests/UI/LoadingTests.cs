@@ -34,16 +34,20 @@ public sealed class LoadingTests : IDisposable
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 10));
     }
 
-    [Fact]
-    public void TheNextSceneWaitsUntilTheConsentScreenIsClosed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheNextSceneWaitsUntilTheConsentScreenOrTheStoresCardIsClosed(bool isStore)
     {
         Start();
-        CorvaneUI.ShowPopup().Forget();
+        if (isStore) StoreCard.Show(StoreCatalogue.Find(ProductIds.CashPack)!, canBuy: true, purse: "").Forget();
+        else CorvaneUI.ShowPopup().Forget();
         SceneLoader.LoadMenuScene();
         game.Run(6);
         Assert.False(Scenes.IsLoaded(GameUtils.MenuSceneName));
 
-        ((CorvaneUI)ServiceCard.Shown!).ClickOk();
+        if (ServiceCard.Shown is CorvaneUI consent) consent.ClickOk();
+        else ((StoreCard)ServiceCard.Shown!).OnCloseButton();
         Assert.True(game.Until(() => Scenes.IsLoaded(GameUtils.MenuSceneName), within: 1));
     }
 
