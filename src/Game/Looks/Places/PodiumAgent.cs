@@ -46,6 +46,6 @@ public sealed class PodiumAgent : Component
         if (!this.Exists()) return;
         preview.Setup(Guest, loadWeapon: true);
         if ((Guest ?? ItemController.Instance!.equipment.GetActiveAgent()) is not { } shown) return;
-        foreach (var friends in Scenes.Active.FindAll<RoofFriends>()) friends.MakeRoomFor(shown.agentId);
+        foreach (var friends in Object.Parent!.AllInChildren<RoofFriends>(inactiveToo: true)) friends.MakeRoomFor(shown.agentId);
     }
 }

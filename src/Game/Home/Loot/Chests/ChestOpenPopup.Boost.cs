@@ -12,7 +12,7 @@ public sealed partial class ChestOpenPopup
     /// <summary>Taps make the light faster, up to this factor.</summary>
     const int MostSpeed = 3;
 
-    int boostSpeed;
+    int boostSpeed = 1;
     Tween boosting;
 
     Button? ChooseBoostButton()

@@ -81,8 +81,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
-        if (!this.Exists() || hasShownMessage || !IsCurrent
-            || Director.GetOpenPopupCount() > 0 || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
+        if (!this.Exists() || hasShownMessage || !IsCurrent || Director.GetOpenPopupCount() > 0
+            || TutorialFlow.IsLeading() || !ServerClock.IsSynchronised) return;
         if (CloudController.TakeOrigin() is { } computer)
         {
             hasShownMessage = true;

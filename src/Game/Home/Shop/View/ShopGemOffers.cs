@@ -31,8 +31,7 @@ public sealed class ShopGemOffers : ShopOffer
             cells[i].Object.Active = i < amounts.Length;
             if (i >= amounts.Length) continue;
             var isDoubled = ShopController.IsGemsPackFirstPurchaseBonusEnabled(ProductIds.GemOffers[i]);
-            cells[i].goods.ShowPile(Icon.Of($"GemPile_{i + 1}"), SmallestPile + i * PilesGrow, GoodsLook.Gems, amounts[i],
-                isDoubled);
+            cells[i].goods.ShowPile(Icon.Of($"GemPile_{i + 1}"), SmallestPile + i * PilesGrow, GoodsLook.Gems, amounts[i], isDoubled);
         }
         bonusInfoField.Object.Active = ProductIds.GemOffers.Take(amounts.Length).Any(ShopController.IsGemsPackFirstPurchaseBonusEnabled);
         InitPrice();
