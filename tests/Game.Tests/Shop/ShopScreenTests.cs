@@ -145,6 +145,14 @@ public sealed class ShopScreenTests : IDisposable
 
         game.PassTime(DailyOffers.GetOfferResetInterval() + 5);
         Assert.False(DailyOffers.GetActiveOffers()[0].purchased);
+
+        // The new offers come while a card is open. The player sees them when it closes, so no dot stays on the page's tile.
+        var dot = Menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!.GetInChildren<NotificationBubble>()!.visual.Object;
+        Director.PrependPopup<ExitPopup>();
+        CurrencyWallet.RaiseCurrenciesChanged();
+        Assert.True(dot.Active);
+        Director.CloseAllPopups(withAnimation: false);
+        Assert.False(dot.Active);
     }
 
     [Fact]
