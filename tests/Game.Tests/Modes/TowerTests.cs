@@ -71,6 +71,30 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void TheScreensShowTheTowerThatIsThereNow()
+    {
+        using var game = Enter();
+        var director = SceneReferences.UIDirector!;
+        var (menu, panel) = (director.GetPanel<MenuViewer>()!, director.GetPanel<ExpeditionPanel>()!);
+        menu.EnterView<MenuViewOperations>(animated: false);
+
+        // A tester can start another tower in the middle of a period.
+        ExpeditionController.SkipTimeToNextExpedition();
+        menu.GetView<MenuViewOperations>()!.CheckCalls();
+        Assert.Equal(ExpeditionController.GetCurrentLevelData().rewards!,
+            menu.GetView<MenuViewOperations>()!.expeditionButton.nextRewards.RewardCells.Select(static cell => cell.Reward));
+
+        // The next tower comes while the player is in another window.
+        director.EnterPanel<ExpeditionPanel>(withAnimation: false);
+        var old = ExpeditionController.GetExpeditionIndex();
+        Application.SetFocus(false);
+        game.PassTime(ExpeditionController.GetSecondsLeft());
+        Application.SetFocus(true);
+        game.Frame();
+        Assert.Equal((old + 1, true), (ExpeditionController.GetExpeditionIndex(), panel.labelEventEnd.Object.Active));
+    }
+
+    [Fact]
     public void AWheelHasTheSamePrizesWhenThePlayerOpensItAgain()
     {
         var saves = Directory.CreateTempSubdirectory("tower").FullName;

@@ -6,21 +6,21 @@ public sealed partial class ExpeditionButton : Component
     const string Highlight = "#ffec1e";
 
     /// <summary>The tower and the floor whose rewards are shown. They vanish for a frame when they are built, so this happens only once.</summary>
-    (int Tower, int Floor)? shown;
+    (ExpeditionData? Tower, int Floor) shown;
 
     public void Setup()
     {
-        var (floor, floors) = (ExpeditionController.GetCurrentLevel(), ExpeditionController.GetCurrentExpeditionData()?.levels.Count ?? 0);
-        var share = floors == 0 ? 0 : Math.Clamp(floor / (float)floors, 0, 1);
+        var (tower, floor) = (ExpeditionController.GetCurrentExpeditionData(), ExpeditionController.GetCurrentLevel());
+        var share = tower is { levels.Count: > 0 and var floors } ? Math.Clamp(floor / (float)floors, 0, 1) : 0;
         labelProgress.Text = LocalizedUIText.GetString("progress_n", $"<color={Highlight}>{share * 100:0}%</color>");
         fillProgress.FillAmount = share;
         worldPhoto.Icon = Icon.Of(ExpeditionController.GetCurrentWorld());
         var isCompleted = ExpeditionController.IsCompleted();
         (viewRegular.Object.Active, viewCompleted.Object.Active) = (!isCompleted, isCompleted);
         button.Interactable = ExpeditionController.CanEnterTower();
-        if (!isCompleted && shown != (ExpeditionController.GetExpeditionIndex(), floor))
+        if (!isCompleted && shown != (tower, floor))
         {
-            shown = (ExpeditionController.GetExpeditionIndex(), floor);
+            shown = (tower, floor);
             nextRewards.Setup(ExpeditionController.GetCurrentLevelData());
             topReward.Setup(new() { rewards = [ExpeditionController.GetTopRewardForCurrentExpedition()] });
         }

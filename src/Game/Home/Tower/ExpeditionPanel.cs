@@ -63,7 +63,9 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void FocusChanged(bool focused)
     {
-        if (focused && house != null) RefreshHeader();
+        if (!focused || house == null) return;
+        if (ExpeditionController.GetSecondsLeft() > 0) RefreshHeader();
+        else CloseTower();
     }
 
     void SavePanelData() => GameStorage.Save(data);
