@@ -153,6 +153,14 @@ public sealed class ShopScreenTests : IDisposable
         Assert.True(dot.Active);
         Director.CloseAllPopups(withAnimation: false);
         Assert.False(dot.Active);
+
+        // The same holds for the card of a weapon chest that opens for tokens.
+        CurrencyWallet.SetWeaponChestTokens(100);
+        CurrencyWallet.RaiseCurrenciesChanged();
+        Assert.True(dot.Active);
+        ShopChestInfoPopup.Open(new() { id = ChestQuality.SHOP_WEAPONS, price = 200 });
+        Director.CloseAllPopups(withAnimation: false);
+        Assert.False(dot.Active);
     }
 
     [Fact]

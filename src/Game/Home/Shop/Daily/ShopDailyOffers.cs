@@ -45,15 +45,13 @@ public sealed class ShopDailyOffers : ShopOffer
     void OnTimeUp()
     {
         Recheck();
-        AnimateIn();
+        owner!.ShowNews();
     }
 
     public void AnimateIn()
     {
         if (!DailyOffers.HasNewDailyOffers() || !Object.ActiveInTree) return;
         DailyOffers.SetDailyOffersSeen();
-        var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
-        menu.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)?.GetInChildren<NotificationBubble>()?.ManualCheckState();
         for (var i = 0; i < shown.Count; i++) cells.Object.Children[i].Get<ShopOfferCell>()!.Arrive(ArriveAfter + i * ArriveApart);
     }
 

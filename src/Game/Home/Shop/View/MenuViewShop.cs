@@ -89,7 +89,14 @@ public sealed partial class MenuViewShop : MenuView
     {
         Corvane.trackScreen("shop");
         foreach (var offer in offers) offer.Recheck();
+        ShowNews();
+    }
+
+    /// <summary>Lets new daily offers appear. Now that the player has seen them, the dot on the shop's tile goes.</summary>
+    public void ShowNews()
+    {
         dailyOffers.AnimateIn();
+        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(Tile)?.GetInChildren<NotificationBubble>()?.ManualCheckState();
     }
 
     public void FlyToKit(LootElement bought, Rect from)
