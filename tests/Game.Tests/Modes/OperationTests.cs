@@ -82,8 +82,11 @@ public sealed class OperationTests : SavedGameTests
         view.CheckCalls();
         var popup = director.GetPopup<PopupOperationSelected>()!;
         Assert.Equal((first, Calls[0].id), (popup.exCell.exData.id, Calls[0].id));
+        var dot = director.GetPanel<MenuViewer>()!.tileLayout.GetTile(view.Tile)!.GetInChildren<NotificationBubble>()!;
+        dot.visual.Object.Active = true;
         popup.OnCloseButton();
         Assert.NotEqual(first, view.operationCells[0].exData.id);
+        Assert.False(dot.visual.Object.Active);
 
         // New calls muffle the music until the player leaves the page.
         game.Run(1.5f);

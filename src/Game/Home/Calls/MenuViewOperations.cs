@@ -70,6 +70,7 @@ public sealed partial class MenuViewOperations : MenuView
             SceneReferences.MenuSounds.MuffleMusic();
             OperationController.SetNewOperationsSeen();
         }
+        UpdateDot();
         desk?.Setup(operationCells.Where(static cell => cell.IsOpen).Select(static cell => cell.exData.difficulty));
         textTimerOperations.Show(OperationController.GetSecondsTillNextReset() + SpareSeconds);
     }

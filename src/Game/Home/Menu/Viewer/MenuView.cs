@@ -14,6 +14,10 @@ public abstract class MenuView : Component
     /// <summary>Whether the player is on this page, with no other screen in its place. Popups may lie over it.</summary>
     public bool IsCurrent => SceneReferences.UIDirector?.GetPanel<MenuViewer>() is { IsVisible: true } menu && menu.GetCurrentView() == this;
 
+    /// <summary>Hides the dot on the page's tile, unless there is something new that the player has not seen yet.</summary>
+    protected void UpdateDot() =>
+        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(Tile)?.GetInChildren<NotificationBubble>()?.ManualCheckState();
+
     /// <summary>Prepares the page. Called once, before the menu is first shown.</summary>
     public virtual void Setup() => FitToCanvas();
 

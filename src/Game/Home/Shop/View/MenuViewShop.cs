@@ -92,11 +92,11 @@ public sealed partial class MenuViewShop : MenuView
         ShowNews();
     }
 
-    /// <summary>Lets new daily offers appear. Now that the player has seen them, the dot on the shop's tile goes.</summary>
+    /// <summary>Lets new daily offers appear.</summary>
     public void ShowNews()
     {
         dailyOffers.AnimateIn();
-        SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.tileLayout.GetTile(Tile)?.GetInChildren<NotificationBubble>()?.ManualCheckState();
+        UpdateDot();
     }
 
     public void FlyToKit(LootElement bought, Rect from)
