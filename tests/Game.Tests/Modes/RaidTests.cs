@@ -161,10 +161,12 @@ public sealed class RaidTests : SavedGameTests
     }
 
     [Fact]
-    public void ThePlayerSeesTheBestRewardOfARaidsChest()
+    public void ThePlayerSeesTheBestRewardOfARaidsChestAboveTheRaidsCard()
     {
-        OpenCard(tickets: 1).OnClickChest(0);
+        var card = OpenCard(tickets: 1);
+        card.OnClickChest(0);
         Assert.True(SceneReferences.UIDirector!.GetPopup<ChestInfoPopup>()!.best.Row.Object.Active);
+        Assert.True(card.IsVisible);
     }
 
     [Fact]

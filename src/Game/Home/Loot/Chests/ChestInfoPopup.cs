@@ -42,7 +42,7 @@ public sealed partial class ChestInfoPopup : DialogPopup
         popup.basicLines.ShowCells(ListContents(popup.content), ChestContentLine.Template, static (line, shown) => line.Setup(shown));
         popup.SetupSpecial(showBest);
         popup.SetupActions();
-        director.PrependPopup<ChestInfoPopup>();
+        director.PrependPopup<ChestInfoPopup>(hideOthers: false);
     }
 
     public override void Show(bool withAnimation)
