@@ -43,6 +43,33 @@ public sealed class CloudSaveTests : IDisposable
         using (computers.StartAtHome("desk")) Assert.Contains("from the laptop", Noted);
     }
 
+    [Fact]
+    public void TheKitAndTheOutfitThatThePlayerChoseLastAreOnTheOtherComputer()
+    {
+        using (var tablet = computers.Start("tablet"))
+        {
+            tablet.EnterMenu();
+            Assert.False(CloudController.IsDirtyOffline());     // the first kit comes from the game, not from the player
+        }
+        using (var desk = computers.StartAtHome("desk", level: 7))
+        {
+            ItemController.Instance!.inventory.UnlockSkin(SkinId.Vanguard_05, raise: true);
+            SignIn(desk);
+            SceneReferences.UIDirector!.EnterPanel<MenuAgentPanel>();
+            var outfits = SceneReferences.UIDirector.GetPanel<MenuAgentPanel>()!.skinsCover;
+            outfits.owner.OnSkinsButton();
+            var outfit = outfits.skinsParent.Object.AllInChildren<AgentSkinCell>().Single(static cell => cell.Skin.id == SkinId.Vanguard_05);
+            for (var tap = 0; tap < 2; tap++) outfits.OnSkinCellClicked(outfit);
+            Assert.True(CloudController.IsDirtyOffline());
+            Play(desk, static () => !CloudController.IsDirtyOffline());
+            ItemController.Instance.equipment.SetActiveLoadout(1);
+            Play(desk, static () => !CloudController.IsDirtyOffline());
+        }
+        using var laptop = computers.StartWithSignIn("laptop");
+        var kit = ItemController.Instance!.equipment;
+        Assert.Equal((1, SkinId.Vanguard_05), (kit.ActiveLoadoutIndex(), kit.GetActiveAgent()!.selectedSkin));
+    }
+
     [Theory]
     [InlineData(true, "desk")]
     [InlineData(false, "laptop")]

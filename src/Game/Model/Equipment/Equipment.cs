@@ -49,7 +49,7 @@ public sealed partial class Equipment
     {
         items = controller;
         if (GameStorage.HasKey(KEY)) data = GameStorage.LoadOrNew<Data>();
-        else SetActiveAgentById(AgentId.VANGUARD, raise: true);
+        else SetActiveAgentById(AgentId.VANGUARD, raise: false);
         Versioneer.RegisterUpdate(KEY, "1.2.2", UpdateVersion122);
         RemoveMissingWeapons();
         Save();
@@ -57,7 +57,12 @@ public sealed partial class Equipment
 
     public void Save() => GameStorage.Save(data);
 
-    public void RaiseEquipmentChanged() => OnEquipmentChanged?.Invoke();
+    /// <summary>Call this after each change that the player makes. The kit that the game gives at the first start is no such change.</summary>
+    public void RaiseEquipmentChanged()
+    {
+        CloudController.SetDirtyOffline(true);
+        OnEquipmentChanged?.Invoke();
+    }
 
     void UpdateVersion122()
     {

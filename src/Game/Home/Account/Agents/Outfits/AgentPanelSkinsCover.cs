@@ -90,7 +90,6 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     void UnlockSkin()
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
-        CloudController.SetDirtyOffline(true);
         Wear();
         AgentSkinUnlockedPopup.Open(agent.agentId, tried.id);
     }
@@ -98,6 +97,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     void Wear()
     {
         Inventory.SelectSkin(agent.agentId, tried!.id, raise: true);
+        CloudController.SetDirtyOffline(true);
         TryOn(agent);
         owner.Preview.GetAnimator()!.SetTrigger("LevelUpSimple");
         Refresh();

@@ -60,6 +60,7 @@ public sealed class EnhancementList : Component
         Agent.SelectEnhancement(tierIndex, cellIndex);
         var items = ItemController.Instance!;
         items.inventory.Save();
+        CloudController.SetDirtyOffline(true);
         items.equipment.NotifyAgentChanged(Agent);
         items.inventory.NotifyAgentChanged(Agent);
         Setup(Agent);
