@@ -146,7 +146,12 @@ public sealed class KeyValueStore : IDisposable
     void Copy()
     {
         var (present, earlier) = (values.ToArray(), LastCopy);
-        folder?.Write(CopyName, () => StoreCopy.Write(present, earlier));
+        folder?.Write(CopyName, () =>
+        {
+            // If the log is lost, the file must not be older than its copy.
+            file!.FoldLog();
+            return StoreCopy.Write(present, earlier);
+        });
         copy = null;
         isCopyOld = false;
     }

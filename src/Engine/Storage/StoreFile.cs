@@ -5,15 +5,13 @@ using SQLitePCL;
 namespace Engine;
 
 /// <summary>
-/// Keeps the saves in an SQLite file. The game's thread only appends changes to a log, so it never waits for the disk. From time to time a worker
-/// folds the log into the file.
+/// Keeps the saves in an SQLite file. The game's thread only appends changes to a log, so it never waits for the disk. Every few minutes a worker
+/// folds the log into the file. If a part of the log is damaged, SQLite ignores this part and all later changes. So values never come from different
+/// moments.
 /// </summary>
 sealed class StoreFile : IDisposable
 {
-    const int MostLogBytes = 4 << 20;
-
-    /// <summary>The size of a page in the file. Even a small change writes a whole page into the log.</summary>
-    public const int PageBytes = 4096;
+    const int PageBytes = 4096;
 
     /// <summary>Damaged saves are kept for support. Before another is added, the oldest files are deleted until this many remain.</summary>
     const int MostDamagedFiles = 6;
@@ -25,9 +23,6 @@ sealed class StoreFile : IDisposable
     readonly SqliteConnection connection;
     readonly sqlite3_stmt begin, commit, rollback, set, delete;
 
-    int logBytes;
-    Task folding = Task.CompletedTask;
-
     /// <summary>Reads all values. A damaged file is replaced by a new one, which keeps the values that can still be read.</summary>
     /// <param name="copy">returns the backup copy, which supplies the values that were lost</param>
     public static (StoreFile File, bool WasDamaged) Open(string path, Dictionary<string, object> values, Func<Dictionary<string, object>> copy)
@@ -37,7 +32,7 @@ sealed class StoreFile : IDisposable
             try
             {
                 if (IsEmpty(path) && copy().Count > 0) throw new InvalidDataException("The file is empty or missing.");
-                if (StoreLog.IsFaulty(path)) throw new InvalidDataException("The log of the latest changes is damaged, or belongs to another file.");
+                if (HasForeignLog(path)) throw new InvalidDataException("The log of the latest changes belongs to another file.");
                 return (new(path, values), false);
             }
             catch (Exception error) when (IsDamage(error) || IsReadOnly(error) && MayWrite(path))
@@ -56,13 +51,12 @@ sealed class StoreFile : IDisposable
     /// <summary>Replaces the damaged file when the new one is complete, so nothing is lost if the repair fails or the game is killed.</summary>
     static void Repair(string path, Dictionary<string, object> copied, Exception error)
     {
-        var isCopyNewer = File.GetLastWriteTimeUtc(path + ".copy") > File.GetLastWriteTimeUtc(path);
         var aside = CopyAside(path);
-        if (StoreLog.Fold(aside)) isCopyNewer = false;
+        if (HasForeignLog(aside)) File.Move(aside + "-wal", aside + ".log");
         var values = ReadDamaged(aside, copied.Keys);
         var read = values.Count;
         foreach (var (key, value) in copied)
-            if (isCopyNewer || !values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own))
+            if (!values.TryGetValue(key, out var own) || StoreCopy.IsRecord(value) && !StoreCopy.IsRecord(own))
                 values[key] = value;
 
         var repaired = path + ".repaired";
@@ -76,6 +70,26 @@ sealed class StoreFile : IDisposable
 
     /// <summary>A file of one page has no records yet: the game was killed while it created the file.</summary>
     static bool IsEmpty(string path) => !File.Exists(path) || new FileInfo(path).Length <= PageBytes;
+
+    /// <summary>
+    /// Whether the log belongs to another store, or to a later state of this one. SQLite would take over its changes all the same. In a log that
+    /// belongs to the file, the store's id is the same, or higher by 1: see <see cref="Fold"/>.
+    /// </summary>
+    static bool HasForeignLog(string path)
+    {
+        if (IsEmpty(path) || !File.Exists(path + "-wal")) return false;
+        try
+        {
+            var file = "file:" + Uri.EscapeDataString(path);
+            using var withoutLog = Connect(file + "?immutable=1");
+            using var withLog = Connect(file + "?mode=ro");
+            return ReadId(withoutLog) is not 0 and var id && ReadId(withLog) - id is not (0 or 1);
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            return false;
+        }
+    }
 
     static bool IsDamage(Exception error) => error switch
     {
@@ -143,7 +157,6 @@ sealed class StoreFile : IDisposable
                 else if (value is int number) raw.sqlite3_bind_int(statement, 2, number);
                 else if (value is float part) raw.sqlite3_bind_double(statement, 2, part);
                 Run(statement);
-                logBytes += PageBytes + ((value as string)?.Length ?? 0);
             }
             Run(commit);
         }
@@ -153,9 +166,6 @@ sealed class StoreFile : IDisposable
             try { Run(rollback); } catch (SqliteException) { }
             throw;
         }
-        if (logBytes < MostLogBytes || !folding.IsCompleted) return;
-        logBytes = 0;
-        folding = Task.Run(FoldLog);
     }
 
     /// <returns>the path of the copy</returns>
@@ -171,7 +181,6 @@ sealed class StoreFile : IDisposable
 
     public void Dispose()
     {
-        ((IAsyncResult)folding).AsyncWaitHandle.WaitOne();
         foreach (var statement in (sqlite3_stmt[])[begin, commit, rollback, set, delete]) statement.Dispose();
         connection.Dispose();
     }
@@ -186,12 +195,7 @@ sealed class StoreFile : IDisposable
     }
 
     /// <returns>0 if the store has no id yet</returns>
-    static long ReadId(SqliteConnection connection)
-    {
-        using var id = connection.CreateCommand();
-        id.CommandText = "PRAGMA user_version";
-        return (long)id.ExecuteScalar()!;
-    }
+    static long ReadId(SqliteConnection connection) => Ask(connection, "PRAGMA user_version");
 
     static void WriteId(SqliteConnection connection, long id) => Run(connection, $"PRAGMA user_version = {id}");
 
@@ -249,7 +253,8 @@ sealed class StoreFile : IDisposable
         }
     }
 
-    void FoldLog()
+    /// <summary>Waits for the disk, so call this on a worker thread.</summary>
+    public void FoldLog()
     {
         try
         {
@@ -265,15 +270,12 @@ sealed class StoreFile : IDisposable
     /// <summary>Copies the log's changes into the file, and begins the log anew.</summary>
     static void Fold(SqliteConnection connection)
     {
-        using var fold = connection.CreateCommand();
-        fold.CommandText = "PRAGMA wal_checkpoint(PASSIVE)";
-        using var result = fold.ExecuteReader();
-        result.Read();
-        var (pages, copied) = (result.GetInt32(1), result.GetInt32(2));
-        result.Close();
+        // The first command does the slow part, and lets the game go on writing. The second one copies what the game has written meanwhile.
+        Run(connection, "PRAGMA wal_checkpoint(PASSIVE)");
+        var isBlocked = Ask(connection, "PRAGMA wal_checkpoint(RESTART)") != 0;
         // The first write after a fold is slow, because it waits for the disk. With this small write, the game's own writes stay fast. The log gets
         // the file's id plus 1. So it can't be mistaken for the log of an older backup of the file.
-        WriteId(connection, ReadId(connection) + (copied == pages ? 1 : 0));
+        if (!isBlocked) WriteId(connection, ReadId(connection) + 1);
     }
 
     sqlite3_stmt Prepare(string text)
@@ -308,6 +310,14 @@ sealed class StoreFile : IDisposable
         using var command = connection.CreateCommand();
         command.CommandText = text;
         command.ExecuteNonQuery();
+    }
+
+    /// <returns>the first number of the answer</returns>
+    static long Ask(SqliteConnection connection, string text)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = text;
+        return (long)command.ExecuteScalar()!;
     }
 
     static string CopyAside(string path)

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class DamagedStoreTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("saves-").FullName;
+    readonly string folder = Directory.CreateTempSubdirectory("Zoë's saves #1 %41-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -109,24 +109,46 @@ public sealed class DamagedStoreTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1 / 3f)]
-    public void ADamagedLogLosesOnlyItsDamagedPage(float place)
+    /// <summary>After a power cut, the log may lack some of its last pages. The purse must not come from another moment than the bag.</summary>
+    [Fact]
+    public void ADamagedLogLosesWhatFollowsTheDamageAndMixesNothing()
     {
-        const int purchases = 30;
-        var log = KillGame(folder, purchases);
-        log.AsSpan((int)(log.Length * place), 50).Fill(7);
-        File.WriteAllBytes(Path.Combine(folder, "save.db-wal"), log);
-        using var next = Start();
-        Assert.Equal((true, purchases), (next.Store.WasDamaged, next.Store.Keys.Count));
+        const int frames = 240, pageBytes = 4096;
+        var log = KillGame(folder, frames);
+        for (var cut = 0; cut < 10; cut++)
+        {
+            var own = Directory.CreateDirectory(Path.Combine(folder, $"{cut}")).FullName;
+            var (found, chance) = (log.ToArray(), new Random(cut));
+            for (var at = log.Length / 2; at < log.Length - pageBytes; at += pageBytes)
+                if (chance.Next(10) == 0) found.AsSpan(at, pageBytes).Clear();
+            File.Copy(Path.Combine(folder, "save.db"), Path.Combine(own, "save.db"));
+            File.WriteAllBytes(Path.Combine(own, "save.db-wal"), found);
+            using var next = Start(own);
+            var frame = Assert.Single(Saver.Keys.Select(key => next.Store.GetText(key)!.Split(' ')[0]).Distinct());
+            Assert.InRange(int.Parse(frame), frames / 3, frames);
+        }
+    }
+
+    [Fact]
+    public void TheLogIsFoldedIntoTheFileBeforeTheCopyIsWritten()
+    {
+        var withoutLog = Directory.CreateDirectory(Path.Combine(folder, "without log")).FullName;
+        using (var game = Start())
+        {
+            game.Store.Set("early", 1);
+            game.Run(61);
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(Path.Combine(folder, "save.db.copy")), TimeSpan.FromSeconds(10)));
+            File.Copy(Path.Combine(folder, "save.db"), Path.Combine(withoutLog, "save.db"));
+        }
+        using var next = Start(withoutLog);
+        Assert.True(next.Store.Has("early"));
     }
 
     [Fact]
     public void TheLogOfAnotherPlayerReplacesNothing()
     {
         using (var game = Start()) game.Store.Set("mine", 1);
-        var log = KillGame(Path.Combine(folder, "other"), purchases: 3);
+        var log = KillGame(Path.Combine(folder, "other"), frames: 3);
         File.WriteAllBytes(Path.Combine(folder, "save.db-wal"), log);
         using var next = Start();
         Assert.Equal(["mine"], next.Store.Keys);
@@ -158,13 +180,13 @@ public sealed class DamagedStoreTests : IDisposable
 
     /// <summary>Leaves the files as if the whole program had been killed.</summary>
     /// <returns>the log with the changes that are not in the store's file yet</returns>
-    byte[] KillGame(string within, int purchases)
+    byte[] KillGame(string within, int frames)
     {
         Start(within).Dispose();
         using var game = Start(within);
-        for (var i = 0; i < purchases; i++)
+        for (var frame = 1; frame <= frames; frame++)
         {
-            game.Store.Set($"purchase {i}", i);
+            foreach (var key in Saver.Keys) game.Store.Set(key, Saver.RecordOf(frame, key));
             game.Frame();
         }
         var file = Path.Combine(within, "save.db");
