@@ -198,6 +198,31 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsPlayedWhileAnotherPlayerSignsInIsKept()
+    {
+        using (var desk = computers.StartAtHome("desk", level: 9)) SignIn(desk);
+        using (var laptop = computers.StartAtHome("laptop", level: 5))
+        {
+            Assert.True(Wait(laptop, BeginSignIn(laptop, "Jo")));
+            PlatformSignIn.SignOut();
+            var connected = BeginSignIn(laptop);
+            Play(laptop, static () => ServiceCard.Shown is DataConflictPopup);
+            Noted = "before the answer";
+            var line = new CountingLine(GameServer.Provider);
+            GameServer.Provider = line;
+            line.Writes = () =>
+            {
+                line.Writes = null;
+                Noted = "after the answer";
+            };
+            Answer(laptop, keepsLocal: false);
+            Assert.True(Wait(laptop, connected));
+        }
+        using var tablet = computers.StartWithSignIn("tablet", "Jo");
+        Assert.Contains("after the answer", Noted);
+    }
+
+    [Fact]
     public void AnOlderGameCannotReadANewerSave()
     {
         using (var desk = computers.Start("desk", version: "9.0.0"))

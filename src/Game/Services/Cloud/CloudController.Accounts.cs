@@ -87,6 +87,11 @@ public static partial class CloudController
         if (HaveAccountId())
         {
             if (await Implementation.ConfirmAccountSwitch(save, metadata!, session.Username)) return false;
+            do
+            {
+                if (!await Send()) return false;
+            }
+            while (GetUnsent().Count > 0);      // the player has gone on meanwhile
         }
         else if (!keepsLocal && !Implementation.HasLittleLocalProgress())
         {
