@@ -52,7 +52,7 @@ public sealed class CloudSignInPanel : UIPanel
 
     async Task SignIn()
     {
-        if (await SignInFlow.SignIn(ScreenName, signInButton) && this.Exists()) ReturnToMenu();
+        if (await SignInFlow.SignIn(ScreenName, signInButton) && this.Exists() && IsVisible) ReturnToMenu();
     }
 
     void ReturnToMenu() => director.EnterPanel<MenuViewer>();

@@ -10,11 +10,6 @@ public static class SignInFlow
     {
         Corvane.trackClick(screen, "login");
         CloudImplementation.restoreSource = screen;
-        if (!ServerController.HasInternetConnection())
-        {
-            Say("cloud_no_internet");
-            return false;
-        }
         button.Interactable = false;
         try
         {

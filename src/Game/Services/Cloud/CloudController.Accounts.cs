@@ -42,9 +42,10 @@ public static partial class CloudController
     {
         if (HaveAccountId() && !ServerController.IsLoggedIn())
         {
-            var hasLostAccount = ServerController.HasInternetConnection() && await Align() == Comparison.NotLoggedIn;
-            if (!hasLostAccount) return Connection.None;
-            ForgetAccount();
+            // The server could not be reached until now.
+            var comparison = await Align();
+            if (comparison == Comparison.NotLoggedIn) ForgetAccount();
+            else if (comparison != Comparison.MaySend) return Connection.None;
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing)
             return await SwitchToAccount(existing) ? Connection.Connected : Connection.None;

@@ -35,10 +35,15 @@ public sealed class FolderSignIn : IPlayerSignIn
         {
             if (name != null) player = await CloudFolder.Use(folder => Find(folder, name));
         }
-        else if (await SignInCard.Show(await CloudFolder.Use(ReadNames)) is { } chosen)
+        else
         {
-            player = await CloudFolder.Use(folder => Find(folder, chosen) ?? Create(folder, chosen));
-            GameStorage.Save(new Data { name = player.name });
+            var names = await CloudFolder.Use(ReadNames);
+            // The player may have begun a fight meanwhile.
+            if (CloudController.Implementation.MayInterrupt() && await SignInCard.Show(names) is { } chosen)
+            {
+                player = await CloudFolder.Use(folder => Find(folder, chosen) ?? Create(folder, chosen));
+                GameStorage.Save(new Data { name = player.name });
+            }
         }
         return player == null ? "The player did not sign in." : null;
     }

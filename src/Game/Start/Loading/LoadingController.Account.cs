@@ -20,8 +20,7 @@ public sealed partial class LoadingController
     {
         Corvane.trackClick("first start", "login");
         CloudImplementation.restoreSource = "first_start";
-        if (ServerController.HasInternetConnection()) SignIn().Forget();
-        else Say("cloud_no_internet");
+        SignIn().Forget();
     }
 
     void Say(string key) => FloatingErrorText.Show(signInButton, LocalizedUIText.GetString(key));
