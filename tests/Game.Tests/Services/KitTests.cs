@@ -69,6 +69,15 @@ public sealed class KitTests : IDisposable
     }
 
     [Fact]
+    public void TheGameStartsWhileAnotherProgramHoldsTheCachedConfiguration()
+    {
+        using var other = new FileStream(Cache, FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        using var game = Start(new(0, "", "no network"));
+        Assert.Equal("always", Corvane.remoteConfig.findAdsPlace("ad_rewarded_REVIVE_PLAYER")?.status);
+        Assert.True(game.Log.Has(LogLevel.Warning, "The cached configuration can't be read"));
+    }
+
+    [Fact]
     public void AnUnreadableLootTableDoesNotAffectOtherSettings()
     {
         using var game = Start(new(200, """{ "game_settings": { "loot_drop_table": "[[1, 2", "general_revive_price": 55 } }"""));

@@ -30,7 +30,7 @@ public static partial class RemoteConfigManager
 
     public static void initLocal(string appKey, string version)
     {
-        if (!TryUse(GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")) Use(ReadPackaged(), "embedded");
+        if (!TryUse(() => GameProcess.Current.Data?.ReadText(CacheName(appKey, version)), "cached")) Use(ReadPackaged(), "embedded");
         GameProcess.Current.Store.Set(CorvaneLog.DebugKey, config.runtime.debug);
         CorvaneLog.init();
     }
@@ -47,7 +47,7 @@ public static partial class RemoteConfigManager
                 + $"&idfa={info.advertisingId}&corvane={Corvane.GetVersion()}&lng={info.language}"
                 + $"&_={RandomSource.Range(100000000, 900000000)}", TimeOut);
             if (!reply.IsSuccess) CorvaneEvents.trackEventWithoutInit("rcm_remote_exc", $"NetworkError: {reply.Error}");
-            else if (TryUse(reply.Text, "network")) GameProcess.Current.Data?.Write(CacheName(settings.appKey, Application.Version), reply.Text);
+            else if (TryUse(() => reply.Text, "network")) GameProcess.Current.Data?.Write(CacheName(settings.appKey, Application.Version), reply.Text);
         }
         catch (Exception error)
         {
@@ -66,18 +66,20 @@ public static partial class RemoteConfigManager
         Corvane.refreshRemoteConfig();
     }
 
-    static bool TryUse(string? text, string origin)
+    static bool TryUse(Func<string?> read, string origin)
     {
-        if (string.IsNullOrEmpty(text)) return false;
+        var text = "";
         try
         {
+            text = read();
+            if (string.IsNullOrEmpty(text)) return false;
             Use(ReadReceived(text), origin);
             return true;
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             CorvaneEvents.trackEventWithoutInit(origin == "network" ? "rcm_remote_exc" : "rcm_local_exc",
-                $"{error.Message} Data size: {text.Length}");
+                $"{error.Message} Data size: {text?.Length}");
             Log.Warning($"The {origin} configuration can't be read: {error.Message}");
             return false;
         }
