@@ -36,6 +36,12 @@ static class RecordMender
                 field.SetValue(record, entries.ToArray(type));
             }
             else if (value is IList list && list.GetType().GetGenericArguments() is [var type]) MendList(list, type, corrected);
+            else if (value is int number && field.GetCustomAttribute<AtMostAttribute>() is { } limit)
+            {
+                if (number <= limit.Most) continue;
+                corrected.Add($"{record.GetType().Name}.{field.Name} {value}");
+                field.SetValue(record, limit.Most);
+            }
             else if (IsWrong(value))
             {
                 isSound &= field.IsDefined(typeof(CanBeResetAttribute));
@@ -70,6 +76,7 @@ static class RecordMender
 
     static bool CanBeWrong(FieldInfo field) => !field.IsInitOnly && !field.IsDefined(typeof(NonSerializedAttribute))
         && (field.FieldType.IsEnum || field.FieldType == typeof(float) || field.FieldType.IsAssignableTo(typeof(IList)) || IsRecord(field.FieldType)
+            || field.IsDefined(typeof(AtMostAttribute))
             || field.FieldType == typeof(int) && field.DeclaringType!.IsDefined(typeof(AmountsAttribute)));
 
     static bool IsWrong(object? value) => value switch
@@ -86,6 +93,13 @@ static class RecordMender
 /// <summary>If this value is unknown, only the value is reset. Without this attribute, a list loses the whole entry that has the value.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class CanBeResetAttribute : Attribute;
+
+/// <summary>A higher number comes from a damaged record, and is replaced by this one. Loops that count up to it would never end.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+sealed class AtMostAttribute(int most) : Attribute
+{
+    public int Most => most;
+}
 
 /// <summary>The numbers of this record are amounts, so none of them can be below 0.</summary>
 [AttributeUsage(AttributeTargets.Struct)]

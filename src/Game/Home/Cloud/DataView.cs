@@ -85,7 +85,9 @@ public sealed class DataView : Component
         if (save.Find(entry => entry.key == key).data is not { } text) return new();
         try
         {
-            return GameStorage.Deserialize<T>(text);
+            object record = GameStorage.Deserialize<T>(text)!;
+            RecordMender.Mend(record);
+            return (T)record;
         }
         catch (Exception error) when (GameStorage.IsDamage(error))
         {

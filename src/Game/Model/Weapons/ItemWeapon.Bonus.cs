@@ -19,7 +19,7 @@ public sealed partial class ItemWeapon
         public bool forcedValueSet;
         public float forcedValue;
 
-        public int limitbreakCount;
+        [AtMost(MostLimitBreaks)] public int limitbreakCount;
 
         public void Setup() => rankRoll = float.Lerp(LowestRoll, HighestRoll, RandomSource.Value);
 

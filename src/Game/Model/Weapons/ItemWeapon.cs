@@ -6,6 +6,9 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {
+    /// <summary>What a legendary weapon can have.</summary>
+    public const int MostUpgrades = 395, MostLimitBreaks = 7;
+
     /// <summary>The fighter that holds the weapon in a fight.</summary>
     [NonSerialized] public Actor? owner;
 
@@ -17,7 +20,7 @@ public sealed partial class ItemWeapon : Item
     public bool agentWeapon;
 
     /// <summary>The total of upgrades, rank-ups and limit breaks.</summary>
-    public int _upgradeLevel;
+    [AtMost(MostUpgrades)] public int _upgradeLevel;
 
     public Rarity rarity;
     public Bonus[]? bonuses;

@@ -47,6 +47,20 @@ public sealed class LostRecordTests : IDisposable
         Assert.Equal(weapons, File.ReadAllText(Directory.GetFiles(Path.Combine(folder, "damaged")).Single()));
     }
 
+    [Fact]
+    public void AWeaponWithBillionsOfUpgradesGetsTheMostThatAWeaponCanHave()
+    {
+        const string record = """{"weapons":[{"_upgradeLevel":2000000000,"bonuses":[{"limitbreakCount":2000000000}],"weaponID":1}]}""";
+        using var game = Quellmark.Start(folder);
+        GameStorage.SetString(Inventory.KEY, record);
+        var weapon = Assert.Single(GameStorage.LoadOrNew<Inventory.Data>().weapons!);
+        Assert.True(game.Log.Has(LogLevel.Error, "_upgradeLevel 2000000000"));
+        // The game also shows what another save has.
+        Assert.Equal(weapon._upgradeLevel, DataView.Read<Inventory.Data>([new() { key = Inventory.KEY, data = record }], Inventory.KEY).weapons![0]._upgradeLevel);
+        weapon.rarity = Rarity.LEGENDARY;
+        Assert.Equal((weapon.GetMaxUpgradeLevel(), weapon.GetLimitBreakCount()), (weapon.UpgradeLevel(), weapon.bonuses![0].limitbreakCount));
+    }
+
     /// <summary>The game has a new outfit, a new agent and a new gear bonus. Then the player starts an older version with the same saves.</summary>
     [Fact]
     public void UnknownDetailsCostNeitherTheAgentNorTheKitNorTheGear()
