@@ -87,6 +87,19 @@ public sealed class ExpeditionTests : SavedGameTests
         Assert.Equal(3, ExpeditionController.GetAttemptsLeft());
     }
 
+    [Fact]
+    public void AKeycardThatIsSpentBeforeTheServerTellsTheTimeComesBackNoSooner()
+    {
+        game.EnterMenu();
+        Assert.True(ExpeditionController.IsAvailable());
+        game.Kill();
+        game = Quellmark.Start(saves, seed: 2);
+        Assert.False(ServerClock.IsSynchronised);
+        ExpeditionController.LevelStart();
+        game.PassTime(60);
+        Assert.Equal(2, ExpeditionController.GetAttemptsLeft());
+    }
+
     [Theory]
     [InlineData(-1, 40, 40)]        // the first floor
     [InlineData(20, 40, 23)]

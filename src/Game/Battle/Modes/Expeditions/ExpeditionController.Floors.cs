@@ -32,7 +32,7 @@ public sealed partial class ExpeditionController
     {
         var (data, left) = (GetData(), GetAttemptsLeft());
         if (left <= 0) return;
-        if (left >= GetMaxAttempts()) data.entryTimestamp = Utils.GetTimestamp();
+        if (left >= GetMaxAttempts()) data.entryTimestamp = Utils.GetLikelyTimestamp();
         data.availableEntries = left - 1;
         PrepareRun();
         SaveData();
