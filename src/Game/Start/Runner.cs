@@ -55,8 +55,8 @@ public sealed partial class Runner : Component
     public static void SetCrashMetadata()
     {
         CrashMetadata.Set("segment", Corvane.remoteConfig.runtime.segment.ToString());
-        // Use the campaign only if it is already loaded. It is too early to load it here, because the server may still send new levels.
-        if (WorldController.IsInitialized) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
+        // On the first screen it is too early to load the campaign, because the server may still send new levels.
+        if (Scenes.Active.Name != GameUtils.FirstSceneName) CrashMetadata.Set("context", CampaignProgress.GetAnalyticsContext());
         CrashMetadata.Set("scene", Scenes.Active.Name);
         CrashMetadata.Set("bundle_version_code", GameUtils.GetBuildCode());
         if (CloudController.HaveAccountId()) CrashMetadata.Set("account_id", CloudController.GetAccountId());

@@ -29,6 +29,14 @@ public class RunnerTests
         Assert.Equal("an account", game.CrashMetadata["account_id"]);
     }
 
+    [Fact]
+    public void ACrashInTheFirstMenuNamesThePlaceInTheCampaign()
+    {
+        using var game = Quellmark.Start(seed: 1);
+        game.EnterMenu();
+        Assert.Equal(CampaignProgress.GetAnalyticsContext(), game.CrashMetadata.GetValueOrDefault("context"));
+    }
+
     static GameProcess Start() => new(new() { Scenes =
         new Dictionary<string, Action<Scene>> { ["Any"] = static scene => scene.Add(new SceneObject("Start")).Add<Runner>() } });
 }

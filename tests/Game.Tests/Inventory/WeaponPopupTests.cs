@@ -72,6 +72,20 @@ public sealed class WeaponPopupTests : SavedGameTests
     }
 
     [Fact]
+    public void AnUpgradeIsReportedWhenThePlayerGoesOnToTheNextWeapon()
+    {
+        var other = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.UZI, itemLevel: 1);
+        Items.inventory.AddItemWeapon(other, raise: true, save: true);
+        Items.equipment.EquipWeapon(other, 1, raise: true);
+        Open(Regular);
+        game.Tap(Card.bottomVisuals.upgradeButton);
+        game.Run(1);
+        Card.OnSwapButtonRight();
+        Assert.Equal(other, Card.data);
+        Assert.Equal([$"{WeaponId.MP5}"], CorvaneEvents.Events.Where(static sent => sent.Name == "weapon_upgrade").Select(static sent => sent.Extra));
+    }
+
+    [Fact]
     public void AnUpgradeAndALimitBreakNeedNoMouse()
     {
         Open(LimitIsDue - 1);

@@ -34,6 +34,26 @@ public sealed class LevelReportTests : IDisposable
     }
 
     [Fact]
+    public void ANewPlayersFirstLevelIsReportedWithThePowerOfTheFirstWeapon()
+    {
+        game.EnterLevel(isTutorial: true);
+        Assert.NotEqual(0, Level.data.tracking.playerCP);
+        Assert.Equal(GameUtils.GetCombatPower(), Level.data.tracking.playerCP);
+    }
+
+    [Fact]
+    public void SeasonPointsAreReportedUnderTheNameOfTheWonLevel()
+    {
+        Corvane.gameConfig.iap_testing_enable_all_offers = 1;       // opens the season pass, too
+        game.EnterLevel();
+        var won = CampaignProgress.GetAnalyticsContext();
+        Level.data.stageIndex = Level.runData.totalStages;
+        Level.LevelCompleted(raiseCompletedEvent: true);
+        Assert.NotEqual(won, CampaignProgress.GetAnalyticsContext());
+        Assert.EndsWith($"\"source\":\"{won}\"}}", CorvaneEvents.Events.Last(static sent => sent.Extra.Contains("pass points")).Extra);
+    }
+
+    [Fact]
     public void ARaidsDifficultyIsReported()
     {
         game.Until(static () => RuntimeInfoManager.initialized);

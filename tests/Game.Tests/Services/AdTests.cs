@@ -27,6 +27,18 @@ public sealed class AdTests : IDisposable
         Assert.Equal(pays, answer);
     }
 
+    [Fact]
+    public void OnlyAnAdThatThePlayerAskedForBringsAReward()
+    {
+        var network = new HouseAds { course = HouseAds.Course.Pays };
+        foreach (var format in Enum.GetValues<AdFormat>())
+        {
+            List<AdMoment> moments = [];
+            Assert.Null(game.Until(network.Show(format, moments.Add)));
+            Assert.Equal(format == AdFormat.Rewarded, moments.Contains(AdMoment.Rewarded));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -119,9 +119,10 @@ public sealed class KitTests : IDisposable
     public void TheGameStartsEvenIfTheAdvertisingIdNeverComes()
     {
         using var game = new GameProcess(new() { DataFolder = folder });
-        Application.LanguageCode = "hi-IN";
         AndroidNativeBridge.Native = new SlowPlatform();
         CorvaneApp.init();
+        // The window opens later.
+        Application.LanguageCode = "hi-IN";
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         Assert.Equal("hi", Corvane.runtimeInfo.language);
         // The device's language is Hindi. The game uses English instead, because its typeface has no Hindi letters.

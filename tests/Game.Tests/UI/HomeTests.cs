@@ -32,6 +32,15 @@ public sealed class HomeTests : SavedGameTests
     }
 
     [Fact]
+    public void TheWayToALevelAndBackWritesNoWarnings()
+    {
+        GoHome();
+        game.EnterLevel();
+        GoHome();
+        Assert.DoesNotContain(game.Log.Entries, static entry => entry.Text.Contains("still listened to"));
+    }
+
+    [Fact]
     public void AnInterruptedCelebrationIsShownAgain()
     {
         OpenWorld(WorldType.OFFICE);

@@ -66,6 +66,8 @@ public sealed partial class LevelController
 
     void StartTracking()
     {
+        // A new player gets the first weapon here.
+        ItemController.Instance?.equipment.RefreshActiveLoadout();
         UpdateLoadoutTracking();
         ref var tracking = ref data.tracking;
         (tracking.playType, tracking.agentId) = (PlayType, ItemController.Instance?.equipment.GetActiveLoadout().agentId ?? default);

@@ -43,6 +43,7 @@ public sealed partial class LevelController : Component
 
     bool isAbandoned;
     bool firstStageLoadedRaised;
+    string? analyticsContext;
 
     protected override void Created()
     {
@@ -111,7 +112,8 @@ public sealed partial class LevelController : Component
         ? new() { min = int.MaxValue, chance = 1 }
         : gameMode.GetEnemyCount(data.stageIndex);
 
-    public string GetCurrentAnalyticsContext() => gameMode.GetAnalyticsContext();
+    /// <summary>The name of this level for analytics. After a victory, the game mode would tell the next level's name.</summary>
+    public string GetCurrentAnalyticsContext() => analyticsContext ??= gameMode.GetAnalyticsContext();
 
     // ---- The course of the level
 

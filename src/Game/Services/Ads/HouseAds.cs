@@ -60,7 +60,8 @@ public sealed class HouseAds : IAds
             await Wait.RealSeconds(AnswersAfter);
             ServiceCard.Close();
         }
-        if (await watched || course == Course.Pays) happened(AdMoment.Rewarded);
+        var isWatched = await watched || course == Course.Pays;
+        if (isWatched && format == AdFormat.Rewarded) happened(AdMoment.Rewarded);
         return null;
     }
 

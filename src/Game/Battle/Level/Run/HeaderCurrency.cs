@@ -27,9 +27,8 @@ public sealed partial class HeaderCurrency : UIHeader
 
     public void UpdateValueGems(bool animated) => gemText.Set(CurrencyWallet.GetGems(), animated);
 
-    protected override void OnSetup()
+    protected override void Created()
     {
-        base.OnSetup();
         if (SceneReferences.DropController is { } drops) drops.OnLootCollected += DropController_OnLootCollected;
         CurrencyWallet.OnCurrenciesChanged += CurrencyWallet_OnCurrenciesChanged;
     }

@@ -27,7 +27,7 @@ public sealed partial class MenuAgentPanel : DoorPanel
 
     bool IsOnDuty => Equipment.IsAgentInActiveLoadout(shownAgent.agentId);
 
-    protected override void OnSetup()
+    protected override void Created()
     {
         Inventory.OnInventoryChanged += Refresh;
         Inventory.OnSkinChanged += Inventory_OnSkinChanged;

@@ -23,7 +23,7 @@ public sealed partial class PassPanel : DoorPanel
 
     public IEnumerable<PassRewardCell> Cells => listFree.cells.Concat(listPaid.cells);
 
-    protected override void OnSetup()
+    protected override void Created()
     {
         PassController.OnPassChanged += Refresh;
         seasonCard.OnSeasonOver += Refresh;

@@ -70,6 +70,7 @@ public sealed partial class MenuItemPopup : CardPopup
         if (weapon != data)
         {
             FloatingErrorText.Clear(this);
+            ReportUpgrades();
             Choose(weapon);
         }
         weaponPreview.Setup(weapon, fullRefresh);
