@@ -28,7 +28,6 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new WindowException($"No display was found ({SDL_GetError()}).");
-        Application.LanguageCode = FindLanguage();
         Input.Letters = Keys.LetterOn;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -232,7 +231,8 @@ sealed unsafe class GameWindow : IDisposable
         Place = new(width, height, x - border.X, y - border.Y);
     }
 
-    static string FindLanguage()
+    /// <summary>Returns the language of the player's computer. No window is needed for this.</summary>
+    public static string FindLanguage()
     {
         using var locales = SDL_GetPreferredLocales();
         if (locales is not { Count: > 0 }) return "en";

@@ -15,7 +15,7 @@ static class Shell
         GameProcess game;
         try
         {
-            game = new(settings);
+            game = new(settings with { Language = GameWindow.FindLanguage() });
         }
         catch (Exception hindrance) when (hindrance is DataUnavailableException or ContentException)
         {
@@ -55,8 +55,6 @@ static class Shell
             Notice.Show(LocalizedUIText.GetString("notice_no_window", missing.Message.TrimEnd('.')));
             return 1;
         }
-        // The system's language is known only after the window is created.
-        Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
         using var live = new LiveWindow(window, game);
         Opener.Provider = new SystemOpener();
         if (AndroidNotificationScheduler.Service is DeskNotifications reminders) reminders.Due += new SystemNotices(window).Show;

@@ -12,7 +12,6 @@ public static class Application
         public float endsAt;
         public bool hasFocus = true;
         public int targetFrameRate = 60;
-        public string languageCode = "en";
         public Func<Task>? leaving;
         public Action? quitting;
         public Action<bool>? focusChanged;
@@ -42,17 +41,13 @@ public static class Application
 
     public static string Version => GameProcess.Current.Settings.Version;
 
+    /// <inheritdoc cref="ProcessSettings.Language"/>
+    public static string LanguageCode => GameProcess.Current.Settings.Language;
+
     public static int TargetFrameRate
     {
         get => state.Value.targetFrameRate;
         set => state.Value.targetFrameRate = value;
-    }
-
-    /// <summary>The language of the player's computer, such as "de" or "pt-BR".</summary>
-    public static string LanguageCode
-    {
-        get => state.Value.languageCode;
-        set => state.Value.languageCode = value;
     }
 
     public static bool IsLeaving => state.Value.lastWork != null;

@@ -13,6 +13,9 @@ public sealed record ProcessSettings
 
     public string Version { get; init; } = "1.0.0";
 
+    /// <summary>The language of the player's computer, such as "de" or "pt-BR".</summary>
+    public string Language { get; init; } = "en";
+
     public IReadOnlyDictionary<string, Action<Scene>> Scenes { get; init; } = new Dictionary<string, Action<Scene>>();
 
     /// <summary>These steps run before the first scene, in this order.</summary>

@@ -118,11 +118,9 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void TheGameStartsEvenIfTheAdvertisingIdNeverComes()
     {
-        using var game = new GameProcess(new() { DataFolder = folder });
+        using var game = new GameProcess(new() { DataFolder = folder, Language = "hi-IN" });
         AndroidNativeBridge.Native = new SlowPlatform();
         CorvaneApp.init();
-        // The window opens later.
-        Application.LanguageCode = "hi-IN";
         Assert.True(game.Until(() => Corvane.isInitialized, within: 6));
         Assert.Equal("hi", Corvane.runtimeInfo.language);
         // The device's language is Hindi. The game uses English instead, because its typeface has no Hindi letters.

@@ -167,7 +167,8 @@ public sealed class CoreTests : IDisposable
     [InlineData("nl", CorvaneLanguage.English, false, true)]
     public void AnObjectForOneLanguage(string computer, CorvaneLanguage language, bool not, bool isActive)
     {
-        Application.LanguageCode = computer;
+        using var abroad = new GameProcess(new() { Language = computer });
+        abroad.Scenes.Enter(new("Test"));
         var sign = new SceneObject("Sign");
         (sign.Add<EnableInLocalization>().language, sign.Get<EnableInLocalization>()!.not) = (language, not);
         Assert.Equal(isActive, Scenes.Active.Add(sign).Wake().Active);

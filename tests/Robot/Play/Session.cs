@@ -19,14 +19,11 @@ sealed class Session : IDisposable
     public Session(GameStart start)
     {
         this.start = start;
-        game = Quellmark.Start(start.DataFolder, start.Seed, start.Around.DeviceTime);
+        game = new(Quellmark.Settings(start.DataFolder, start.Seed, start.Around.DeviceTime) with { Language = start.Around.Language });
         game.Log.Written += Hear;
         Around = new(this);
         if (start.HasWindow) window = TryOpenWindow();
         if (window == null) Screen.Resize(start.Width, start.Height);
-        if (start.Around.Language is not { } language) return;
-        Application.LanguageCode = language;
-        Corvane.changeLanguage(AndroidNativeBridge.textLanguage);
     }
 
     public event Action? Played;

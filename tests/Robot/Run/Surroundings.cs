@@ -16,7 +16,7 @@ sealed class Surroundings
     public Device Device { get; set; }
 
     /// <summary>The code of the system's language, such as "de".</summary>
-    public string? Language { get; set; }
+    public string Language { get; set; } = "en";
 
     public HouseAds.Course Ads { get; set; }
 

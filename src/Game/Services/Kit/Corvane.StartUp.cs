@@ -49,7 +49,7 @@ public static partial class Corvane
 
     static async Task StartUp()
     {
-        await Wait.Until(static () => RuntimeInfoManager.initialized);
+        while (!RuntimeInfoManager.initialized) await Wait.RealSeconds(SecondsPerCheck);
         state.Value.runtimeInfo = RuntimeInfoManager.info;
         RemoteConfigManager.initRoutine().Forget();
         await Enter(InitStep.RemoteConfig, until: () => RemoteConfigManager.ready);

@@ -42,11 +42,9 @@ public static class RuntimeInfoManager
         info.appVersion = Application.Version;
         info.deviceModel = RuntimeInformation.OSArchitecture.ToString();
         info.operatingSystem = RuntimeInformation.OSDescription;
+        info.language = KitLanguages.GetCode(AndroidNativeBridge.systemLanguage) ?? "en";
         info.deviceId = storage.idfv;
         AndroidNativeBridge.setDeviceId(info.deviceId);
-        // The window tells the system's language. It opens before the first frame.
-        await Wait.Frame();
-        info.language = KitLanguages.GetCode(AndroidNativeBridge.systemLanguage) ?? "en";
 
         if (AndroidNativeBridge.Native.RequestAdvertisingId() is { } request)
         {
