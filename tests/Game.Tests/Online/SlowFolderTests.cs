@@ -55,7 +55,7 @@ public sealed class SlowFolderTests : IDisposable
         using (KeepBusy())
         {
             Panel.OnSocialButton();
-            game.Run(1);
+            game.Run(0.1f);
             Director.EnterPanel<MenuAgentPanel>();
         }
         SayName(game, static () => ServiceCard.Shown != null);
@@ -71,7 +71,7 @@ public sealed class SlowFolderTests : IDisposable
         using (KeepBusy())
         {
             connection = CloudController.TryConnectToPlatform();
-            game.Run(1);
+            game.Run(0.1f);
             Scenes.Load(GameUtils.GameSceneName);
             game.Run(1);
         }

@@ -94,7 +94,7 @@ static class RecordMender
 [AttributeUsage(AttributeTargets.Field)]
 sealed class CanBeResetAttribute : Attribute;
 
-/// <summary>A higher number comes from a damaged record, and is replaced by this one. Loops that count up to it would never end.</summary>
+/// <summary>The highest possible value. A damaged record may have a value of billions, and loops that count up to it would take minutes.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 sealed class AtMostAttribute(int most) : Attribute
 {

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemWeapon : Item
 {
-    /// <summary>What a legendary weapon can have.</summary>
+    /// <summary>What a legendary weapon can have. When a game is loaded, higher numbers are lowered to these.</summary>
     public const int MostUpgrades = 395, MostLimitBreaks = 7;
 
     /// <summary>The fighter that holds the weapon in a fight.</summary>

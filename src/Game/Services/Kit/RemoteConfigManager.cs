@@ -47,7 +47,8 @@ public static partial class RemoteConfigManager
                 + $"&idfa={info.advertisingId}&corvane={Corvane.GetVersion()}&lng={info.language}"
                 + $"&_={RandomSource.Range(100000000, 900000000)}", TimeOut);
             if (!reply.IsSuccess) CorvaneEvents.trackEventWithoutInit("rcm_remote_exc", $"NetworkError: {reply.Error}");
-            else if (TryUse(() => reply.Text, "network")) GameProcess.Current.Data?.Write(CacheName(settings.appKey, Application.Version), reply.Text);
+            else if (TryUse(() => reply.Text, "network"))
+                GameProcess.Current.Data?.Write(CacheName(settings.appKey, Application.Version), reply.Text);
         }
         catch (Exception error)
         {

@@ -55,8 +55,9 @@ public sealed class LostRecordTests : IDisposable
         GameStorage.SetString(Inventory.KEY, record);
         var weapon = Assert.Single(GameStorage.LoadOrNew<Inventory.Data>().weapons!);
         Assert.True(game.Log.Has(LogLevel.Error, "_upgradeLevel 2000000000"));
-        // The game also shows what another save has.
-        Assert.Equal(weapon._upgradeLevel, DataView.Read<Inventory.Data>([new() { key = Inventory.KEY, data = record }], Inventory.KEY).weapons![0]._upgradeLevel);
+        // The question which save to keep reads the other save, too.
+        var other = DataView.Read<Inventory.Data>([new() { key = Inventory.KEY, data = record }], Inventory.KEY);
+        Assert.Equal(weapon._upgradeLevel, other.weapons![0]._upgradeLevel);
         weapon.rarity = Rarity.LEGENDARY;
         Assert.Equal((weapon.GetMaxUpgradeLevel(), weapon.GetLimitBreakCount()), (weapon.UpgradeLevel(), weapon.bonuses![0].limitbreakCount));
     }

@@ -59,7 +59,6 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
         var items = ItemController.Instance!;
         items.inventory.Save();
         items.ForceEmitAll();
-        CloudController.SetDirtyOffline(true);
 
         Sounds.agentUpgrade?.Play();
         var reached = AgentUtils.GetUpgradeBracket(agent.GetDisplayLevel());
