@@ -36,6 +36,14 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
+    /// <summary>Shows a message that refuses nothing: it comes without the sound of a refusal.</summary>
+    public static FloatingErrorText Tell(Component above, string text)
+    {
+        var message = Show(above, text);
+        message.floatTextAppearSfx = null;
+        return message;
+    }
+
     /// <summary>Removes all messages from the canvas that contains the given element.</summary>
     public static void Clear(Component on)
     {

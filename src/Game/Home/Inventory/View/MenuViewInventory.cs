@@ -151,7 +151,7 @@ public sealed partial class MenuViewInventory : MenuView
         var (before, carried) = (Equipment.ActiveLoadoutIndex(), CountThings());
         Equipment.SetActiveLoadout(index);
         if (CountThings() <= 1 && carried > 1)
-            FloatingErrorText.Show(inventoryDisplay, LocalizedUIText.GetString("kit_is_new", before + 1));
+            FloatingErrorText.Tell(inventoryDisplay, LocalizedUIText.GetString("kit_is_new", before + 1));
 
         static int CountThings() => Equipment.GetWeapons().Count(weapon => weapon != null) + Equipment.GetEquippedGear().Count;
     }

@@ -138,7 +138,7 @@ public sealed partial class MenuItemPopup : CardPopup
         Items.inventory.RaiseInventoryChanged();
         UpdateLockAndScrapIcons();
         Sounds.lockToggle?.Play();
-        FloatingErrorText.Show(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
+        FloatingErrorText.Tell(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
 
     public void OnScrapButton()

@@ -123,7 +123,7 @@ public sealed partial class ChestOpenPopup
         card.Boost(isRarer ? 0 : gain.amount);
         sparks.Object.Position = card.Object.Position;
         sparks.Play(MenuChestCardDrop.ColorOf(card.chestReward), 60, 2400);
-        FloatingErrorText.Show(card,
+        FloatingErrorText.Tell(card,
             isRarer ? LocalizedUIText.GetString("rarity_up") : $"{gain.GetTitle()} +{GameUtils.FormatGroupedNumber(gain.amount)}");
     }
 }

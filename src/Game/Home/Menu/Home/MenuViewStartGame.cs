@@ -86,7 +86,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         if (CloudController.TakeOrigin() is { } computer)
         {
             hasShownMessage = true;
-            FloatingErrorText.Show(startButton, LocalizedUIText.GetString("goes_on_from", computer)).floatTextAppearSfx = null;
+            FloatingErrorText.Tell(startButton, LocalizedUIText.GetString("goes_on_from", computer));
             return;
         }
         List<(string Key, Component Where)> opened = [];
@@ -98,8 +98,7 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         // If both the shop and the season are new, the game announces one of them now and the other next time.
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
         (hasShownMessage, state.Value.lastOpening) = (true, key);
-        openingMessage = FloatingErrorText.Show(where, LocalizedUIText.GetString(key));
-        openingMessage.floatTextAppearSfx = null;
+        openingMessage = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
         if (where is MenuTile)
         {
             // Keeps the message close to the tile, so that it does not cover the start button.

@@ -32,6 +32,6 @@ public sealed partial class SettingsPopup
     public void OnCopyIDButton()
     {
         Input.Clipboard = CloudController.GetUsername();
-        FloatingErrorText.Show(cloudIdButton, LocalizedUIText.GetString("text_copied"));
+        FloatingErrorText.Tell(cloudIdButton, LocalizedUIText.GetString("text_copied"));
     }
 }

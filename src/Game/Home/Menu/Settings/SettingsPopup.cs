@@ -93,7 +93,7 @@ public sealed partial class SettingsPopup : UIPopup
         };
         if (!this.Exists()) return;
         restorePurchasesButton.Interactable = true;
-        FloatingErrorText.Show(restorePurchasesButton, LocalizedUIText.GetString(answer));
+        FloatingErrorText.Tell(restorePurchasesButton, LocalizedUIText.GetString(answer));
     }
 
     static void OnNotificationToggle(bool isOn)
