@@ -79,10 +79,13 @@ public sealed class UIDirectorMenu : UIDirector
         if (focused) GreetNewDay();
     }
 
-    /// <summary>Gives a VIP player the new day's raid tickets if the game was left open overnight.</summary>
+    /// <summary>
+    /// If the game was left open overnight, gives a VIP player the new day's raid tickets, and shows a dot wherever the day has brought something.
+    /// </summary>
     void GreetNewDay()
     {
         sleptBefore = ServerClock.SecondsSlept;
         Vip.GrantDailies();
+        foreach (var dot in Object.AllInChildren<NotificationBubble>()) dot.ManualCheckState();
     }
 }
