@@ -26,7 +26,7 @@ public sealed partial class PassPanel : DoorPanel
     protected override void Created()
     {
         PassController.OnPassChanged += Refresh;
-        seasonCard.OnSeasonOver += Refresh;
+        seasonCard.OnSeasonOver += BeginSeason;
         seasonCard.timer.OnTimeUp += CloseQuestions;
     }
 
@@ -68,6 +68,13 @@ public sealed partial class PassPanel : DoorPanel
     void Refresh()
     {
         if (Object.ActiveInTree) SetupAll();
+    }
+
+    /// <summary>Shows the new season, and leads the player to its first reward.</summary>
+    void BeginSeason()
+    {
+        Refresh();
+        AutoScroll();
     }
 
     public void SetupAll()
