@@ -145,7 +145,9 @@ public sealed partial class ChestRewardCell : Component
         {
             if (animated) chestIcon.Rect.AnchorYTo(chestYUnlocked, RiseSeconds).With(Ease.OutBack);
             else chestIcon.Rect.AnchoredPosition = new(0, chestYUnlocked);
-            if (GetInParents<MenuView>() is not { IsCurrent: false }) SceneReferences.MenuSounds.chestReady?.Play();
+            // A chest that was just opened stays in the cell until its popup closes.
+            var isStillOwned = Chests.data.ownedChests?.Contains(data!) == true;
+            if (isStillOwned && GetInParents<MenuView>() is not { IsCurrent: false }) SceneReferences.MenuSounds.chestReady?.Play();
         }
         else if (state == CellState.REGULAR) ShowWayToOpen(data!);
     }
