@@ -80,6 +80,7 @@ public sealed class BoostTests : IDisposable
         game.Tap(wheel.spinAgain.buttonGems);
         Assert.True(game.Until(() => wheel.buttonPlay.Object is { Active: true, LocalScale.X: 1 }, within: 20));
         Assert.Equal((0, 2), (CurrencyWallet.GetGems(), ExpeditionController.GetBoosts().Count));
+        Assert.Equal(0, SceneReferences.UIDirector!.GetHeader<HeaderCurrency>()!.gemText.Value);
         game.Tap(wheel.buttonPlay);
         var stage = SceneReferences.LevelController!.currentStage!;
         Assert.True(game.Until(() => stage.state == StageState.STARTED));

@@ -45,7 +45,12 @@ public sealed partial class GameController
     }
 
     /// <summary>Makes the change and saves it immediately, even during a stage.</summary>
-    public static void WithSaving(Action change) => GameStorage.SaveNow(SaveStageData, change);
+    public static void WithSaving(Action change)
+    {
+        GameStorage.SaveNow(SaveStageData, change);
+        // During a stage, CurrencyWallet.Save doesn't raise OnCurrenciesChanged.
+        if (GameStorage.IsStagePlayed) CurrencyWallet.RaiseCurrenciesChanged();
+    }
 
     /// <summary>Saves the player's loot and progress.</summary>
     static void SaveStageData()
