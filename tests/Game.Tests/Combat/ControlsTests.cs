@@ -186,11 +186,16 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void AnAutomaticWalkEndsWhenTheAgentDies()
+    public void AnAutomaticWalkEndsAtItsGoalAlsoAfterALeapOrWhenTheAgentDies()
     {
         using var game = new PlayerGame();
         var input = SceneReferences.Input!;
-        input.NavigateToPosition(game.Player.Object.Position + new Vector3(0, 0, 3));
+        var start = game.Player.Object.Position;
+        // An agent that is hunted takes no detour.
+        game.Face(new Vector3(0, 0, 20))[0].attackTarget = game.Player;
+        game.Stage.navigation.BlockBy(game.Wall(new(0, 1, 2), new(5, 2, 0.5f)));
+        input.NavigateToPosition(start + new Vector3(0, 0, 1));
+        game.Player.Teleport(start + new Vector3(0, 0, 3), continuous: false);
         Assert.True(game.Until(() => !input.autoNavigate));
         input.NavigateToPosition(new(-100, 0, 0));
         game.Player.health = 1;

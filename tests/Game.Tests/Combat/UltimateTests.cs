@@ -115,6 +115,11 @@ public sealed class UltimateTests
         Assert.True(ultimate.active);
         game.Stage.FinishStage();
         Assert.False(ultimate.active);
+
+        // Before the next stage, a press wastes no charge.
+        ultimate.SetCharge(1);
+        ultimate.OnClick();
+        Assert.Equal((false, 1), (ultimate.active, ultimate.GetCharge()));
     }
 
     [Fact]

@@ -203,8 +203,9 @@ public class LevelTests
         using var game = StartLevel();
         game.Frame();
         var stage = Level.currentStage!;
-        var inside = stage.GetFinish()!.passage;
-        SceneReferences.Player!.Teleport(inside.Object.TransformPoint(inside.Center), continuous: false);
+        var behindGate = stage.GetFinish()!.GetPlayerPosition().Position;
+        Assert.False(Navigation.Nearest(behindGate, within: 1, out _), "A thrown machine could land where nobody can shoot it.");
+        SceneReferences.Player!.Teleport(behindGate, continuous: false);
         game.Run(0.5f);
         Assert.Equal(StageState.STARTED, stage.state);
 

@@ -16,7 +16,9 @@ public sealed class InputController : Component
 
     public bool autoNavigate;
 
+    /// <summary>False from the gate of one stage until the agent stands in the next, and while a miniboss is introduced.</summary>
     public bool allowPassInput = true;
+
     readonly HashSet<int> fingersOnStage = [];
 
     Player player = null!;
@@ -31,6 +33,7 @@ public sealed class InputController : Component
     {
         player = SceneReferences.Player!;
         player.OnDied += StopNavigating;
+        player.OnTeleported += Player_OnTeleported;
         if (Joystick is { } joystick)
         {
             joystick.OnJoystickActive += JoystickController_OnJoystickActive;
@@ -47,8 +50,7 @@ public sealed class InputController : Component
     {
         autoNavigate = true;
         navigationTarget = position;
-        Navigation.FindPath(player.Object.Position, position, path, Shoulders);
-        corner = 0;
+        FindWay();
     }
 
     public void SetJoystickEnabled(bool usable)
@@ -84,8 +86,7 @@ public sealed class InputController : Component
 
     void JoystickController_OnJoystickActive(Vector2 push)
     {
-        if (autoNavigate || !allowPassInput || SceneReferences.LevelController?.currentStage?.state == StageState.COMPLETED)
-            return;
+        if (autoNavigate || !allowPassInput) return;
         if (push != Vector2.Zero) lastPush = Time.Now;
         else if (Time.Now > lastPush + RestsAfter)
         {
@@ -116,7 +117,7 @@ public sealed class InputController : Component
     void LevelController_OnStageCompleted()
     {
         StopNavigating();
-        player.inputActive = false;
+        allowPassInput = player.inputActive = false;
         player.movementController.SetInput(Vector2.Zero);
     }
 
@@ -127,6 +128,15 @@ public sealed class InputController : Component
     }
 
     void StopNavigating() => autoNavigate = false;
+
+    /// <summary>An ultimate has carried the agent away from its path.</summary>
+    void Player_OnTeleported(bool continuous) => FindWay();
+
+    void FindWay()
+    {
+        Navigation.FindPath(player.Object.Position, navigationTarget, path, Shoulders);
+        corner = 0;
+    }
 
     static Vector2 ToCameraSpace(Vector2 push) =>
         push.Rotate(-(SceneReferences.CameraController?.cam.Object.EulerAngles.Y ?? 0));

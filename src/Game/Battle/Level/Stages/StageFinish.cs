@@ -35,10 +35,12 @@ public sealed class StageFinish : Component, ITouchListener
 
     public SceneObject GetPlayerPosition() => playerPosition;
 
+    /// <summary>Until the gate opens, nothing can walk or land behind it.</summary>
     public void Setup(Stage ofStage)
     {
+        const float behind = StageRecipe.GroundBehindGate;
         stage = ofStage;
-        navigation.Cut(this, new(Object.Position.ToXZ(), new(StageText.ExitWidth, 1), Object.EulerAngles.Y));
+        navigation.Cut(this, new(Object.TransformPoint(new(0, 0, behind / 2)).ToXZ(), new(StageText.ExitWidth, behind + 1), Object.EulerAngles.Y));
     }
 
     public void Open()

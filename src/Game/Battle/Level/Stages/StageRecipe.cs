@@ -7,7 +7,11 @@ public static partial class StageRecipe
 
     /// <summary>The height of low cover. Enemies can see over it, but their bullets hit it.</summary>
     const float LowCoverHeight = 1.02f;
-    const float GroundBehindGate = 2.4f;
+
+    /// <summary>The walkable ground reaches this far behind the gate. Its last part, the passage, completes the stage.</summary>
+    internal const float GroundBehindGate = 2.4f;
+    const float PassageDepth = 1.6f;
+
     const float UsualWalkerRadius = 0.35f;
     const float ArrivalDistance = 5;
 
@@ -185,7 +189,7 @@ public static partial class StageRecipe
         finish.playerPosition = new SceneObject("Player") { Parent = exit, LocalPosition = new(0, 0, GroundBehindGate - 0.4f) };
         finish.barrier = new SceneObject("Barrier") { Parent = exit, Layer = Layers.Environment }.Add<BoxCollider>();
         (finish.barrier.Center, finish.barrier.Size) = (new(0, WallHeight / 2, 0), new(StageText.ExitWidth, WallHeight, 0.4f));
-        finish.passage = AddTrigger(exit, new(0, 1, 1.1f), new(StageText.ExitWidth, 2, 0.6f));
+        finish.passage = AddTrigger(exit, new(0, 1, GroundBehindGate - PassageDepth / 2), new(StageText.ExitWidth, 2, PassageDepth));
         finish.passage.IsEnabled = false;
 
         var approach = new SceneObject("Approach") { Parent = exit };
