@@ -45,7 +45,6 @@ sealed class Crowd
         {
             if (member.Surface == null) continue;
             FindNear(member, seconds);
-            if (member.PassesOthers) near.Clear();
             if (member.IsLed) AskNeighboursForRoom(member, seconds);
             else Walk(member, seconds);
         }
@@ -236,6 +235,7 @@ sealed class Crowd
     void FindNear(Pedestrian member, float seconds)
     {
         near.Clear();
+        if (member.PassesOthers) return;
         var reach = member.Radius + LongestMove(member);
         for (var z = -1; z <= 1; z++)
             for (var x = -1; x <= 1; x++)

@@ -25,6 +25,7 @@ public sealed class SpecialTests
         Assert.True(game.Until(() => special.Phase == SpecialPhase.Active, within: 2.5f));
         Assert.False(isHurt);
         Assert.True(game.Until(() => special.Phase == SpecialPhase.None, within: 6));
+        if (special is SpecialDash) Assert.True(soldier.Object.Position.Z < game.Player.Object.Position.Z, "The dash does not lead past the agent.");
         game.Run(0.5f);
         Assert.True(isHurt);
         Assert.Equal((speed, Quaternion.Identity), (soldier.runSpeed, soldier.GetInChildren<Animator>()!.Object.LocalRotation));
