@@ -36,6 +36,14 @@ sealed class PlayerGame : IDisposable
         game.Run(0.5f);
     }
 
+    /// <summary>Completes the stage, and waits until the player can steer in the next one.</summary>
+    public void GoOn()
+    {
+        Stage.FinishStage();
+        Assert.True(Until(static () =>
+            SceneReferences.LevelController is { currentStage.state: StageState.STARTED } && SceneReferences.Input!.allowPassInput));
+    }
+
     public void Run(float seconds) => game.Run(seconds);
 
     public bool Until(Func<bool> holds, float within = 10) => game.Until(holds, within);

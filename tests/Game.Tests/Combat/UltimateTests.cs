@@ -75,6 +75,8 @@ public sealed class UltimateTests
     {
         var (game, dash) = Charged<UltimateDash>();
         using var _ = game;
+        game.GoOn();
+        game.Player.forcedMovement = true;
         (dash.dmgCPMultiplier, dash.charges) = (1, 2);
         var enemies = Strong(game.Face(new(0, 0, 3), new(4, 0, 3)));
         var start = game.Player.Object.Position;
@@ -87,7 +89,14 @@ public sealed class UltimateTests
         PointAt(game, start + new Vector3(0, 0, 6));
         PointAt(game, start + new Vector3(0, 0, 1));
         Assert.False(dash.active);
-        Assert.True(game.Until(() => game.Player.visual.Active, within: 3));
+        var (place, longestMove) = (start, 0f);
+        Assert.True(game.Until(() =>
+        {
+            longestMove = Math.Max(longestMove, Vector3.Distance(place, game.Player.Object.Position));
+            place = game.Player.Object.Position;
+            return game.Player.visual.Active;
+        }, within: 3));
+        Assert.InRange(longestMove, 0.1f, 1.5f);
         game.Run(0.6f);
         Assert.Equal([800, 1000], enemies.Select(static enemy => enemy.health));
         Assert.True(Vector3.Distance(game.Player.Object.Position, start + new Vector3(0, 0, 1)) < 0.3f);

@@ -53,7 +53,7 @@ public sealed class UltimateDash : PlacedUltimate
         HidePlan();
         altPlayerVisual.Active = trail.Object.Active = false;
         // During the dash the agent follows this object, so the object can't be the agent's child.
-        playerLockPos.SetParent(SceneReferences.Effects, keepPlace: true);
+        playerLockPos.Parent = null;
     }
 
     public override void OnClick()
