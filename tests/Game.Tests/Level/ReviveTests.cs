@@ -84,6 +84,39 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void EachRevivalBringsTheAgentAndThePictureBackAsTheyWere()
+    {
+        Enter(stage: 1);
+        foreach (var enemy in Level.currentStage!.enemies) enemy.IsEnabled = false;
+        game.Run(2);
+        var eye = SceneReferences.CameraController!.cam.Object;
+        Weapon Held() => Player.attackModule!.weapon!;
+        var (size, usualView) = (Held().Object.Scale, eye.LocalPosition);
+        for (var revival = 0; revival < 2; revival++)
+        {
+            GameController.GetData().revived = false;
+            FallAndBeAsked();
+            Panel.OnReviveButtonVip();
+            Assert.Equal(0, Vector3.Distance(size, Held().Object.Scale), 0.001f);
+            game.Run(0.1f);
+            var before = eye.LocalPosition;
+            SceneReferences.CameraController.Shake(0.05f);
+            game.Frame();
+            Assert.InRange(Vector3.Distance(before, eye.LocalPosition), 0, 1);
+            game.Run(1);
+            Assert.Equal(0, Vector3.Distance(usualView, eye.LocalPosition), 0.001f);
+        }
+
+        // The agent still blinks. A weapon that it takes now blinks with it.
+        Player.attackModule!.CheckSpawnWeapon(force: true);
+        var figure = Player.GetInChildren<Figure>()!;
+        Assert.True(game.Until(() => !figure.IsEnabled, within: 1));
+        Assert.All(Held().Object.AllInChildren<Drawable>(), static part => Assert.False(part.IsEnabled));
+        Assert.True(game.Until(() => figure.IsEnabled, within: 1));
+        Assert.All(Held().Object.AllInChildren<Drawable>(), static part => Assert.True(part.IsEnabled));
+    }
+
+    [Fact]
     public void GemsReviveTheAgentAndTheStageGoesOn()
     {
         Enter(stage: 1);

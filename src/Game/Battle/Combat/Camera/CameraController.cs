@@ -154,7 +154,7 @@ public sealed partial class CameraController : Component
         savedDistance = GetCameraDistance();
         var place = Vector3.Normalize(cam.Object.LocalPosition) * distance;
         Tween.Kill(cam.Object);
-        if (animate) cam.Object.MoveLocalTo(place, duration).With(Ease.InOutSine);
+        if (animate) cam.Object.MoveLocalBy(place - cam.Object.LocalPosition, duration).With(Ease.InOutSine);
         else cam.Object.LocalPosition = place;
     }
 
@@ -169,7 +169,6 @@ public sealed partial class CameraController : Component
     {
         if (Time.Now < calmUntil && strength <= latestShake) return;
         (calmUntil, latestShake) = (Time.Now + ShakeTime + CalmAfterShake, strength);
-        Tween.Complete(cam.Object);
         cam.Object.ShakePlace(new(strength), ShakeTime, ShakeSwings);
     }
 

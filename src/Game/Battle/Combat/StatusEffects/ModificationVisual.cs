@@ -26,7 +26,10 @@ public sealed class ModificationVisual : Component
 
     readonly Dictionary<ModificationType, SceneObject> spawnedVisuals = [];
     readonly List<ModVisual> modVisuals = StatusLooks.Loaded.looks;
-    readonly List<Visual> blinking = [];
+
+    /// <summary>The parts of a blinking fighter while it can't be seen.</summary>
+    readonly List<Visual> hidden = [];
+
     Modifications modifications = null!;
     Actor owner = null!;
 
@@ -93,26 +96,31 @@ public sealed class ModificationVisual : Component
     void Blink(float realSeconds)
     {
         StopBlinking();
-        var visuals = (Object.Find("Visual") ?? Object).AllInChildren<Visual>();
-        blinking.AddRange(visuals.Where(static visual => visual is Figure or Drawable));
         for (var from = 0f; from < realSeconds; from += HiddenTime + SeenTime)
         {
-            Tween.Delay(blinking, from, () => Show(false)).RealTime();
-            Tween.Delay(blinking, Math.Min(from + HiddenTime, realSeconds), () => Show(true)).RealTime();
+            Tween.Delay(hidden, from, HideFigure).RealTime();
+            Tween.Delay(hidden, Math.Min(from + HiddenTime, realSeconds), ShowFigure).RealTime();
         }
     }
 
     void StopBlinking()
     {
-        Tween.Kill(blinking);
-        Show(true);
-        blinking.Clear();
+        Tween.Kill(hidden);
+        ShowFigure();
     }
 
-    void Show(bool seen)
+    void HideFigure()
     {
-        foreach (var visual in blinking)
-            if (visual.Exists()) visual.IsEnabled = seen;
+        var visuals = (Object.Find("Visual") ?? Object).AllInChildren<Visual>();
+        hidden.AddRange(visuals.Where(static visual => visual is Figure or Drawable));
+        foreach (var visual in hidden) visual.IsEnabled = false;
+    }
+
+    void ShowFigure()
+    {
+        foreach (var visual in hidden)
+            if (visual.Exists()) visual.IsEnabled = true;
+        hidden.Clear();
     }
 
     static SoundEffect? SoundOf(ModificationType type, bool ends) => (type, ends) switch

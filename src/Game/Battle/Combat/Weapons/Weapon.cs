@@ -128,7 +128,7 @@ public sealed partial class Weapon : Component, ITouchListener
         if (rb.Exists()) rb.IsKinematic = true;
         SetCollidersEnabled(false);
         Object.SetParent(hand, keepPlace: false);
-        (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        (Object.LocalPosition, Object.LocalRotation, Object.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         if (secondaryWeapon.Exists() && LeftHand is { } left) secondaryWeapon.TakeUp(left);
     }
 

@@ -56,9 +56,9 @@ public sealed class FallenAgent
 
         TurnBlue(1);
         if (view == null) return;
+        Tween.Complete(view.cam.Object);
         cameraBefore = view.cam.Object.LocalPosition;
         view.Shown = place;
-        Tween.Complete(view.cam.Object);
         view.cam.Object.MoveLocalTo(Vector3.Normalize(cameraBefore) * CameraDistance, CameraSeconds).With(Ease.InOutSine).RealTime();
         view.Object.MoveTo(place, CameraSeconds).With(Ease.InOutSine).RealTime();
     }
@@ -118,7 +118,7 @@ public sealed class FallenAgent
         if (!view.Exists()) return;
         view.Shown = null;
         Tween.Kill(view.cam.Object, view.Object);
-        view.cam.Object.MoveLocalTo(cameraBefore, CameraSeconds).With(Ease.InOutSine);
+        view.cam.Object.MoveLocalBy(cameraBefore - view.cam.Object.LocalPosition, CameraSeconds).With(Ease.InOutSine);
     }
 }
 
