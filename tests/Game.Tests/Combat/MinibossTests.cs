@@ -174,12 +174,17 @@ public sealed class MinibossTests
         using var game = Alone();
         var friend = game.Summon(EnemyType.Pistol, new(2, 0, 6));
         friend.health = friend.maxHealth / 2;
-        Traited(game, AffixType.DamageAura, new(0, 0, 6));
+        var director = Traited(game, AffixType.DamageAura, new(0, 0, 6));
         Traited(game, AffixType.HealingAura, new(-2, 0, 6));
         game.Run(1.2f);
         Assert.True(friend.mods.Has(ModificationType.DAMAGE_BUFF));
         Assert.False(game.Player.mods.Has(ModificationType.DAMAGE_BUFF));
         Assert.True(friend.GetHealthPercentage() > 0.52f);
+
+        var rings = director.Object.AllInChildren<Effect>().Where(static effect => effect.Kind == EffectKind.Aura).ToList();
+        Assert.Single(rings);
+        director.LostAllHealth();
+        Assert.False(rings[0].IsActive);
     }
 
     [Fact]

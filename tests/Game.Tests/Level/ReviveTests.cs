@@ -103,7 +103,10 @@ public sealed class ReviveTests : IDisposable
             SceneReferences.CameraController.Shake(0.05f);
             game.Frame();
             Assert.InRange(Vector3.Distance(before, eye.LocalPosition), 0, 1);
-            game.Run(1);
+            // The sounds of the fight sink, and slowly become clear.
+            game.Run(0.6f);
+            Assert.InRange(GameMixer.Master.Get(GameMixer.GamePlayCutoff), 150, 3000);
+            game.Run(0.4f);
             Assert.Equal(0, Vector3.Distance(usualView, eye.LocalPosition), 0.001f);
         }
 

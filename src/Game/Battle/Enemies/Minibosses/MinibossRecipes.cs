@@ -24,6 +24,7 @@ public static class MinibossRecipes
         var root = new SceneObject();
         var ring = root.Add<Effect>();
         (ring.Kind, ring.Size) = (EffectKind.Aura, 1);
+        root.Add<DisableOnDeath>();
         return root;
     }
 

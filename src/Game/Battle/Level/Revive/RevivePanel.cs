@@ -155,8 +155,4 @@ public sealed partial class RevivePanel : UIPanel
     }
 
     public override void HideAnimation(bool withAnimation) => base.HideAnimation(withAnimation: false);
-
-    protected override void Enabled() => SceneReferences.Audio?.MuffleGameplay();
-
-    protected override void Disabled() => SceneReferences.Audio?.UnmuffleGameplay();
 }
