@@ -33,4 +33,16 @@ public class LooksTests
                 People.Dress(new SceneObject().Add<Figure>(), kind);
         Assert.True(People.Body("Shotgun", isElite: true).Head.Highest.Y > People.Body("Shotgun").Head.Highest.Y + 0.1f);
     }
+
+    [Fact]
+    public void Directors_who_lose_a_hat_lose_all_of_it()
+    {
+        foreach (var director in GameModels.All.Names.Where(static name => name.EndsWith("MiniBoss")))
+        {
+            var kind = GameModels.All.Names.FirstOrDefault(name => $"{name}MiniBoss".Equals(director, StringComparison.OrdinalIgnoreCase));
+            if (kind == null || !GameModels.Get(kind).Parts.ContainsKey("hat")) continue;
+            float HeightOfHead(string name) => GameModels.Get(name).Parts["head"].Highest.Y;
+            Assert.True(HeightOfHead(director) <= HeightOfHead(kind), $"{director} keeps something on its bare head.");
+        }
+    }
 }
