@@ -28,14 +28,15 @@ public static class ObjectPool
 
     public static SceneObject Get(Template template) => Begin(Take(template, cap: 0, freeIfParentIsOff: true));
 
-    /// <summary>Takes an instance, moves it, and then switches it on. Without a new rotation or scale, the instance keeps its old one.</summary>
+    /// <summary>Takes an instance, moves it, and then switches it on. Without a new rotation, the instance keeps its old one.</summary>
+    /// <param name="scale">null for the template's own scale</param>
     /// <param name="cap">how many instances may exist, or 0 for no limit; if all are in use, the one taken longest ago is used again</param>
     public static SceneObject Show(Template template, Vector3 position, Quaternion? rotation = null, float? scale = null, int cap = 0)
     {
         var instance = Take(template, cap, freeIfParentIsOff: true);
         instance.Position = position;
         if (rotation is { } turned) instance.Rotation = turned;
-        if (scale is { } size) instance.LocalScale = new(size);
+        instance.LocalScale = scale is { } size ? new(size) : template.Sample.LocalScale;
         return Begin(instance);
     }
 

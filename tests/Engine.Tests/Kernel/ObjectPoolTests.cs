@@ -29,6 +29,11 @@ public sealed class ObjectPoolTests : IDisposable
         var third = ObjectPool.Get(Sparks);
         third.Object.Active = false;
         Assert.Same(third, ObjectPool.Get(Sparks));
+
+        var large = ObjectPool.Show(Shell, Vector3.Zero, scale: 6);
+        large.Active = false;
+        Assert.Same(large, ObjectPool.Show(Shell, Vector3.Zero));
+        Assert.Equal(Vector3.One, large.LocalScale);
     }
 
     [Fact]

@@ -76,7 +76,7 @@ public sealed class GroundSigns(Actor owner)
 
     static T Show<T>(Vector3 place, float secondsLeft) where T : GroundMark
     {
-        var mark = ObjectPool.Show(ContentLibrary.Game.Template(typeof(T).Name), place, scale: 1).Get<T>()!;
+        var mark = ObjectPool.Show(ContentLibrary.Game.Template(typeof(T).Name), place).Get<T>()!;
         mark.Begin(secondsLeft);
         return mark;
     }
