@@ -118,6 +118,7 @@ public sealed class MachineTests
     {
         using var game = InEmptyStage();
         var ball = Summon(game, EnemyType.RollerRobbotMiniBoss, new(0, 0, 4));
+        Assert.Empty(ball.attackModule!.weapon!.Object.AllInChildren<Drawable>());
         var place = ball.Object.Position;
         bool HasActed() => ball.Object.Position != place || game.Stage.enemies.Count > 1 || !game.Player.IsFullHealth();
         Assert.False(game.Until(HasActed, within: 5));
@@ -169,8 +170,11 @@ public sealed class MachineTests
         carrier.health = 1e6f;
         carrier.SetAttackTarget(game.Player);
         Assert.True(game.Until(() => carrier.attackModule!.state == AttackModule.State.Shooting, within: 12));
-        game.Run(0.3f);
+        var ball = MobRollerAnimator.Of(carrier)!;
+        Assert.True(game.Until(() => ball.partLeft.Active, within: 1));
         carrier.mods.Add(ModificationType.STUNNED, 1, 3, game.Player);
+        game.Run(0.1f);
+        Assert.DoesNotContain([ball.partLeft, ball.partRight, ball.partFull], static part => part.Active);
         game.Run(3);
         Assert.Single(game.Stage.enemies);
     }

@@ -74,7 +74,10 @@ public sealed partial class AttackModule
             weapon = null;
         }
         if (weapon.Exists() || model == null) return;
-        weapon = model.Create(GetWeaponAttachmentTransform() ?? Object).Get<Weapon>()!;
+        var hand = GetWeaponAttachmentTransform();
+        weapon = model.Create(hand ?? Object).Get<Weapon>()!;
+        // A machine has no hands. Its weapon only tells where the shots begin.
+        if (hand == null) weapon.Get<WeaponEffects>()!.model?.Destroy();
         weapon.template = model;
         weapon.data = weaponData;
         weapon.Setup();

@@ -79,6 +79,8 @@ public sealed class MobRollerSpawnerEntity : EnemySpawnerEntity
 
     protected override void Disabled()
     {
-        if (rollerAnimator != null) rollerAnimator.OnSpawn -= Spawn;
+        if (!rollerAnimator.Exists()) return;
+        rollerAnimator.OnSpawn -= Spawn;
+        rollerAnimator.PutAway();
     }
 }

@@ -27,12 +27,16 @@ public sealed class MobRollerAnimator : Component, IClipEvents
     public void Spawn()
     {
         OnSpawn?.Invoke();
-        partFull.Active = false;
         ObjectPool.Show(spawnFxTemplate, partFull.Position);
     }
 
+    /// <summary>Takes away the ball, whether it is whole or not.</summary>
+    public void PutAway() => partLeft.Active = partRight.Active = partFull.Active = false;
+
     public void OnClipEvent(string name, int number, string? asset)
     {
+        // A carrier that was frozen meanwhile goes on with the movement, but without a ball.
+        if (OnSpawn == null) return;
         switch (name)
         {
             case nameof(PullOut): PullOut(number); break;
@@ -47,7 +51,6 @@ public sealed class MobRollerAnimator : Component, IClipEvents
         partLeft = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.LeftHand), default, 1);
         partRight = Hold("ENEMY_MOB_ROLLER", figure.Bone(BodyBone.RightHand), default, 1);
         partFull = Hold(nameof(EnemyType.RollerRobot), figure.Object, beforeChest, BallSize);
-        if (GetInParents<Actor>() is { } carrier) carrier.OnDied += () => partLeft.Active = partRight.Active = partFull.Active = false;
     }
 
     static SceneObject Hold(string look, SceneObject where, Vector3 place, float size)
