@@ -103,6 +103,20 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void AMinibossThatDiesInTheMiddleOfARollDoesNotFlyUp()
+    {
+        using var game = Meet(level: 20);
+        var figure = Boss(game).GetInChildren<Figure>()!;
+        var (hips, highest) = (figure.Bone(BodyBone.Hips), 0f);
+        Boss(game).GetInChildren<AnimationController>()!.PlayRoll(0);
+        game.Run(0.21f);
+        Assert.True(figure.Bone(BodyBone.Head).Position.Y < 0.3f);
+        Boss(game).LostAllHealth();
+        game.Until(() => (highest = MathF.Max(highest, hips.Position.Y)) > 3, within: 4);
+        Assert.InRange(highest, 0, 2);
+    }
+
+    [Fact]
     public void AMinibossAttacksARevivedPlayer()
     {
         using var game = Meet(level: 20);

@@ -11,11 +11,17 @@ public sealed class Ragdoll : Component
     const float PushFatigue = 0.5f;
     const float SettleTime = 5;
 
+    /// <summary>
+    /// A fighter that dies in the middle of a roll may have its head in the ground. The ground then throws the body up, but not faster than this.
+    /// </summary>
+    const float FastestRise = 4;
+
     /// <summary>The fighter falls this many seconds after its death. Slow motion does not lengthen this time.</summary>
     public float FallsLate;
 
     Actor actor = null!;
     Figure figure = null!;
+    List<Body> bodies = [];
     Vector3 targetPointPlace;
     int pushCount;
     bool physicsRemoved;
@@ -34,6 +40,7 @@ public sealed class Ragdoll : Component
     {
         if (GetInChildren<Animator>() is { } animator) animator.IsEnabled = false;
         actor.attackModule?.weapon?.Drop(actor);
+        bodies = figure.Object.AllInChildren<Body>();
         if (actor is Player player) player.movementController.SetControllerEnabled(false);
         targetPointPlace = actor.targetPoint.LocalPosition;
         actor.targetPoint.SetParent(figure.Bone(BodyBone.Hips), keepPlace: false);
@@ -63,6 +70,13 @@ public sealed class Ragdoll : Component
         foreach (var body in figure.Object.AllInChildren<Body>(inactiveToo: true)) body.Remove();
     }
 
+    protected override void FixedStep()
+    {
+        if (!figure.IsLimp || physicsRemoved) return;
+        foreach (var body in bodies)
+            if (body.Velocity.Y > FastestRise) body.Velocity = body.Velocity with { Y = FastestRise };
+    }
+
     void Actor_OnDied()
     {
         if (FallsLate > 0) Tween.Delay(this, FallsLate, SetActive).RealTime();
@@ -81,7 +95,6 @@ public sealed class Ragdoll : Component
             RagdollPushTarget.Chest => figure.Bone(BodyBone.Chest),
             _ => null,
         };
-        var bodies = figure.Object.AllInChildren<Body>();
         foreach (var body in bodies) Push(body, force / bodies.Count, body.Object == struck ? StruckPartFactor : 1);
     }
 
