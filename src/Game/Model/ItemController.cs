@@ -49,7 +49,8 @@ public sealed partial class ItemController : Singleton<ItemController>
     public void GenerateBonusesForWeapon(ItemWeapon weapon)
     {
         if (Database.GetWeaponForId(weapon.weaponID) is not { } data) return;
-        List<BonusType> pool = [.. GetConfig().GetBonusPoolForWeapon(data.category).Except(data.weaponSpecificBonuses)];
+        List<BonusType> pool =
+            [.. GetConfig().GetBonusPoolForWeapon(data.category).Except(data.weaponSpecificBonuses).Except(data.uselessBonuses)];
         if (pool.Count == 0) return;
         weapon.bonuses = new ItemWeapon.Bonus[(int)weapon.rarity + 1];
         for (int slot = 0; slot < weapon.bonuses.Length; slot++)

@@ -70,6 +70,17 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
+    public void WeaponsWithoutPushAndCriticalHitsGetNoBonusesForThem()
+    {
+        var kinds = ContentLibrary.Game.All<WeaponData>().Where(static kind => kind is { droppable: true, critChance: 0 }).ToList();
+        Assert.NotEmpty(kinds);
+        foreach (var kind in kinds)
+            for (var copy = 0; copy < 20; copy++)
+                Assert.DoesNotContain(LootGenerator.CreateItemWeapon(Rarity.EPIC, kind.id, 1).bonuses!,
+                    static bonus => bonus.type is BonusType.CRITICAL_DAMAGE or BonusType.INCREASE_KNOCKBACK);
+    }
+
+    [Fact]
     public void ImprovementsChangeWeaponStatsAndHealth()
     {
         var improvements = new Improvements(null);

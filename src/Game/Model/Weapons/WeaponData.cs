@@ -25,6 +25,9 @@ public sealed partial class WeaponData
     /// <summary>Each weapon of this kind gets these bonuses first. If the weapon has more bonuses, the others are random.</summary>
     public List<BonusType> weaponSpecificBonuses = [];
 
+    /// <summary>Bonuses that would do nothing on this kind of weapon. They are never among the random ones.</summary>
+    public List<BonusType> uselessBonuses = [];
+
     // ---- Holding and aiming
 
     public WeaponType weaponType;
