@@ -40,6 +40,15 @@ public sealed class ControlsTests
         game.Run(0.3f);
         Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });
 
+        // Another finger rests, too. It loses nothing to a tap.
+        Post(PointerPhase.Up, 2, new(1200, 900));
+        Post(PointerPhase.Down, 3, new(900, 900));
+        Post(PointerPhase.Down, 2, new(1400, 900));
+        Post(PointerPhase.Up, 2, new(1400, 900));
+        for (var step = 1; step <= 5; step++) Post(PointerPhase.Move, 3, new(900 - 60 * step, 900));
+        game.Run(0.3f);
+        Assert.True(game.Player.GetVelocity() is { X: < -6, Z: 0 });
+
         void Post(PointerPhase phase, int finger, Vector2 at)
         {
             Input.Post(new PointerEvent(phase, finger, at));

@@ -6,6 +6,9 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
     /// <summary>Until a finger has pushed the joystick this far, it may be a palm. The next finger on the screen then takes the joystick.</summary>
     const float SteersFrom = 0.5f;
 
+    /// <summary>Of several fingers that rest on the screen, the first that moves this far has the joystick.</summary>
+    const float MovesFrom = 0.15f;
+
     public bool visible = true;
 
     /// <summary>If true, <see cref="OnJoystickActive"/> reports one last push, with the length 0, when the player lets go.</summary>
@@ -101,7 +104,7 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
         if (isPushedByKeys || hasSteered || !(touchBeginRect?.Contains(gesture.PressPosition) ?? true)) return;
         pointerDown = true;
         activePointer = gesture.Pointer;
-        joystickCenter = gesture.Position;
+        joystickCenter = gesture.PressPosition;
         Hold(gesture.Position);
         if (!hardFollow) UpdateVisuals();
     }
@@ -112,7 +115,9 @@ public sealed partial class JoystickController : Component, IPointerDown, IPoint
 
     public void Dragged(PointerGesture gesture)
     {
-        if (pointerDown && gesture.Pointer == activePointer) Hold(gesture.Position);
+        if (gesture.Pointer == activePointer) Hold(gesture.Position);
+        else if (inputVector.Length() < MovesFrom
+            && Vector2.Distance(gesture.Position, gesture.PressPosition) > MovesFrom * backgroundRadius) PointerDown(gesture);
     }
 
     public void DragEnded(PointerGesture gesture) { }
