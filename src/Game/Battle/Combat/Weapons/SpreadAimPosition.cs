@@ -23,6 +23,11 @@ public abstract class TurnedAimPosition : Component, IAimPositionProvider
         if (attackModule?.aimPositionProvider == this) attackModule.aimPositionProvider = null;
     }
 
+    protected int ClipSize => attackModule.weaponInfo!.weapon!.GetClipSize();
+
+    /// <summary>The shots that are left in the clip. An empty clip counts as full, because it is filled before the next shot.</summary>
+    protected int ShotsLeft => attackModule.weaponInfo!.ammo is > 0 and var ammo ? ammo : ClipSize;
+
     public bool CanAim() => true;
 
     public Vector3 CalculateAimPosition()
@@ -44,20 +49,14 @@ public sealed class SpreadAimPosition : TurnedAimPosition
     protected override float GetTurn() => GetAmmoProgress().Lerp(-angle / 2, angle / 2);
 
     /// <summary>1 at the first shot of a clip, 0 at the last.</summary>
-    public float GetAmmoProgress()
-    {
-        var clip = attackModule.weaponInfo!.weapon!.GetClipSize();
-        if (clip < 2) return 0.5f;
-        var ammo = attackModule.weaponInfo!.ammo;
-        return ((ammo < 1 ? clip : ammo) - 1) / (clip - 1f);
-    }
+    public float GetAmmoProgress() => ClipSize < 2 ? 0.5f : (ShotsLeft - 1) / (ClipSize - 1f);
 }
 
 /// <summary>Spreads the last three shots of a clip: one to the left of the target, one at the target, one to the right.</summary>
 [AddOn]
 public sealed class FixedAngleAimPosition : TurnedAimPosition
 {
-    protected override float GetTurn() => GetFixedAngle(attackModule.weaponInfo!.ammo);
+    protected override float GetTurn() => GetFixedAngle(ShotsLeft);
 
     public float GetFixedAngle(int ammo) => ammo switch
     {
