@@ -31,7 +31,7 @@ public sealed partial class DropController : Component
     void LevelController_OnLevelCompleted()
     {
         SaveUnpickedLoot();
-        if (Level.runData.tutorial || Level.gameMode.IsForLoot) AddUnpickedLootToInventory();
+        if (GivesAllAtTheEnd) AddUnpickedLootToInventory();
     }
 
     // ---- What the run has brought
@@ -40,8 +40,11 @@ public sealed partial class DropController : Component
 
     public bool HasUncollectedLoot() => !Unpicked.IsBelowUnpickedMinimum();
 
-    /// <summary>Whether the player would leave loot behind by going now.</summary>
-    public bool IsLootLying() => lying.Any(static drop => drop is not HealPickup && !drop.IsAsGoodAsPicked);
+    /// <summary>Whether the player gets even the loot that was left behind, once the level is won.</summary>
+    static bool GivesAllAtTheEnd => Level.runData.tutorial || Level.gameMode.IsForLoot;
+
+    /// <summary>Whether the player would leave loot behind by completing the level now.</summary>
+    public bool IsLootLying() => !GivesAllAtTheEnd && lying.Any(static drop => drop is not HealPickup && !drop.IsAsGoodAsPicked);
 
     public void SaveData() => GameStorage.Save(data);
 

@@ -29,7 +29,7 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
 
     const float SolidAfter = 0.5f;
     const float SolidBeforeLanding = 0.3f;
-    const float LandingHeight = 0.6f;
+    const float LandingHeight = 0.6f, BelowFloor = -5;
 
     const float PredictionStep = 0.04f;
     const float LongestFlight = 4;
@@ -198,6 +198,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         BurnFuse();
         // Setup makes the grenade solid after a delay. After a short throw this is too late, and the grenade would fall through the floor.
         if (passesThroughThings && owner.Exists() && IsLanding(body.Position, body.Velocity)) BecomeSolid();
+        // At a very fast agent, the grenade is thrown so far ahead that it may come down beyond the floor round the stage.
+        if (body.Position.Y < BelowFloor) Object.Active = false;
         if (body is { IsKinematic: false, UsesGravity: true }) body.AddAcceleration(ExtraGravityForce);
     }
 

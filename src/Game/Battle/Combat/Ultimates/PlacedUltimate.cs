@@ -75,7 +75,7 @@ public abstract class PlacedUltimate : UltimateBase
         if (!MayChoose) return;
         PointByKeys();
         if (steered == null) ShowHovered();
-        placementTime += Time.RealDelta;
+        placementTime += Time.SeenDelta;
         clock?.SetFill(1 - Math.Clamp(placementTime / maxPlacementTime, 0, 1));
         if (placementTime < maxPlacementTime) return;
         var pointedAt = marker.Active && markerValid.Active ? markerValid.Position : (Vector3?)null;

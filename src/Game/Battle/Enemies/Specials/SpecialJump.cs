@@ -4,7 +4,6 @@ namespace Game;
 public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
     const float Margin = 0.3f;
-    const float LandingSearchRadius = 4;
     const float HighestWall = 1.2f;
 
     /// <summary>The leap's animation stops here until the soldier lands. 0 is the start of the animation, and 1 is the end.</summary>
@@ -25,7 +24,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     Walker walker = null!;
     Body body = null!;
-    Vector3 heldVelocity;
+    Vector3 takeOff, heldVelocity;
     float flown;
     bool isFlying;
 
@@ -45,17 +44,18 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     protected override void OnSetActive()
     {
-        var (start, to) = (Object.Position, FindLanding());
+        takeOff = Object.Position;
+        var to = FindLanding();
         var angle = float.DegreesToRadians(launchAngleDeg);
-        var speed = GameUtils.SolveBallistic(start, to, angle, extraGravity);
+        var speed = GameUtils.SolveBallistic(takeOff, to, angle, extraGravity);
         if (!float.IsFinite(speed)) speed = 0;
         (isFlying, flown) = (true, 0);
         walker.MovesObject = false;
         body.IsKinematic = false;
         body.DetectsCollisions = false;
         body.KeepsUpright = true;
-        body.Velocity = (start with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
-        jumpSfx?.PlayAt(start, 1);
+        body.Velocity = (takeOff with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
+        jumpSfx?.PlayAt(takeOff, 1);
         LookAt(to);
         var flight = 2 * body.Velocity.Y / -(Physics.Gravity.Y * (1 + extraGravity));
         signs.ShowCircle(to, damageRadius, flight);
@@ -102,15 +102,16 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var now = owner.attackTarget.Object.Position;
         var then = now + owner.attackTarget.GetVelocity() * lookAheadTime;
         var place = Navigation.Nearest(then, Margin, out _) ? then : now;
-        var (start, radius) = (Object.Position, walker.WorldRadius);
-        var (way, length) = (start.To(place), Vector3.Distance(start, place));
-        if (Physics.CastSphere(start + Vector3.UnitY * (HighestWall + radius), radius, way, length, out var wall, Layers.EnvironmentMask,
+        var radius = walker.WorldRadius;
+        var (way, length) = (takeOff.To(place), Vector3.Distance(takeOff, place));
+        if (Physics.CastSphere(takeOff + Vector3.UnitY * (HighestWall + radius), radius, way, length, out var wall, Layers.EnvironmentMask,
             triggers: false))
-            place = start + way * MathF.Max(0, wall.Distance - Margin);
+            place = takeOff + way * MathF.Max(0, wall.Distance - Margin);
         return FindRoom(place);
     }
 
-    Vector3 FindRoom(Vector3 place) => Navigation.Nearest(place, LandingSearchRadius, out var free, walker.WorldRadius) ? free : place;
+    /// <summary>Returns the nearest place from which the soldier can walk on, so that it is never caught in a gap.</summary>
+    Vector3 FindRoom(Vector3 place) => Navigation.SurfaceAt(takeOff)?.NearestReachable(takeOff, place, walker.WorldRadius) ?? place;
 
     /// <summary>Stops the soldier in the air, or lets the soldier fly on.</summary>
     void Hang(bool hangs)
