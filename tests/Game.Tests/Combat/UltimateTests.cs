@@ -304,7 +304,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void TheRingOfTheButtonRunsDownWhenTheAgentDies()
+    public void TheRingOfTheButtonRunsDownWhenTheAgentDiesButNotInTheNextStage()
     {
         using var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
@@ -320,6 +320,16 @@ public sealed class UltimateTests
         Assert.InRange(button.progress.FillAmount, 0.5f, 0.99f);
         Assert.True(game.Until(() => !button.text.Object.Active));
         Assert.True(ultimate.GetActiveProgress() <= 0);
+
+        // The gate ends the ultimate at once.
+        Assert.True(game.Until(() => game.Player.alive));
+        ultimate.SetCharge(1);
+        ultimate.OnClick();
+        game.Run(0.1f);
+        Assert.True(button.text.Object.Active);
+        game.Stage.FinishStage();
+        game.Run(0.1f);
+        Assert.False(button.text.Object.Active);
     }
 
     [Fact]

@@ -69,8 +69,9 @@ public sealed partial class UltimateUI : Component
     {
         var before = state;
         var charge = ultimate!.GetChargeProgress();
-        // If the end of a stage or a death breaks the ultimate off, the ring first runs down.
-        if (ultimate.active || before == UltimateUIState.Active && ultimate.GetActiveProgress() > 0) ShowActive();
+        // If a death breaks the ultimate off, the ring first runs down. At the end of a stage it does not.
+        var runsDown = before == UltimateUIState.Active && ultimate.GetActiveProgress() > 0 && SceneReferences.Input is { allowPassInput: true };
+        if (ultimate.active || runsDown) ShowActive();
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
 
