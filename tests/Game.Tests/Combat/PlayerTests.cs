@@ -53,6 +53,11 @@ public sealed class PlayerTests
             Assert.Equal(isFelt, camera.cam.Object.LocalPosition != calm);
             game.Run(wait);
         }
+
+        // The camera leaves the agent in the middle of a shake, and comes back to its old place.
+        camera.SetCameraDistance(StageJourney.Height, animate: false, 0);
+        camera.ResetCameraDistance(animate: false);
+        Assert.Equal(0, Vector3.Distance(calm, camera.cam.Object.LocalPosition), 0.001f);
     }
 
     [Theory]

@@ -151,9 +151,9 @@ public sealed partial class CameraController : Component
 
     public void SetCameraDistance(float distance, bool animate, float duration)
     {
+        Tween.Complete(cam.Object);
         savedDistance = GetCameraDistance();
         var place = Vector3.Normalize(cam.Object.LocalPosition) * distance;
-        Tween.Kill(cam.Object);
         if (animate) cam.Object.MoveLocalBy(place - cam.Object.LocalPosition, duration).With(Ease.InOutSine);
         else cam.Object.LocalPosition = place;
     }
