@@ -182,13 +182,13 @@ public sealed partial class Player : Actor
     protected override void Frame()
     {
         base.Frame();
+        UpdateMoveIndicator();
         if (!alive || SceneReferences.LevelController is { stageLoaded: false }) return;
         UpdateMoveSpeed();
         TakeWeaponThatIsReady();
         UpdateTarget();
         UpdateAttack();
         UpdateFacing();
-        UpdateMoveIndicator();
         disabledWeapons.RemoveAll(static slot => slot.endTime <= Time.Now);
     }
 
@@ -198,7 +198,7 @@ public sealed partial class Player : Actor
     void UpdateMoveIndicator()
     {
         if (moveIndicator == null) return;
-        moveIndicator.LocalScale = new(inputActive ? input.Length().RemapClamped(0.1f, 0.3f, 0, 1) : 0);
+        moveIndicator.LocalScale = new(alive && inputActive ? input.Length().RemapClamped(0.1f, 0.3f, 0, 1) : 0);
         if (inputActive) moveIndicator.Position = Object.Position + input.ToXZ() * IndicatorDistance;
     }
 

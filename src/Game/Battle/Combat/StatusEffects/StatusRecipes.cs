@@ -71,15 +71,19 @@ public sealed class BodyPaint : Component
 {
     public Color tint = Color.White;
 
-    Figure? figure;
+    Actor? actor;
 
-    protected override void Enabled() => Paint(tint);
+    protected override void Enabled()
+    {
+        actor = GetInParents<Actor>();
+        Paint(tint);
+    }
 
-    protected override void Disabled() => Paint(Color.White);
+    /// <summary>Brings back the colour of another effect that still runs, if there is one.</summary>
+    protected override void Disabled() => Paint(actor?.GetInChildren<BodyPaint>()?.tint ?? Color.White);
 
     void Paint(Color color)
     {
-        figure ??= GetInParents<Actor>()?.GetInChildren<Figure>();
-        if (figure.Exists()) figure.Look.Tint = color;
+        if (actor?.GetInChildren<Figure>() is { } figure) figure.Look.Tint = color;
     }
 }

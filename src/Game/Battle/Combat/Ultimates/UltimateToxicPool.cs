@@ -78,6 +78,8 @@ public sealed class UltimateToxicPool : UltimateBase
         Tick();
     }
 
+    protected override void Disabled() => BreakOff();
+
     /// <summary>Does nothing, because the pool stays when the agent dies.</summary>
     protected override void Owner_OnDied() { }
 

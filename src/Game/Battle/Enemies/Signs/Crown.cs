@@ -67,7 +67,9 @@ public sealed class Crown : Component
         if (!rises || !crown.Active) return;
         risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
         var way = Ease.OutBack.Evaluate(risen);
-        crown.LocalPosition = new(0, way * (headHeight + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
+        // In a leap, the neck may rise above the place where the hat usually ends.
+        var neck = figure == null ? 0 : Object.InverseTransformPoint(figure.Bone(BodyBone.Head).Position).Y;
+        crown.LocalPosition = new(0, way * (MathF.Max(headHeight, neck) + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
         excitement += ((PreparesSpecial() ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
         turned += TurnSpeed * (1 + ExtraSpin * excitement) * Time.Delta;
         crown.LocalScale = new((0.4f + 0.6f * way) * (1 + ExtraSize * excitement));

@@ -75,7 +75,7 @@ public abstract class SpecialActiveBase : Component, ISpecial
         owner.special = this;
         owner.mods.OnModApplied += Mods_OnModApplied;
         signs = new(owner);
-        owner.OnDied += signs.Hide;
+        owner.OnDied += Owner_OnDied;
         animator = GetInChildren<Animator>()!;
         readyVisuals.Add(new(BuildGlow(glowsAt), scale: true));
         if (owner.IsMiniboss()) readyVisuals.Add(new(BuildGlow(glowsAt == BodyBone.LeftHand ? BodyBone.RightHand : BodyBone.LeftHand), scale: true));
@@ -292,6 +292,12 @@ public abstract class SpecialActiveBase : Component, ISpecial
         glow.LightReach = 1;
         glow.Object.Active = false;
         return glow.Object.Wake();
+    }
+
+    void Owner_OnDied()
+    {
+        signs.Hide();
+        SetVisualsActive(false);
     }
 
     void Mods_OnModApplied(ModificationData applied)

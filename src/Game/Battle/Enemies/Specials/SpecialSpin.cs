@@ -89,8 +89,14 @@ public sealed class SpecialSpin : SpecialActiveBase
         isFast = false;
         owner.StopMoving();
         animator.Object.LocalRotation = Quaternion.Identity;
-        if (loopSource is not { IsPlaying: true } source) return;
-        Tween.Value(this, source.Volume, 0, FadeOut, volume => source.Volume = volume).Then(source.Stop);
+        if (loopSource is { } source) Tween.Value(this, source.Volume, 0, FadeOut, volume => source.Volume = volume).Then(StopSound);
+    }
+
+    protected override void Disabled() => StopSound();
+
+    void StopSound()
+    {
+        loopSource?.Stop();
         loopSource = null;
     }
 }
