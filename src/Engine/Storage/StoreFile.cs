@@ -13,6 +13,9 @@ sealed class StoreFile : IDisposable
 {
     const int PageBytes = 4096;
 
+    /// <summary>How often a fold is repeated if the game writes meanwhile. After that, the log simply goes on.</summary>
+    const int MostFolds = 5;
+
     /// <summary>Damaged saves are kept for support. Before another is added, the oldest files are deleted until this many remain.</summary>
     const int MostDamagedFiles = 6;
 
@@ -270,12 +273,19 @@ sealed class StoreFile : IDisposable
     /// <summary>Copies the log's changes into the file, and begins the log anew.</summary>
     static void Fold(SqliteConnection connection)
     {
-        // The first command does the slow part, and lets the game go on writing. The second one copies what the game has written meanwhile.
-        Run(connection, "PRAGMA wal_checkpoint(PASSIVE)");
-        var isBlocked = Ask(connection, "PRAGMA wal_checkpoint(RESTART)") != 0;
+        // A passive fold lets the game go on writing while it waits for the disk. If the game has written, the next fold copies that, too.
+        var hasAll = false;
+        for (var folds = 0; folds < MostFolds && !hasAll; folds++)
+        {
+            var version = Ask(connection, "PRAGMA data_version");
+            Run(connection, "PRAGMA wal_checkpoint(PASSIVE)");
+            hasAll = Ask(connection, "PRAGMA data_version") == version;
+        }
+        // This command would copy the rest while the game waits, so it must not run before all is copied.
+        if (!hasAll || Ask(connection, "PRAGMA wal_checkpoint(RESTART)") != 0) return;
         // The first write after a fold is slow, because it waits for the disk. With this small write, the game's own writes stay fast. The log gets
         // the file's id plus 1. So it can't be mistaken for the log of an older backup of the file.
-        if (!isBlocked) WriteId(connection, ReadId(connection) + 1);
+        WriteId(connection, ReadId(connection) + 1);
     }
 
     sqlite3_stmt Prepare(string text)
