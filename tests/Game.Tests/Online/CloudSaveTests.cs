@@ -44,7 +44,7 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
-    public void TheKitAndTheOutfitThatThePlayerChoseLastAreOnTheOtherComputer()
+    public void WhatThePlayerChoseLastIsOnTheOtherComputer()
     {
         using (var tablet = computers.Start("tablet"))
         {
@@ -64,10 +64,15 @@ public sealed class CloudSaveTests : IDisposable
             Play(desk, static () => !CloudController.IsDirtyOffline());
             ItemController.Instance.equipment.SetActiveLoadout(1);
             Play(desk, static () => !CloudController.IsDirtyOffline());
+            MenuItemPopup.Open(ItemController.Instance.inventory.GetWeapons()[0]);
+            desk.Run(1);
+            SceneReferences.UIDirector.GetPopup<MenuItemPopup>()!.OnLockButton();
+            Play(desk, static () => !CloudController.IsDirtyOffline());
         }
         using var laptop = computers.StartWithSignIn("laptop");
         var kit = ItemController.Instance!.equipment;
         Assert.Equal((1, SkinId.Vanguard_05), (kit.ActiveLoadoutIndex(), kit.GetActiveAgent()!.selectedSkin));
+        Assert.True(ItemController.Instance.inventory.GetWeapons()[0].locked);      // so the shredder takes it on no computer
     }
 
     [Theory]

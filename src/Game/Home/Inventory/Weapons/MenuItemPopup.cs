@@ -135,6 +135,7 @@ public sealed partial class MenuItemPopup : CardPopup
     {
         data!.locked = !data.locked;
         Items.inventory.Save();
+        CloudController.SetDirtyOffline(true);
         Items.inventory.RaiseInventoryChanged();
         UpdateLockAndScrapIcons();
         Sounds.lockToggle?.Play();
