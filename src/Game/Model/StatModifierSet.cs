@@ -88,6 +88,7 @@ public sealed partial class StatModifierSet
 
     public void Reset()
     {
+        values.Clear();
         foreach (var (type, neutral) in Entries) values[type] = neutral;
     }
 

@@ -112,6 +112,9 @@ public sealed class AgentTests : IDisposable
             var set = new StatModifierSet();
             GearUtils.ParseGearBonusToImprovement(new() { id = row.id, rarity = Rarity.EPIC, roll = 0.5f }, set);
             Assert.NotEqual(neutral, set.ToString());
+            set.Set((StatModifierType)(-1), 10);        // a modifier that has no neutral value
+            set.Reset();
+            Assert.Equal(neutral, set.ToString());
         }
         Assert.False(game.Failed("UNPARSED"));
     }

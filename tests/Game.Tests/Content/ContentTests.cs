@@ -57,6 +57,23 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void Every_bonus_of_gear_has_values_and_texts()
+    {
+        var config = ItemControllerConfig.Parse(new());
+        var ids = Enum.GetValues<GearBonusId>().Except([GearBonusId.UNSET]).ToList();
+        ExpectNone(
+        [
+            .. from id in ids
+               where config.GetGearBonusConfig(id).values == null
+               select new ContentProblem("content/balance/gear.json", 0, $"There is no row for {id} in gear_bonus_config."),
+            .. from id in ids
+               from key in (string[])[$"gbt_{id}".ToLowerInvariant(), $"gbid_{id}".ToLowerInvariant()]
+               where !GameTexts.Has(key)
+               select new ContentProblem("content/texts/model.json", 0, $"There is no text {key}."),
+        ]);
+    }
+
+    [Fact]
     public void Every_product_is_in_the_store_and_every_pack_has_a_title() => ExpectNone(
     [
         .. from product in PurchaseController.Products

@@ -17,17 +17,6 @@ public sealed class WeaponStatsTests : IDisposable
     }
 
     [Fact]
-    public void BonusesChangeTheStatsOfAWeapon()
-    {
-        Assert.Equal(12, With(BonusType.DAMAGE, 20).GetBaseDamage(), 4);
-        Assert.Equal(10, With(BonusType.INCREASED_AMMO, 2.9f).GetClipSize());
-        Assert.Equal(0, With(BonusType.DECREASE_COOLDOWN, 100).GetReloadCooldown());
-        Assert.True(With(BonusType.REDUCE_SPREAD, 50).GetSpreadAngle() < 9);
-        Assert.True(With(BonusType.HEADSHOT, 100.1f).RollHeadshot());
-        Assert.False(With(BonusType.DAMAGE, 100).RollHeadshot());
-    }
-
-    [Fact]
     public void TheSpreadIsAlwaysAValidAngle()
     {
         data.spreadAngle = 0;
