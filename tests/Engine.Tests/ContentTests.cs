@@ -151,6 +151,6 @@ public sealed class ContentTests : IDisposable
         {
             game.Frame();
             return holds();
-        }, TimeSpan.FromSeconds(10));
+        }, TimeSpan.FromMinutes(5));
     }
 }

@@ -97,7 +97,7 @@ public sealed class StoreTests : IDisposable
             other.Open();
             other.BeginTransaction();
             game.Store.Set("last", 1);
-            Task.Delay(TimeSpan.FromSeconds(1)).ContinueWith(_ => other.Dispose());
+            Task.Delay(TimeSpan.FromSeconds(0.2)).ContinueWith(_ => other.Dispose());
         }
         using var next = Start();
         Assert.True(next.Store.Has("last"));

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text;
 
 namespace Game.Tests.Online;
@@ -305,10 +304,7 @@ sealed class RandomTrial : IDisposable
 
     void Until(Computer computer, Func<bool> holds)
     {
-        var watch = Stopwatch.StartNew();
-        do Run(computer, 1);
-        while (!holds() && computer.stepsBeforeAnswer == 0 && watch.Elapsed.TotalSeconds < 30);
-        if (!holds() && computer.stepsBeforeAnswer == 0) Fail($"{computer.Name} still waits after 30 seconds");
+        if (!TwoComputers.TakeSteps(() => Run(computer, 1), () => holds() || computer.stepsBeforeAnswer > 0)) Fail($"{computer.Name} waits in vain");
     }
 
     void UntilSent(Computer computer) => Until(computer, static () => !CloudController.IsDirtyOffline() || !CloudController.HaveAccountId());

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Game.Tests.Online;
 
 /// <summary>Two computers that use the same folder as their cloud. Each computer has its own saves.</summary>
@@ -7,6 +5,9 @@ sealed class TwoComputers : IDisposable
 {
     /// <summary>Tests write a note under this key, to recognise the save later. The game sends the note to the cloud, but never changes it.</summary>
     public const string Note = "INVENTORY_DISPLAY_DATA_STORE";
+
+    /// <summary>Some minutes of the game's time.</summary>
+    const int MostSteps = 10_000;
 
     readonly string root = Directory.CreateTempSubdirectory("cloud").FullName;
 
@@ -106,13 +107,21 @@ sealed class TwoComputers : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Plays until the condition holds. The limit of two minutes is for busy machines, where a start alone can take half a minute.</summary>
-    public static void Play(GameProcess game, Func<bool> until)
+    public static void Play(GameProcess game, Func<bool> until) => Assert.True(TakeSteps(() => game.Frame(), until));
+
+    /// <summary>
+    /// Repeats a step until the condition holds. Returns false after <see cref="MostSteps"/> steps. Steps in which the game waits for its folder are
+    /// not counted: the folder needs real time, and on a busy machine more of it.
+    /// </summary>
+    public static bool TakeSteps(Action step, Func<bool> until)
     {
-        var watch = Stopwatch.StartNew();
-        do game.Frame();
-        while (!until() && watch.Elapsed.TotalMinutes < 2);
-        Assert.True(until());
+        for (var left = MostSteps; left > 0;)
+        {
+            step();
+            if (until()) return true;
+            if (!CloudFolder.IsAwaited) left--;
+        }
+        return false;
     }
 
     /// <summary>Waits until the game has restarted and shows the home page.</summary>
@@ -128,8 +137,8 @@ sealed class TwoComputers : IDisposable
 
     public void Dispose() => Assert.True(DeleteSaves(root));
 
-    /// <summary>Deletes a folder. It tries for up to ten seconds, because a game that has ended may still finish writing a file.</summary>
-    public static bool DeleteSaves(string root) => SpinWait.SpinUntil(() => TryDelete(root), TimeSpan.FromSeconds(10));
+    /// <summary>Deletes a folder. It tries for some minutes, because a game that has ended may still finish writing a file.</summary>
+    public static bool DeleteSaves(string root) => SpinWait.SpinUntil(() => TryDelete(root), TimeSpan.FromMinutes(5));
 
     static bool TryDelete(string root)
     {

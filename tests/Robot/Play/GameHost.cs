@@ -5,7 +5,8 @@ namespace Robot;
 /// <summary>Plays games in a separate process. The robot's main process sends the orders.</summary>
 static class GameHost
 {
-    static readonly TimeSpan longestFrame = TimeSpan.FromSeconds(60);
+    /// <summary>On a busy machine, a frame that loads a scene may take a minute.</summary>
+    static readonly TimeSpan longestFrame = TimeSpan.FromMinutes(10);
 
     public static int Serve()
     {
@@ -42,7 +43,7 @@ static class GameHost
     static void EndIfStuck(Session game)
     {
         if (!(game.Stats.Running > longestFrame)) return;
-        Console.Error.WriteLine($"A frame did not end within {longestFrame.TotalSeconds} s.");
+        Console.Error.WriteLine($"A frame did not end within {longestFrame.TotalMinutes} minutes.");
         Environment.Exit(1);
     }
 

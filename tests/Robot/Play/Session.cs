@@ -103,11 +103,16 @@ sealed class Session : IDisposable
     /// <summary>Plays until the condition is true. Returns false if the time or the game ends first.</summary>
     public bool Until(Func<bool> holds, float within)
     {
-        for (var end = Now + within; !holds(); Frame())
+        for (var end = Now + within; !holds();)
         {
             if (Now >= end || HasEnded) return false;
-#pragma warning disable RS0030 // without a window the game's time runs fast, so give the cloud time to answer
-            if (CloudFolder.IsAwaited) Thread.Sleep(1);
+            var before = Now;
+            Frame();
+            if (!CloudFolder.IsAwaited) continue;
+            // Without a window the game's time runs fast, but the cloud needs real time, and on a busy machine more of it. So this time doesn't count.
+            end += Now - before;
+#pragma warning disable RS0030 // the cloud must really get time
+            Thread.Sleep(1);
 #pragma warning restore RS0030
         }
         return true;
