@@ -18,6 +18,12 @@ public sealed partial class MenuViewOperations : MenuView
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.OPERATIONS;
 
+    public override string TilePicture => "Calls";
+
+    public override string TileName => "calls";
+
+    public override NotificationBubble.BubbleType[] TileMarks => [NotificationBubble.BubbleType.OPERATIONS];
+
     public override (float Feet, float Height) Agent => (0.53f, 0.47f);
 
     static UIDirector Director => SceneReferences.UIDirector!;

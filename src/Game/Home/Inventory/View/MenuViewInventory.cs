@@ -10,6 +10,13 @@ public sealed partial class MenuViewInventory : MenuView
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.INVENTORY;
 
+    public override string TilePicture => "Kit";
+
+    public override string TileName => "kit";
+
+    public override NotificationBubble.BubbleType[] TileMarks =>
+        [NotificationBubble.BubbleType.INVENTORY_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD];
+
     public override (float Feet, float Height) Agent => (0.435f, 0.35f);
 
     static ItemController Items => ItemController.Instance!;

@@ -42,6 +42,10 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.START_GAME;
 
+    public override string TilePicture => "Home";
+
+    public override string TileName => "home";
+
     static UIDirector Director => SceneReferences.UIDirector!;
 
     public override void Setup()

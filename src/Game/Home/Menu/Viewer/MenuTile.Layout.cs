@@ -16,9 +16,9 @@ public sealed partial class MenuTile
     public Image icon;
     public Label lockLevel;
 
-    public static Template<MenuTile> TemplateOf(MenuTileType type, string look, string key) => Recipe.Of<MenuTile>((tile, root) =>
+    public static Template<MenuTile> TemplateFor(MenuView view) => Recipe.Of<MenuTile>((tile, root) =>
     {
-        (tile.type, root.Object.Name) = (type, $"{type}");
+        (tile.type, root.Object.Name) = (view.Tile, $"{view.Tile}");
         tile.baseWidth = MenuTileLayout.TileWidth;
         root.Sized(tile.baseWidth, MenuTileLayout.Height);
         root.Object.Get<LayoutElement>()!.MinWidth = 0;
@@ -31,19 +31,15 @@ public sealed partial class MenuTile
 
         var available = root.Cover();
         tile.stateAvailable = available.Object;
-        tile.name = available.Text(key, TextLook.Small with { Size = 56, Color = Theme.Quiet }).Object;
-        tile.title = available.Text(key, TextLook.Button with { Size = 80 }).Object;
+        tile.name = available.Text(view.TileName, TextLook.Small with { Size = 56, Color = Theme.Quiet }).Object;
+        tile.title = available.Text(view.TileName, TextLook.Button with { Size = 80 }).Object;
         tile.name.Get<Rect>()!.Pin(Align.Bottom, 0, 18);
         tile.title.Get<Rect>()!.Pin(Align.Bottom, 0, 12);
 
-        tile.icon = root.Icon(Icon.Of(look), IconSize);
+        tile.icon = root.Icon(Icon.Of(view.TilePicture), IconSize);
         tile.icon.Rect.AnchoredPosition = new(0, IconY);
 
-        if (type == MenuTileType.INVENTORY)
-            root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.INVENTORY_CHANGE, NotificationBubble.BubbleType.AGENT_BROAD);
-        if (type == MenuTileType.SHOP)
-            root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.SHOP, NotificationBubble.BubbleType.SHOP_WEAPON_CHEST_TOKENS);
-        if (type == MenuTileType.OPERATIONS) root.Cover(MarkInset).Bubble(NotificationBubble.BubbleType.OPERATIONS);
+        if (view.TileMarks is { Length: > 0 } marks) root.Cover(MarkInset).Bubble(marks);
 
         var locked = root.Cover();
         tile.stateLocked = locked.Object;

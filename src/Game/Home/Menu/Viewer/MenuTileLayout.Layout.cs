@@ -14,12 +14,6 @@ public sealed partial class MenuTileLayout
         // The row is always as wide as the bar, so in a narrow window all tiles become narrower.
         var row = root.Row(gap: 0).Stretch();
         row.Object.Get<ContentFit>()!.IsEnabled = false;
-        bar.tiles.AddRange(views.Select(view => row.Part(view.Tile switch
-        {
-            MenuTile.MenuTileType.SHOP => MenuTile.TemplateOf(view.Tile, "Shop", "shop"),
-            MenuTile.MenuTileType.INVENTORY => MenuTile.TemplateOf(view.Tile, "Kit", "kit"),
-            MenuTile.MenuTileType.OPERATIONS => MenuTile.TemplateOf(view.Tile, "Calls", "calls"),
-            _ => MenuTile.TemplateOf(view.Tile, "Home", "home"),
-        })));
+        bar.tiles.AddRange(views.Select(view => row.Part(MenuTile.TemplateFor(view))));
     });
 }

@@ -6,14 +6,15 @@ public sealed partial class MenuTileLayout : Component
 
     public static MenuTile.MenuTileState GetStateNow(MenuTile.MenuTileType type) => type switch
     {
-        MenuTile.MenuTileType.INVENTORY or MenuTile.MenuTileType.START_GAME => MenuTile.MenuTileState.AVAILABLE,
-        MenuTile.MenuTileType.SHOP when ShopController.IsShopUnlocked() => WhileOnline(),
-        MenuTile.MenuTileType.OPERATIONS when Account.IsOperationsUnlocked() => WhileOnline(),
-        _ => MenuTile.MenuTileState.LOCKED,
+        MenuTile.MenuTileType.SHOP => IfUnlocked(ShopController.IsShopUnlocked()),
+        MenuTile.MenuTileType.OPERATIONS => IfUnlocked(Account.IsOperationsUnlocked()),
+        MenuTile.MenuTileType.LOCKED_1 => MenuTile.MenuTileState.LOCKED,
+        _ => MenuTile.MenuTileState.AVAILABLE,
     };
 
-    static MenuTile.MenuTileState WhileOnline() =>
-        ServerClock.IsSynchronised ? MenuTile.MenuTileState.AVAILABLE : MenuTile.MenuTileState.BLOCKED;
+    static MenuTile.MenuTileState IfUnlocked(bool isUnlocked) =>
+        !isUnlocked ? MenuTile.MenuTileState.LOCKED
+        : ServerClock.IsSynchronised ? MenuTile.MenuTileState.AVAILABLE : MenuTile.MenuTileState.BLOCKED;
 
     public void Setup(MenuViewer viewer)
     {

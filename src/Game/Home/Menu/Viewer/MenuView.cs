@@ -5,6 +5,15 @@ public abstract class MenuView : Component
 {
     public abstract MenuTile.MenuTileType Tile { get; }
 
+    /// <summary>The picture on the page's tile.</summary>
+    public abstract string TilePicture { get; }
+
+    /// <summary>The text key of the page's name, which is written on its tile.</summary>
+    public abstract string TileName { get; }
+
+    /// <summary>What the red dot on the page's tile tells.</summary>
+    public virtual NotificationBubble.BubbleType[] TileMarks => [];
+
     /// <summary>
     /// The place and size of the agent behind the page. Feet is the distance from the top of the page to the agent's feet.
     /// Height is the agent's height. Both are shares of the page's height.

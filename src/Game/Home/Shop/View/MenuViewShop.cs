@@ -15,6 +15,13 @@ public sealed partial class MenuViewShop : MenuView
 
     public override MenuTile.MenuTileType Tile => MenuTile.MenuTileType.SHOP;
 
+    public override string TilePicture => "Shop";
+
+    public override string TileName => "shop";
+
+    public override NotificationBubble.BubbleType[] TileMarks =>
+        [NotificationBubble.BubbleType.SHOP, NotificationBubble.BubbleType.SHOP_WEAPON_CHEST_TOKENS];
+
     public override (float Feet, float Height) Agent => (0.445f, 0.365f);
 
     public static void Open(PriceCurrency money)
