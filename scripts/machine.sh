@@ -1,5 +1,6 @@
 # Sourced by ./test and ./play: installs what this machine lacks. ./play passes "window", because a window also needs a graphics library.
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1
+# Without DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK, a user who isn't root sees a needless warning at the first build.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SYSTEM_GLOBALIZATION_INVARIANT=1 DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 has_dotnet() { dotnet --list-sdks 2> /dev/null | grep -q '^10\.'; }
 if ! has_dotnet; then export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"; fi
 

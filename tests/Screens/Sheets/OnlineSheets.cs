@@ -41,7 +41,7 @@ sealed class DataConflictSheet : Sheet
         var now = Utils.GetLikelyTimestamp();
         CloudController.GetData().playedTimestamp = now - 30 * hour;
         ServerController.OverrideSession(new("", "Anna", DateTime.MaxValue, ""));
-        DataConflictPopup.Ask(question, Saves.Early, Saves.Late, new() { computer = "Konstantins-MacBook-Pro", playedTimestamp = now - hour / 4 },
+        DataConflictPopup.Ask(question, Saves.Early, Saves.Late, new() { computer = "Mara's laptop", playedTimestamp = now - hour / 4 },
             "Mara").Forget();
     }
 }

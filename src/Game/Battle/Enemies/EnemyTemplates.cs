@@ -17,7 +17,6 @@ public static class EnemyTemplates
     const float MostWalkerRadius = 0.9f;
 
     const float EliteScale = 1.25f, MinibossScale = 1.6f;
-    const int MinibossOffset = 1000;
 
     static readonly PerProcess<Dictionary<EnemyType, Template<Enemy>>> templates = new();
 
@@ -127,7 +126,7 @@ public static class EnemyTemplates
     }
 
     public static EnemyType GetOrdinaryKind(EnemyType type) =>
-        EnemySpot.IsMiniboss(type) ? type - MinibossOffset : EnemySpot.ToBaseType(type);
+        EnemySpot.IsMiniboss(type) ? type - EnemySpot.FirstMiniboss : EnemySpot.ToBaseType(type);
 
     static EnemyIndicator BuildIndicator(SceneObject root, float size)
     {

@@ -6,7 +6,8 @@ namespace Game;
 /// </summary>
 public class EnemySpot : Component
 {
-    const int FirstMiniboss = 1000;
+    /// <summary>The number of a miniboss is the number of its ordinary kind plus this one.</summary>
+    public const int FirstMiniboss = 1000;
 
     public EnemyType type;
     public EnemyCategory category;
