@@ -56,8 +56,7 @@ public sealed class AfterImage : Component
     {
         if (seconds <= 0) return;
         var age = (Time.RealNow - born) / seconds;
-        if (age >= 1) Object.Active = false;
-        else if (age > Shrinks) Object.LocalScale = new(age.RemapClamped(Shrinks, 1, 1, Smallest));
+        Object.LocalScale = new(age < 1 ? age.RemapClamped(Shrinks, 1, 1, Smallest) : 0);
     }
 
     Figure BuildFigure(string look)
