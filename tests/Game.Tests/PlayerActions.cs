@@ -76,5 +76,5 @@ static class PlayerActions
         }
     }
 
-    static Vector2 MiddleOf(Component target) => target.Rect.ToScreen((target.Rect.Min + target.Rect.Max) / 2);
+    public static Vector2 MiddleOf(Component target) => target.Rect.ToScreen((target.Rect.Min + target.Rect.Max) / 2);
 }

@@ -109,7 +109,7 @@ sealed class Session : IDisposable
             var before = Now;
             Frame();
             if (!CloudFolder.IsAwaited) continue;
-            // Without a window the game's time runs fast, but the cloud needs real time, and on a busy machine more of it. So this time doesn't count.
+            // Without a window the game's time runs fast, but the cloud needs real time, and on a busy machine much. So this time doesn't count.
             end += Now - before;
 #pragma warning disable RS0030 // the cloud must really get time
             Thread.Sleep(1);
