@@ -120,6 +120,9 @@ sealed class TwoComputers : IDisposable
             step();
             if (until()) return true;
             if (!CloudFolder.IsAwaited) left--;
+#pragma warning disable RS0030 // the folder must really get time
+            else Thread.Sleep(1);
+#pragma warning restore RS0030
         }
         return false;
     }
