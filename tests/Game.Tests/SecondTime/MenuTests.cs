@@ -109,7 +109,7 @@ public sealed partial class MenuTests : IDisposable
     static void Press(string name)
     {
         if (FindButtons().FirstOrDefault(button => $"{button.Object}".EndsWith(name, StringComparison.Ordinal)) is { } found) Game.Tap(found);
-        Game.Run(1.5f);
+        Game.Run(1);
     }
 
     /// <summary>The buttons that can be pressed now, except the one that begins a fight.</summary>

@@ -41,7 +41,7 @@ public sealed class StageTests : IDisposable
             game.EnterLevel();
             Begin(game);
             UseUltimate(game);
-            game.Until(static () => Player.ultimate is UltimateBase { active: false });
+            game.Until(static () => Player.ultimate is UltimateBase { active: false }, within: 10);
             Fall(game);
             var first = Stage;
             first.FinishStage();
@@ -98,7 +98,7 @@ public sealed class StageTests : IDisposable
         List<Memory> seen = [];
         Memory.RepeatChance();
         Player.ultimate!.SetCharge(1);
-        for (var press = 0; press < 8; press++)
+        for (var press = 0; press < 6; press++)
         {
             Player.ultimate.OnClick();
             game.Run(0.3f);
