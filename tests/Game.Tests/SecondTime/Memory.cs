@@ -51,9 +51,9 @@ sealed class Memory
             Read(component.IsEnabled, $"{name}.IsEnabled", 0);
             ReadFields(component, name, 0);
         }
-        // A figure takes its pose anew in each frame.
-        if (part.Get<Figure>() != null) return;
-        foreach (var child in part.Children) Read(child, $"{path}/{child.Name}");
+        // A figure takes its pose anew in each frame, so only what it holds is read.
+        var children = part.Get<Figure>() == null ? part.Children : part.AllInChildren<Weapon>().Select(static weapon => weapon.Object);
+        foreach (var child in children) Read(child, $"{path}/{child.Name}");
     }
 
     /// <summary>Of the game's own things, all fields count. Of the engine's parts, only what the game can set.</summary>

@@ -7,6 +7,7 @@ public sealed class StageTests : IDisposable
         ".charge",                                                      // of the ultimate: is kept from stage to stage
         ".targetPointPlace", ".invulnerableUntil",                      // of the last fall and the last dash
         ".near",                                                        // found anew before each use
+        ".Body.Position", ".Body.Rotation",                             // of a weapon: follow the agent's pose
         "Range.Rotation", "Ring.Rotation", "Line.Rotation",             // of rings that turn for ever
     ];
 
