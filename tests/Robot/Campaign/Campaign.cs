@@ -9,7 +9,7 @@ static class Campaign
     public const string Option = "--campaign";
 
     const string Help = """
-        ./test --campaign               plays all levels of the campaign, then the stages that belong to no level
+        ./test --campaign               plays all levels of the campaign, then the stages that belong to no level, then --fumble
         ./test --campaign --level 32    plays one level, by its number in the whole campaign; 32-40 plays several
         ./test --campaign --stage 617   plays one stage; 617-628 plays several
         ./test --campaign --specials    tests the enemies' special attacks, on an agent that stands still and on one that steps aside
@@ -17,8 +17,9 @@ static class Campaign
         ./test --campaign --weapons     tests whether each weapon does what its card says
         ./test --campaign --enemies     tests whether each enemy hits an agent that stands still
         ./test --campaign --ultimates   compares fights with and without each agent's ultimate
+        ./test --campaign --fumble      plays whole runs of all modes with random keys: each must come to its end
         ./test --campaign --balance     compares how much health each weapon costs in the same levels
-        The last six can be limited: --enemies Sumo tests only enemies with Sumo in their name.
+        The last seven can be limited: --enemies Sumo tests only enemies with Sumo in their name.
         """;
 
     public static int Run(string[] arguments)
@@ -38,7 +39,8 @@ static class Campaign
         }
         var report = new CampaignReport(Play([.. trials]), isDetailed: arguments.Length > 0);
         report.Write(Console.Out);
-        return report.Faults == 0 ? 0 : 1;
+        var isStuck = arguments is [] && FumbledRuns.Run(null) != 0;
+        return report.Faults == 0 && !isStuck ? 0 : 1;
     }
 
     public static TrialRun[] Play(IReadOnlyList<Trial> trials)

@@ -6,7 +6,7 @@ static class Trials
     public static readonly IReadOnlyDictionary<string, Func<string?, int>> All = new Dictionary<string, Func<string?, int>>
     {
         ["--specials"] = SpecialTrials.Run, ["--traits"] = TraitTrials.Run, ["--weapons"] = WeaponTrials.Run, ["--enemies"] = EnemyTrials.Run,
-        ["--ultimates"] = UltimateTrials.Run, ["--balance"] = WeaponBalance.Run,
+        ["--ultimates"] = UltimateTrials.Run, ["--fumble"] = FumbledRuns.Run, ["--balance"] = WeaponBalance.Run,
     };
 
     /// <param name="only">tests only things whose names contain this text; null tests all</param>

@@ -24,6 +24,9 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
     readonly AtHome home = new() { IsByTheClock = isByTheClock };
     readonly Homecoming homecoming = new(game);
 
+    /// <summary>If given, it plays the runs, with random keys.</summary>
+    public Fumbler? Fumbler { get; init; }
+
     static Inventory Inventory => ItemController.Instance!.inventory;
 
     /// <summary>Leaves the loading screen, and waits until a level or the menu has opened. New players begin in a level.</summary>
@@ -188,11 +191,11 @@ sealed class CareerPlayer(Session game, int number, bool isSpared = false, bool 
         if (isSpared) player.preHitHandlers.Add(this);
         player.OnClampedDamageTaken += (damage, hit, _) => played.Hurt(damage / player.maxHealth, hit.owner);
         var began = game.Now;
-        new Fighter(game, reaction: ReactionSeconds).Fight(null);
+        if (Fumbler != null) Fumbler.FumbleThroughRun();
+        else new Fighter(game, reaction: ReactionSeconds).Fight(null);
         var isWon = SceneReferences.LevelController is { runData.win: true };
-        if (!isWon)
-            played.FellIn.Add((SceneReferences.LevelController!.currentStage!.GetID(),
-                string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
+        if (!isWon && SceneReferences.LevelController?.currentStage is { } stage)
+            played.FellIn.Add((stage.GetID(), string.Join(" + ", AtHome.Carried.ConvertAll(static weapon => weapon.weaponID))));
         played.Seconds += game.Now - began;
         ComeHome();
         played.Cash += CurrencyWallet.GetCash() - wallet.cash;

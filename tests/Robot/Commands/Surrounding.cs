@@ -61,14 +61,7 @@ static class Surrounding
     {
         words.TakeOneOf("lost");
         var seconds = words.TakeNumber("the time");
-        return new(game =>
-        {
-            Input.ReleaseAll();
-            Application.SetFocus(false);
-            game.PlayReal(seconds);
-            Application.SetFocus(true);
-            game.Frame();
-        });
+        return new(game => game.LookAway(seconds));
     }
 
     [Command("clock +2h", "moves the computer's clock forward (+) or back (-) by seconds (s), minutes (m), hours (h) or days (d)")]

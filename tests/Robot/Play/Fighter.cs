@@ -31,7 +31,7 @@ sealed class Fighter(Session game, bool knowsAll = false, float reaction = 0)
         stick.Release();
     }
 
-    static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
+    public static bool IsOver => !Scenes.IsLoaded(GameUtils.GameSceneName)
         || SceneReferences.LevelController is { runData: { finished: true } run } && (run.win || !HasSpareLife);
 
     static bool HasSpareLife => SceneReferences.Player?.improvements.GetExtraLives() > GameController.GetData().extraLivesUsed;

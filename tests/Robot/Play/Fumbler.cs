@@ -7,12 +7,15 @@ sealed class Fumbler : IDisposable
 {
     const float LongestWander = 30;
     const float LongestWayHome = 20;
+    const float LongestStage = 300;
+    const int MostWhims = 8;
     const float SecondsBetweenTries = 0.5f;
 
     const int NotedActions = 25;
 
     static readonly Key[] keys = Enum.GetValues<Key>()[1..];
     static readonly Key[] usualKeys = [Key.Enter, Key.Space, Key.Escape, Key.Left, Key.Right, Key.Up, Key.Down, Key.Tab];
+    static readonly Key[] fightKeys = [Key.W, Key.A, Key.S, Key.D, Key.Space, Key.Space, Key.D1, Key.D2, Key.Escape];
 
     readonly Session game;
     readonly Random random;
@@ -43,6 +46,38 @@ sealed class Fumbler : IDisposable
                 Act();
                 Check();
             }
+    }
+
+    /// <summary>Plays the present run to its end. Presses random keys, and fights in between, because the run would not go on otherwise.</summary>
+    public void FumbleThroughRun()
+    {
+        Stage? stage = null;
+        for (var began = game.Now; !Fighter.IsOver; Check())
+        {
+            if (SceneReferences.LevelController?.currentStage is { } present && present != stage) (stage, began) = (present, game.Now);
+            if (game.Now > began + LongestStage) Fail($"Stage {stage?.GetID()} does not end.");
+            for (var whims = random.Next(MostWhims); whims > 0 && !Fighter.IsOver; whims--) ActInFight();
+            if (Time.Scale == 0) Tap(Key.Escape);
+            Fight();
+        }
+    }
+
+    void ActInFight()
+    {
+        switch (random.Next(8))
+        {
+            case < 5:
+                Hold(Choose(fightKeys), random.NextSingle());
+                break;
+            case < 7:
+                Press(AnyPlace(), PointerEvent.Mouse);
+                break;
+            default:
+                Note("another window");
+                game.LookAway(random.NextSingle());
+                break;
+        }
+        game.Play(random.NextSingle() * random.NextSingle());
     }
 
     void Act()
@@ -108,11 +143,14 @@ sealed class Fumbler : IDisposable
         Input.Post(new PointerEvent(PointerPhase.Up, pointer, place));
     }
 
-    void Tap(Key key)
+    void Tap(Key key) => Hold(key, seconds: 0);
+
+    void Hold(Key key, float seconds)
     {
         Note($"key {key}");
         Input.Post(new KeyEvent(key, IsDown: true));
         game.Frame();
+        game.Play(seconds);
         Input.Post(new KeyEvent(key, IsDown: false));
     }
 

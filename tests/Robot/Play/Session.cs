@@ -81,6 +81,16 @@ sealed class Session : IDisposable
         Frame();
     }
 
+    /// <summary>The player uses another window for some seconds.</summary>
+    public void LookAway(float seconds)
+    {
+        Input.ReleaseAll();
+        Application.SetFocus(false);
+        PlayReal(seconds);
+        Application.SetFocus(true);
+        Frame();
+    }
+
     /// <summary>True stops the game from saving, as if the disk were full. False lets the game save again.</summary>
     public void FillDisk(bool isFull)
     {
