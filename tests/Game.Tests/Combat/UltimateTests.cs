@@ -296,11 +296,12 @@ public sealed class UltimateTests
     {
         var (game, pool) = Charged<UltimateToxicPool>();
         using var _ = game;
-        (pool.dotCPMultiplier, pool.dmgCPMultiplier) = (0, 1);
+        // The pool bursts before the end screen comes.
+        (pool.dotCPMultiplier, pool.dmgCPMultiplier, pool.duration) = (0, 1, 0.5f);
         var enemies = Strong(game.Face(new Vector3(0, 0, 2)));
         pool.OnClick();
         game.Player.LostAllHealth();
-        Assert.True(game.Until(() => enemies[0].health < 1000, within: 3 * pool.duration));
+        Assert.True(game.Until(() => enemies[0].health < 1000));
     }
 
     [Fact]

@@ -147,15 +147,18 @@ public class LevelTests
         Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 3));
     }
 
-    [Fact]
-    public void TheFightEndsWhenThePlayerLeavesTheLevel()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheFightEndsWhenThePlayerLeavesOrLosesTheLevel(bool leaves)
     {
         using var game = StartLevel();
         game.Frame();
         var (stage, player) = (Level.currentStage!, SceneReferences.Player!);
         SceneReferences.DropController!.Picked.currencyData.cash = 1;
-        SceneReferences.GameController!.AbandonWorld();
-        Assert.NotNull(SceneReferences.UIDirector!.GetPanel<GameLose>());
+        if (leaves) SceneReferences.GameController!.AbandonWorld();
+        else player.LostAllHealth();
+        Assert.True(game.Until(static () => SceneReferences.UIDirector!.GetPanel<GameLose>() is { IsVisible: true }));
         Assert.Equal((false, false), (stage.Object.Active, player.Object.Active));
         game.Run(1);
         Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);

@@ -52,8 +52,8 @@ public sealed partial class GameController
         GetData().inProgress = false;
         OnLevelFailedFinal?.Invoke();
         SaveData();
-        if (immediate) Enter<GameLose>();
-        else After(BeforeLoss, Enter<GameLose>);
+        if (immediate) ShowLoss();
+        else After(BeforeLoss, ShowLoss);
     }
 
     /// <param name="byAd">true if the player has watched an ad, or is a VIP and needs none</param>

@@ -64,16 +64,18 @@ public sealed partial class GameController : Component
         if (SceneReferences.DropController is { } drops && (drops.HasCollectedLoot() || drops.HasUncollectedLoot()))
         {
             SceneReferences.TimeScale!.SetPaused(false);
-            EndFight();
-            Enter<GameLose>();
+            ShowLoss();
             return;
         }
         Level.ExitingScene();
         LoadMenuScene();
     }
 
-    static void EndFight()
+    /// <summary>Opens the end screen, and then ends the fight, so that nothing is heard of it any more.</summary>
+    static void ShowLoss()
     {
+        // The end screen first records the loot that still lies in the stage.
+        Enter<GameLose>();
         Level.currentStage?.Object.Active = false;
         SceneReferences.Player!.Object.Active = false;
         ObjectPool.DisableAll();
