@@ -75,6 +75,21 @@ public sealed class SpecialTests
     }
 
     [Fact]
+    public void AnEnemyThatDiesInALeapFallsFromThere()
+    {
+        using var game = InEmptyStage();
+        var (_, soldier) = Begin(game, EnemyType.Sumo);
+        var hips = soldier.GetInChildren<Figure>()!.Bone(BodyBone.Hips);
+        Assert.True(game.Until(() => hips.Position.Y > 2, within: 4));
+        soldier.LostAllHealth();
+        game.Run(0.1f);
+        Assert.True(hips.Position.Y > 1.5f);
+        game.Run(1.5f);
+        Assert.InRange(hips.Position.Y, 0, 0.6f);
+        Assert.Equal(0, soldier.GetInChildren<UnderTheBody>()!.Object.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void AnEnemyWithoutATargetBeginsNoSpecialAttack()
     {
         using var game = InEmptyStage();

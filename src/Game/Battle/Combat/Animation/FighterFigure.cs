@@ -41,11 +41,20 @@ public sealed class UnderTheBody : Component
 {
     Figure? figure;
 
+    /// <summary>The height of the ground below a fallen fighter. The fighter may have died in the middle of a leap.</summary>
+    float? ground;
+
     protected override void Created() => figure = GetInParents<Figure>();
 
     protected override void LateFrame()
     {
-        if (figure is { IsLimp: true }) Object.Position = figure.Bone(BodyBone.Hips).Position.WithY(figure.Object.Position.Y);
-        else if (Object.LocalPosition != Vector3.Zero) Object.LocalPosition = Vector3.Zero;
+        if (figure is { IsLimp: true })
+        {
+            ground ??= GameUtils.GetGroundPoint(figure.Object.Position + Vector3.UnitY).Y;
+            Object.Position = figure.Bone(BodyBone.Hips).Position.WithY(ground.Value);
+            return;
+        }
+        ground = null;
+        if (Object.LocalPosition != Vector3.Zero) Object.LocalPosition = Vector3.Zero;
     }
 }

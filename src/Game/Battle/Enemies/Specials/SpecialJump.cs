@@ -130,7 +130,8 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         body.DetectsCollisions = true;
         body.KeepsUpright = false;
         walker.MovesObject = true;
-        owner.Teleport(FindRoom(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY)), continuous: true);
+        // A dead soldier falls from where it was.
+        if (owner.alive) owner.Teleport(FindRoom(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY)), continuous: true);
     }
 
     void Land()
