@@ -16,8 +16,8 @@ public sealed class InputController : Component
 
     public bool autoNavigate;
 
-    /// <summary>False from the gate of one stage until the agent stands in the next, and while a miniboss is introduced.</summary>
-    public bool allowPassInput = true;
+    /// <summary>True once the agent stands in a stage, until the agent goes through its gate. False while a miniboss is introduced.</summary>
+    public bool allowPassInput;
 
     readonly HashSet<int> fingersOnStage = [];
 
