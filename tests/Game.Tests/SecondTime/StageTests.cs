@@ -37,7 +37,7 @@ public sealed class StageTests : IDisposable
             game.EnterMenu();
             Learn(agent);
             NewGamePreparation.PrepareNewGame(PlayType.STORY);
-            // In the level's first stage, nobody is revived.
+            // In the first stage of a level the agent is not revived.
             GameStorage.Save(new LevelController.Data { stageIndex = 1 });
             game.EnterLevel();
             Begin(game);
