@@ -45,6 +45,17 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void WhenAMinibossDiesTheCameraFliesThereFromTheAgent()
+    {
+        using var game = Meet(level: 20);
+        var (boss, camera) = (Boss(game), SceneReferences.CameraController!.Object);
+        var before = camera.Position;
+        boss.LostAllHealth();
+        game.Run(GameProcess.UsualFrame);
+        Assert.InRange(Vector3.Distance(before, camera.Position), 0.1f, Vector3.Distance(before, boss.Object.Position) / 3);
+    }
+
+    [Fact]
     public void WhenAMinibossDiesItsHelpersDieToo()
     {
         using var game = Meet(level: 20);

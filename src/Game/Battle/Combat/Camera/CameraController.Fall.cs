@@ -18,6 +18,7 @@ public sealed partial class CameraController
 
     public void ShowFall(Vector3 place)
     {
+        if (away == 0) followed = Object.Position;
         EndVisit();
         Shown = place;
         visit = Tween.Sequence(this)
