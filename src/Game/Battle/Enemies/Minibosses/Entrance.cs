@@ -10,20 +10,24 @@ public sealed class Entrance : Component
     public float seconds = 2.2f;
     public float turns;
 
-    /// <summary>The distance that the miniboss rolls to its place, in metres. 0 if it does not roll.</summary>
+    /// <summary>The distance that the miniboss rolls to its place, in metres, if there is enough room. 0 if it does not roll.</summary>
     public float rollsIn;
 
     public List<Moment> moments = [];
 
     const float RollShare = 0.45f;
     const float WobbleStrength = 0.16f, Wobbles = 3;
-    const float DegreesPerMetre = 55;
+    const float DegreesPerMetre = 55, BallRadius = 1.1f, ShinHeight = 0.5f;
 
     SceneObject body = null!;
     Figure? figure;
     Animator? animator;
     float age = -1;
     int nextMoment;
+
+    /// <summary>The side from which the miniboss rolls in, seen from its place.</summary>
+    Vector3 rollsFrom;
+    float rollDistance;
 
     public struct Moment
     {
@@ -39,7 +43,15 @@ public sealed class Entrance : Component
         figure = GetInChildren<Figure>();
         animator = figure?.Animator;
         (age, nextMoment) = (0, 0);
+        if (rollsIn == 0) return;
+        rollsFrom = ((Vector3[])[-Vector3.UnitZ, -Vector3.UnitX, Vector3.UnitX]).MaxBy(FindRoom);
+        rollDistance = FindRoom(rollsFrom);
     }
+
+    /// <summary>Returns how far the miniboss can roll from this side without coming through a wall.</summary>
+    float FindRoom(Vector3 side) =>
+        Physics.CastRay(Object.Position + Vector3.UnitY * ShinHeight, Vector3.Transform(side, Object.Rotation), rollsIn + BallRadius, out var wall,
+            Layers.EnvironmentMask, triggers: false) ? MathF.Max(0, wall.Distance - BallRadius) : rollsIn;
 
     protected override void Frame()
     {
@@ -57,9 +69,9 @@ public sealed class Entrance : Component
 
     void RollIn(float share)
     {
-        var left = rollsIn * (1 - Ease.OutQuad.Evaluate(Math.Min(share / RollShare, 1)));
-        body.LocalPosition = new(0, 0, -left);
-        body.Children[0].LocalRotation = Rotations.About(Vector3.UnitX, -left * DegreesPerMetre);
+        var left = rollDistance * (1 - Ease.OutQuad.Evaluate(Math.Min(share / RollShare, 1)));
+        body.LocalPosition = rollsFrom * left / Object.Scale.X;
+        body.Children[0].LocalRotation = Rotations.About(Vector3.Cross(Vector3.UnitY, rollsFrom), left * DegreesPerMetre);
         var since = MathF.Max(0, share - RollShare) / (1 - RollShare);
         var low = WobbleStrength * MathF.Sin(since * Wobbles * MathF.Tau) * (1 - since);
         body.LocalScale = new(1 + low / 2, 1 - low, 1 + low / 2);

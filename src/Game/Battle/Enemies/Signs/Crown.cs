@@ -27,6 +27,7 @@ public sealed class Crown : Component
     readonly List<MeshVisual> parts = [];
     SceneObject crown = null!;
     Enemy enemy = null!;
+    SceneObject body = null!;
     Figure? figure;
     float risen, turned, excitement, crownFaded, minibossFaded;
     bool rises;
@@ -34,6 +35,7 @@ public sealed class Crown : Component
     protected override void Created()
     {
         enemy = Get<Enemy>()!;
+        body = Object.Find("Visual")!;
         crown = GameModels.Build("Crown");
         (crown.Parent, crown.Active) = (Object, false);
         crown.Wake();
@@ -69,7 +71,7 @@ public sealed class Crown : Component
         var way = Ease.OutBack.Evaluate(risen);
         // In a leap, the neck may rise above the place where the hat usually ends.
         var neck = figure == null ? 0 : Object.InverseTransformPoint(figure.Bone(BodyBone.Head).Position).Y;
-        crown.LocalPosition = new(0, way * (MathF.Max(headHeight, neck) + Above) + Bobbing * MathF.Sin(Time.Now * 2), 0);
+        crown.LocalPosition = body.LocalPosition with { Y = way * (MathF.Max(headHeight, neck) + Above) + Bobbing * MathF.Sin(Time.Now * 2) };
         excitement += ((PreparesSpecial() ? 1 : 0) - excitement) * Math.Min(1, 3 * Time.Delta);
         turned += TurnSpeed * (1 + ExtraSpin * excitement) * Time.Delta;
         crown.LocalScale = new((0.4f + 0.6f * way) * (1 + ExtraSize * excitement));
