@@ -74,6 +74,21 @@ public sealed class SpecialTests
         Assert.Equal(0, soldier.Object.Position.Y, 0.05f);
     }
 
+    [Theory]
+    [InlineData(EnemyType.GrenadierElite)]
+    [InlineData(EnemyType.Dynamite)]
+    [InlineData(EnemyType.Molotov)]
+    public void AThrowLeavesTheHandWhileItSwingsForward(EnemyType kind)
+    {
+        using var game = InEmptyStage();
+        var (_, soldier) = Begin(game, kind);
+        float Reach() => Vector3.Dot(soldier.GetBulletSpawnTransform(0).Position - soldier.Object.Position, soldier.Object.Forward);
+        Assert.True(game.Until(static () => Scenes.Active.FindAll<WeaponDamageEntity>().Count > 0, within: 4));
+        var before = Reach();
+        game.Run(0.05f);
+        Assert.InRange(Reach() - before, 0.05f, 1);
+    }
+
     [Fact]
     public void AnEnemyThatDiesInALeapFallsFromThere()
     {

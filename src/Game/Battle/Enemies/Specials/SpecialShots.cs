@@ -42,6 +42,7 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 {
     public Template<WeaponDamageEntity>? weaponDamageEntity;
 
+    /// <summary>The time from the start of the attack until the hand lets go, in seconds.</summary>
     public float delay;
     public float minCooldownProgress = 0.8f;
 
@@ -73,13 +74,13 @@ public sealed class SpecialWeaponDamageEntity : SpecialActiveBase
 
     protected override void OnSetActive()
     {
-        signs.Hide();
         if (delay > 0) DoAfter(delay, Fire);
         else Fire();
     }
 
     void Fire()
     {
+        signs.Hide();
         if (!owner.alive || !owner.attackTarget.Exists()) return;
         Module.SetTarget(owner.attackTarget);
         Module.UpdateAim();
