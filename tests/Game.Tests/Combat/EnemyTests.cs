@@ -295,6 +295,18 @@ public sealed class EnemyTests
         Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Fact]
+    public void TheRingOfADefeatedEnemyComesToRestBesideAWallNotInIt()
+    {
+        using var game = InEmptyStage();
+        game.Wall(new(1.2f, 1, 0), new(1, 2, 12));
+        var start = game.Player.Object.Position;
+        var ring = ObjectPool.Show(RollingRing.Template, start + new Vector3(0.4f, 1, 0));
+        ring.Get<RollingRing>()!.Roll(new(0, 0, 2), ground: 0, size: 3);
+        game.Run(2);
+        Assert.InRange(ring.Position.X - start.X, -5, 0.15f);
+    }
+
     static PlayerGame InEmptyStage()
     {
         var game = new PlayerGame();

@@ -57,11 +57,23 @@ public sealed class RollingRing : Component
         heading += side * rolled.Lerp(SlowTurn, FastTurn) * Time.Delta;
         var pace = speed * (1 - rolled * 0.85f);
         var ahead = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(heading));
-        if (Physics.CastRay(Object.Position, ahead, Radius * 2 * size, out var wall, Layers.EnvironmentMask, triggers: false))
-            heading = Rotations.Look(Vector3.Reflect(ahead, wall.Normal).WithY(0)).ToEuler().Y;
+        if (IsWall(ahead, Radius * 2 * size, out var wall)) heading = Rotations.Look(Vector3.Reflect(ahead, wall.Normal).WithY(0)).ToEuler().Y;
         Object.Position += ahead * (pace * Time.Delta);
+        KeepClearOfWalls();
         spin += float.RadiansToDegrees(pace * Time.Delta / (Radius * size));
     }
+
+    /// <summary>Leaves room for the whole ring, because it soon lies flat.</summary>
+    void KeepClearOfWalls()
+    {
+        var room = Radius * size;
+        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ])
+            if (IsWall(way, room, out var wall)) Object.Position -= way * (room - wall.Distance);
+    }
+
+    /// <summary>Looks for walls and furniture near the floor, where the ring will lie.</summary>
+    bool IsWall(Vector3 way, float reach, out CastHit wall) =>
+        Physics.CastRay(Object.Position.WithY(ground + Radius), way, reach, out wall, Layers.EnvironmentMask, triggers: false);
 
     void Wobble(float wobbled)
     {
