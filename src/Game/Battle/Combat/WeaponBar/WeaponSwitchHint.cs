@@ -47,8 +47,9 @@ public sealed class WeaponSwitchHint : Component
 
     protected override void Frame()
     {
-        finger.Get<CanvasGroup>()!.Alpha = bar.canvasGroup.Alpha;
-        if (finger.Object.Active && bar.canvasGroup.Alpha > 0)
+        var alpha = SceneReferences.Player is { alive: true } ? bar.canvasGroup.Alpha : 0;
+        finger.Get<CanvasGroup>()!.Alpha = alpha;
+        if (finger.Object.Active && alpha > 0)
         {
             if (shownFor == 0) PopupShowCounter.Increment(Shown);
             shownFor += Time.Delta;
