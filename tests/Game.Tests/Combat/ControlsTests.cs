@@ -179,7 +179,7 @@ public sealed class ControlsTests
     }
 
     [Fact]
-    public void TheHintAboutTheBoxDoesNotHideTheArrowToIt()
+    public void TheArrowToAClosedBoxStaysAboveTheHintUntilTheAgentLeavesTheStage()
     {
         using var game = Quellmark.Start(seed: 1);
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
@@ -192,6 +192,9 @@ public sealed class ControlsTests
         Assert.True(game.Until(() => hint.Alpha == 1));
         var arrow = Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Single(static arrow => arrow.ActiveInTree).Get<Rect>()!;
         Assert.InRange(arrow.ToScreen(arrow.Min).Y, hint.Rect.ToScreen(hint.Rect.Max).Y, Screen.Size.Y);
+        SceneReferences.LevelController!.StageCompleted();
+        game.Run(0.1f);
+        Assert.False(arrow.Exists());
     }
 
     [Fact]

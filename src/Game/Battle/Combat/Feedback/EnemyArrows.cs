@@ -48,8 +48,8 @@ public sealed class EnemyArrows : Component
     {
         var level = SceneReferences.LevelController!;
         level.OnStageLoaded += PrepareForStage;
-        level.OnStageCompleted += HideExitArrow;
-        level.OnLevelCompleted += HideExitArrow;
+        level.OnStageCompleted += HideThingArrows;
+        level.OnLevelCompleted += HideThingArrows;
         level.OnFinishAllowed += ShowExitArrow;
         level.OnEnemyAdded += AddEnemyArrow;
         if (SceneReferences.DropController is { } drops) drops.OnHealDropped += OnHealPickupSpawned;
@@ -77,14 +77,18 @@ public sealed class EnemyArrows : Component
         freeFoot = TutorialFlow.IsInTutorialLevel() ? aboveHint : aboveWeapons;
         foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
         enemyArrows.Clear();
-        foreach (var (_, _, arrow) in thingArrows) arrow.Object.Destroy();
-        thingArrows.Clear();
+        HideThingArrows();
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
         foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
-        HideExitArrow();
     }
 
-    void HideExitArrow() => exitArrow.Object.Active = false;
+    /// <summary>Once the agent has left the stage, nothing in it can be reached.</summary>
+    void HideThingArrows()
+    {
+        exitArrow.Object.Active = false;
+        foreach (var (_, _, arrow) in thingArrows) arrow.Object.Destroy();
+        thingArrows.Clear();
+    }
 
     void ShowExitArrow()
     {
