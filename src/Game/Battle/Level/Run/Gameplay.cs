@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Game)]
 public sealed partial class Gameplay : UIPanel
 {
-    const float WeaponsFade = 0.4f, AsideFade = 0.3f;
+    const float ControlsFade = 0.4f, AsideFade = 0.3f;
 
     public override void Show(bool withAnimation)
     {
@@ -85,7 +85,8 @@ public sealed partial class Gameplay : UIPanel
     void LevelController_OnLevelCompleted()
     {
         pauseButton.Object.Active = false;
-        weaponSelection.canvasGroup.FadeTo(0, WeaponsFade);
+        weaponSelection.canvasGroup.FadeTo(0, ControlsFade);
+        ultimate.FadeTo(0, ControlsFade);
     }
 
     void LevelController_OnStageLoaded()
