@@ -91,15 +91,16 @@ public sealed class ReviveTests : IDisposable
         game.Run(2);
         var eye = SceneReferences.CameraController!.cam.Object;
         Weapon Held() => Player.attackModule!.weapon!;
-        var drone = PlayerRecipe.Drone().Wake().GetInChildren<Visual>()!;
+        Visual[] notInThePicture = [PlayerRecipe.Drone().Wake().GetInChildren<Visual>()!, new SceneObject("Mark").Add<DangerLane>()];
+        Scenes.Active.Add(notInThePicture[1].Object).Wake();
         var (size, usualView) = (Held().Object.Scale, eye.LocalPosition);
         for (var revival = 0; revival < 2; revival++)
         {
             GameController.GetData().revived = false;
             FallAndBeAsked();
-            Assert.False(drone.IsEnabled);
+            Assert.All(notInThePicture, static visual => Assert.False(visual.IsEnabled));
             Panel.OnReviveButtonVip();
-            Assert.True(drone.IsEnabled);
+            Assert.All(notInThePicture, static visual => Assert.True(visual.IsEnabled));
             Assert.Equal(0, Vector3.Distance(size, Held().Object.Scale), 0.001f);
             game.Run(0.1f);
             var before = eye.LocalPosition;

@@ -2,7 +2,8 @@ namespace Game;
 
 /// <summary>
 /// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows how
-/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies, and the player's own are hidden.
+/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, and the marks
+/// of coming attacks, are hidden.
 /// </summary>
 public sealed class FallenAgent
 {
@@ -33,7 +34,8 @@ public sealed class FallenAgent
     {
         this.player = player;
         var place = FindRoomForClock(player.Object.Position);
-        List<SceneObject> toHide = [player.visual, .. Scenes.Active.FindAll<PlayerDrone>().Select(static drone => drone.Object)];
+        List<SceneObject> toHide = [player.visual, .. Scenes.Active.FindAll<PlayerDrone>().Select(static drone => drone.Object),
+            .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object)];
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
             if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
