@@ -21,7 +21,7 @@ public abstract class EndPanel : UIPanel
         panel.inputCatcher.FillsWindow = true;
         panel.inputCatcher.Object.Add<Image>().Color = Color.Clear;
         panel.inputCatcher.Object.Active = false;
-        root.Part(Popover.Template);
+        root.Part(Popover.Template).meRect.FillsWindow = true;
     });
 
     protected override void OnSetup()
