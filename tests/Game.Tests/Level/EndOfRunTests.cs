@@ -76,6 +76,21 @@ public sealed class EndOfRunTests : SavedGameTests
     }
 
     [Fact]
+    public void TheNameOfARewardPointsAtIt()
+    {
+        Screen.Resize(1280, 720);
+        var list = new LootList();
+        for (var category = WeaponCategory.PISTOL; category <= WeaponCategory.LIGHT_MACHINE_GUN; category++) list.AddWeaponScrap(category, 7);
+        Drops.Picked.Append(list.GetDropsCollection());
+        SceneReferences.GameController!.AbandonWorld();
+        Assert.True(game.Until(static () => Loot.lootCurrencies.cells.Count == 7, within: 8));
+        game.Run(2);
+        var cell = Loot.lootCurrencies.cells[0];
+        cell.visual.OnButtonClicked();
+        Assert.Equal(cell.Rect.Center.X, Popover.Instance!.arrow.Center.X, 0.01f);
+    }
+
+    [Fact]
     public void TheUpgradeHintLeadsToTheWeapon()
     {
         CurrencyWallet.SetCash(10_000);
