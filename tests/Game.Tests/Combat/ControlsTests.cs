@@ -18,6 +18,14 @@ public sealed class ControlsTests
         game.Run(0.1f);
         Assert.True(game.Player.inputActive);
 
+        // Between two stages, and while a miniboss is introduced, the held joystick covers nothing.
+        SceneReferences.Input!.allowPassInput = false;
+        game.Run(0.1f);
+        Assert.False(joystick.JoystickBackground.Object.Active);
+        SceneReferences.Input.allowPassInput = true;
+        game.Point(PointerPhase.Move, new(705, 610));
+        Assert.True(joystick.JoystickBackground.Object.Active);
+
         game.Point(PointerPhase.Up, new(700, 610));
         game.Run(0.3f);
         Assert.False(game.Player.inputActive || joystick.JoystickBackground.Object.Active);

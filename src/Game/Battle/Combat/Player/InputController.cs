@@ -86,6 +86,7 @@ public sealed class InputController : Component
 
     void JoystickController_OnJoystickActive(Vector2 push)
     {
+        if (!allowPassInput) HideJoystick();
         if (autoNavigate || !allowPassInput) return;
         if (push != Vector2.Zero) lastPush = Time.Now;
         else if (Time.Now > lastPush + RestsAfter)
@@ -98,13 +99,16 @@ public sealed class InputController : Component
         player.movementController.SetInput(push);
     }
 
-    /// <summary>Stops the agent, because agents shoot only while they stand still. Hides the joystick, because it may cover an enemy.</summary>
+    /// <summary>Stops the agent, because agents shoot only while they stand still.</summary>
     void Rest()
     {
         player.inputActive = false;
         player.movementController.SetInput(Vector2.Zero);
-        if (Joystick is { } joystick) joystick.JoystickBackground.Object.Active = false;
+        HideJoystick();
     }
+
+    /// <summary>A joystick that steers nothing would only cover an enemy. It comes back as soon as the finger moves.</summary>
+    static void HideJoystick() => Joystick?.JoystickBackground.Object.Active = false;
 
     void JoystickController_OnInputStart()
     {
