@@ -11,7 +11,8 @@ namespace Game.Tests;
 /// <summary>Starts the longest test classes first, so that at the end no core waits for them. The others come in random order.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
-    static readonly string[] longest = [typeof(GrowthTests).FullName!, typeof(RandomTrialsTests).FullName!, typeof(WrongClockTests).FullName!];
+    static readonly string[] longest =
+        [typeof(GrowthTests).FullName!, typeof(RandomTrialsTests).FullName!, typeof(WrongClockTests).FullName!, typeof(StageTests).FullName!];
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
         [.. DefaultTestCollectionOrderer.Instance.OrderTestCollections(testCollections)
