@@ -12,7 +12,10 @@ namespace Game.Tests;
 public sealed class LongestFirst : ITestCollectionOrderer
 {
     static readonly string[] longest =
-        [typeof(GrowthTests).FullName!, typeof(RandomTrialsTests).FullName!, typeof(WrongClockTests).FullName!, typeof(StageTests).FullName!];
+    [
+        typeof(GrowthTests).FullName!, typeof(RandomTrialsTests).FullName!, typeof(WrongClockTests).FullName!,
+        typeof(StageTests).FullName!, typeof(PromiseTests).FullName!,
+    ];
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
         [.. DefaultTestCollectionOrderer.Instance.OrderTestCollections(testCollections)

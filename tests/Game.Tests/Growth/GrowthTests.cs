@@ -26,7 +26,7 @@ public sealed class GrowthTests(ITestOutputHelper output)
     public void TheCampaignIsNeitherTooEasyNorTooHard()
     {
         var players = new List<PaperLevel>[Players];
-        Parallel.For(0, Players, new() { MaxDegreeOfParallelism = 2 }, seed => players[seed] = [.. Play(seed + 1)]);
+        Parallel.For(0, Players, new() { MaxDegreeOfParallelism = 4 }, seed => players[seed] = [.. Play(seed + 1)]);
         var faults = new List<string>();
         foreach (var world in players.SelectMany(static player => player).GroupBy(static won => won.World))
         {
