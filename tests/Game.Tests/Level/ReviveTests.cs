@@ -266,12 +266,21 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
-    public void ADefeatInTheTutorialRestartsTheStage()
+    public void ADefeatInTheTutorialRestartsTheStageButDoesNotRefillItsBox()
     {
         Enter(stage: 1, isTutorial: true);
-        var stage = Level.currentStage!;
-        Player.LostAllHealth();
-        Assert.True(game.Until(() => Level.currentStage is { state: StageState.STARTED } next && next != stage, within: 6));
-        Assert.Equal((1, 1003, true), (Level.data.stageIndex, Level.data.currentStageId, Player.alive));
+        var loot = new List<int>();
+        for (var defeat = 0; defeat < 2; defeat++)
+        {
+            var stage = Level.currentStage!;
+            stage.lootboxes.Single().Open();
+            Player.LostAllHealth();
+            Assert.True(game.Until(() => Level.currentStage is { state: StageState.STARTED } next && next != stage, within: 6));
+            Assert.Equal((1, 1003, true), (Level.data.stageIndex, Level.data.currentStageId, Player.alive));
+            var drops = SceneReferences.DropController!;
+            loot.Add(drops.Picked.currencyData.cash + drops.Unpicked.currencyData.cash);
+        }
+        Assert.NotEqual(0, loot[0]);
+        Assert.Equal(loot[0], loot[1]);
     }
 }

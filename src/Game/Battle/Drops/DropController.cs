@@ -20,6 +20,7 @@ public sealed partial class DropController : Component
     {
         Level.OnStageLoaded += LevelController_OnStageLoaded;
         Level.OnStageCompleted += SaveUnpickedLoot;
+        Level.OnTutorialFailed += SaveUnpickedLoot;
         Level.OnLevelCompleted += LevelController_OnLevelCompleted;
         if (SceneReferences.GameController is { } run) run.OnLevelFailedFinal += SaveUnpickedLoot;
         data = GameStorage.LoadOrNew<Data>();

@@ -79,11 +79,17 @@ public class Lootbox : Component
     public void Open()
     {
         if (!IsOpenable()) return;
-        opened = true;
-        lid.Open();
+        OpenEmpty();
         DropLoot();
         SceneReferences.Sounds.lootboxOpen?.Play();
         dial.Vanish();
+    }
+
+    /// <summary>Opens the box without loot.</summary>
+    public void OpenEmpty()
+    {
+        opened = true;
+        lid.Open();
     }
 
     protected virtual void ShowOpenableFX() { }
