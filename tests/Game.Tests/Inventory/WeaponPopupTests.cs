@@ -113,11 +113,13 @@ public sealed class WeaponPopupTests : SavedGameTests
 
     [Theory]
     [InlineData(Regular, 0, 1000, 1000, "ne_cash")]
-    [InlineData(Regular, 1_000_000, 1000, 0, "salvage_n_get_more_scrap")]
+    [InlineData(Regular, 1_000_000, 1000, 0, "ne_scrap")]
+    [InlineData(Regular, 1_000_000, 1000, 0, "salvage_n_get_more_scrap", 4)]
     [InlineData(StarIsDue, 1_000_000, 0, 1000, "ne_wrenches")]
     [InlineData(StarIsDue, 1_000_000, 0, 0, "ne_resources")]
-    public void ARefusedUpgradeSaysWhyAndTakesNothing(int upgradeLevel, int cash, int tools, int scrap, string reason)
+    public void ARefusedUpgradeSaysWhyAndTakesNothing(int upgradeLevel, int cash, int tools, int scrap, string reason, int level = 1)
     {
+        WorldController.SelectLevel(level);
         Open(upgradeLevel, cash, tools, scrap);
         var before = Look(weapon);
         game.PayWithKeys();

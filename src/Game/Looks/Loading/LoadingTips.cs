@@ -5,7 +5,7 @@ public sealed class LoadingTips : Component
 {
     static readonly (string Key, int MinLevel)[] table =
     [
-        ("tip_0", 1), ("tip_1", 0), ("tip_2", 2), ("tip_3", 2), ("tip_4", 3), ("tip_5", 0), ("tip_6", 2), ("tip_7", 7), ("tip_8", 6),
+        ("tip_0", 1), ("tip_1", 0), ("tip_2", 2), ("tip_3", 2), ("tip_4", 3), ("tip_5", 0), ("tip_6", 2), ("tip_7", 7), ("tip_8", 7),
         ("tip_9", 7), ("tip_10", 8), ("tip_11", 0), ("tip_12", 1), ("tip_13", 5), ("tip_14", 8), ("tip_15", 4), ("tip_16", 4), ("tip_17", 6),
     ];
 

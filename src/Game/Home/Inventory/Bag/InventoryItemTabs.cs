@@ -75,6 +75,12 @@ public sealed class InventoryDisplayTabGear : InventoryItemTab<ItemGear, Invento
 
     protected override Template<InventoryGearCell> CellTemplate => InventoryGearCell.Template;
 
+    protected override bool Refresh()
+    {
+        emptyBlock.Text = LocalizedUIText.GetString(Account.IsWorkshopUnlocked() ? "bag_no_gear" : "bag_no_gear_yet");
+        return base.Refresh();
+    }
+
     protected override IEnumerable<ItemGear> GetItems() => Items.inventory.GetGear()
         .OrderByDescending(static gear => gear.rarity).ThenByDescending(static gear => gear.GetCpMultiplier());
 }

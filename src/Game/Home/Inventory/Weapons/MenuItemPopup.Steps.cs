@@ -52,7 +52,8 @@ public sealed partial class MenuItemPopup
         }
         var words = (scrap.IsEnough, wrenches.IsEnough) switch
         {
-            (false, true) => LocalizedUIText.GetString("salvage_n_get_more_scrap", GameUtils.GetStringForCategory(data!.GetCategory())),
+            (false, true) => LocalizedUIText.GetString(IsShredderOpen ? "salvage_n_get_more_scrap" : "ne_scrap",
+                GameUtils.GetStringForCategory(data!.GetCategory())),
             (false, false) => LocalizedUIText.GetString("ne_resources"),
             _ => LocalizedUIText.GetString("ne_wrenches"),
         };

@@ -142,10 +142,12 @@ public sealed partial class MenuItemPopup : CardPopup
         FloatingErrorText.Tell(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
 
+    static bool IsShredderOpen => WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderUnlockLevelIndex);
+
     public void OnScrapButton()
     {
         var refusal = Items.equipment.IsItemWeaponEquipped(data!) ? "unequip_weapon_first" : data!.locked ? "locked_from_salvage"
-            : WorldController.GetWorldProgress(WorldType.CITY).IsLevelIndexCompleted(ShredderUnlockLevelIndex) ? null : "unlocked_after_lvl3";
+            : IsShredderOpen ? null : "unlocked_after_lvl3";
         if (refusal != null)
         {
             FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString(refusal));
