@@ -103,12 +103,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
         (hasShownMessage, state.Value.lastOpening) = (true, key);
         openingMessage = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
-        if (where is MenuTile)
-        {
-            // Keeps the message close to the tile, so that it does not cover the start button.
-            openingMessage.PositionAbove(where.Rect, MenuTileLayout.Height * 0.62f);
-            openingMessage.SetMoveBy(0);
-        }
+        // The message covers neither the start button, which is above the tile, nor the player's power, which is above the season's button.
+        openingMessage.PositionAbove(where.Rect, where is MenuTile ? MenuTileLayout.Height * 0.62f : -DoorSize * 0.68f);
+        openingMessage.SetMoveBy(0);
         // The message would cover a popup that the player opens meanwhile.
         await Wait.Until(() => !openingMessage.Exists() || Director.GetOpenPopupCount() > 0);
         RemoveMessage();
