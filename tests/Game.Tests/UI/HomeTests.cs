@@ -186,13 +186,16 @@ public sealed class HomeTests : SavedGameTests
         Assert.Equal(ChestQuality.SILVER, Home.GetChestByIndex(0)!.data?.quality);
     }
 
-    [Fact]
-    public void TheMessageThatTheShopIsOpenDoesNotCoverAPopup()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheMessageThatTheShopIsOpenCoversNeitherAPopupNorAnotherPage(bool opensPopup)
     {
         WorldController.GetData().selectedWorld = WorldType.OFFICE;
         GoHome();
         Assert.True(game.Until(() => Scenes.Active.FindAll<FloatingErrorText>().Count > 0));
-        game.Tap(Home.settingsButton);
+        if (opensPopup) game.Tap(Home.settingsButton);
+        else SceneReferences.UIDirector!.GetPanel<MenuViewer>()!.EnterView<MenuViewInventory>(animated: true);
         game.Run(0.1f);
         Assert.Empty(Scenes.Active.FindAll<FloatingErrorText>());
     }

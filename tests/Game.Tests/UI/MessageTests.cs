@@ -27,6 +27,10 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(80, start - cause.ToScreen(new(100)).Y, 0.5f);
         game.Run(1.5f);
         Assert.Equal((true, 1), (message.Rect.ToScreen().Y > start, label.Color.A));
+        var place = message.Rect.ToScreen();
+        cause.AnchoredPosition += new Vector2(500, 100);
+        game.Frame();
+        Assert.Equal(100, message.Rect.ToScreen().Y - place.Y, 0.5f);
         var longer = FloatingErrorText.Show(cause, "Finish this one first, then leave");
         game.Frame();
         Assert.True(message.IsDestroyed);

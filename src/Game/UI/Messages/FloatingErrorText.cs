@@ -17,8 +17,9 @@ public sealed partial class FloatingErrorText : Component
     public bool allowReposition = true;
     public float speed = 1;
 
-    /// <summary>The message belongs to this element, and disappears when the element is hidden or leaves the window.</summary>
+    /// <summary>The message moves with this element, and disappears when the element is hidden or leaves the window.</summary>
     Component? element;
+    Vector3 elementAt;
 
     /// <summary>Shows a message above an element, and removes earlier messages from the element's canvas.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
@@ -28,7 +29,7 @@ public sealed partial class FloatingErrorText : Component
         var message = Template.Build().Get<FloatingErrorText>()!;
         message.Object.Parent = parent;
         message.allowReposition = allowReposition;
-        if (IsSeen(above)) message.element = above;
+        if (IsSeen(above)) (message.element, message.elementAt) = (above, above.Rect.Center);
         message.PositionAbove(above.Rect, SpaceBelow);
         message.SetText(text);
         message.SetSpeed(MathF.Min(LettersInUsualTime / text.Length, 1));
@@ -83,12 +84,21 @@ public sealed partial class FloatingErrorText : Component
             .Join(text.FadeShadowTo(0, Fade)).Join(text.FadeOutlineTo(0, Fade)).Call(OnDone).AtSpeed(speed).RealTime();
         Object.MoveBy(new(0, moveBy, 0), Rise).With(Ease.OutCubic).RealTime();
         HoldOnCanvas();
-        Screen.Resized += HoldOnCanvas;
     }
 
     protected override void LateFrame()
     {
-        if (element.Exists() && !IsSeen(element)) OnDone();
+        if (!element.Exists()) return;
+        if (!IsSeen(element))
+        {
+            OnDone();
+            return;
+        }
+        var way = element.Rect.Center - elementAt;
+        if (way == default) return;
+        Object.Position += way;
+        elementAt += way;
+        HoldOnCanvas();
     }
 
     static bool IsSeen(Component element)
@@ -97,8 +107,6 @@ public sealed partial class FloatingErrorText : Component
         var middle = element.Rect.ToScreen().X;
         return middle >= Screen.WindowLowest.X && middle <= Screen.WindowHighest.X;
     }
-
-    protected override void Destroyed() => Screen.Resized -= HoldOnCanvas;
 
     Label FindLabel() => label.Exists() ? label : label = GetInChildren<Label>(inactiveToo: true)!;
 

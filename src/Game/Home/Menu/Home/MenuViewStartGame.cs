@@ -25,7 +25,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     bool chestsDirty;
     bool hasShownMessage;
-    FloatingErrorText? openingMessage;
 
     static readonly PerProcess<State> state = new();
 
@@ -75,13 +74,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         PointToWhatIsNew().Forget();
     }
 
-    public override void OnExited() => RemoveMessage();
-
-    void RemoveMessage()
-    {
-        if (openingMessage.Exists()) openingMessage.Object.Destroy();
-    }
-
     async Task PointToWhatIsNew()
     {
         await Wait.Until(() => !this.Exists() || !Director.IsEarning);
@@ -102,13 +94,13 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         // If both the shop and the season are new, the game announces one of them now and the other next time.
         var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
         (hasShownMessage, state.Value.lastOpening) = (true, key);
-        openingMessage = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
+        var message = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
         // The message covers neither the start button, which is above the tile, nor the player's power, which is above the season's button.
-        openingMessage.PositionAbove(where.Rect, where is MenuTile ? MenuTileLayout.Height * 0.62f : -DoorSize * 0.68f);
-        openingMessage.SetMoveBy(0);
+        message.PositionAbove(where.Rect, where is MenuTile ? MenuTileLayout.Height * 0.62f : -DoorSize * 0.68f);
+        message.SetMoveBy(0);
         // The message would cover a popup that the player opens meanwhile.
-        await Wait.Until(() => !openingMessage.Exists() || Director.GetOpenPopupCount() > 0);
-        RemoveMessage();
+        await Wait.Until(() => !message.Exists() || Director.GetOpenPopupCount() > 0);
+        if (message.Exists()) message.OnDone();
     }
 
     // ---- The progress in the campaign

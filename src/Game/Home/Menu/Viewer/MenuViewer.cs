@@ -67,6 +67,7 @@ public sealed partial class MenuViewer : UIPanel, IPointerWheel
 
     void SetCurrentView(MenuView view)
     {
+        FloatingErrorText.Clear(this);
         currentView?.OnExited();
         currentView = view;
         Enter(view);
