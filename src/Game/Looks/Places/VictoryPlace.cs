@@ -33,16 +33,17 @@ public static class VictoryPlace
             Prop(root, world, WorldElementType.Lamp, new(x, 0, 2.9f));
         Prop(root, world, WorldElementType.SmallTree_00, new(-2.5f, 0, 2.3f));
         Prop(root, world, WorldElementType.SmallTree_00, new(2.5f, 0, 2.3f));
-        Prop(root, world, WorldElementType.Bench, new(-5.6f, 0, 1.4f));
-        Thing(root, "Scooter", new(-4.3f, 0, 0.9f), 70);
-        Thing(root, "Cat", new(-2.5f, 0, -1.2f), 190);
+        Prop(root, world, WorldElementType.Bench, new(-6.3f, 0, 1.4f));
+        Thing(root, "Scooter", new(-4.9f, 0, 0.9f), 70);
+        Thing(root, "Cat", new(-4.4f, 0, -0.8f), 170);
         Thing(root, "LostHat", new(3.1f, 0.02f, -1.5f), 30);
         Thing(root, "LostHat", new(3.9f, 0.02f, -0.7f), 80);
         Thing(root, "LostHat", new(4.2f, 0.3f, -2.3f), 30, tilt: 150);
         Thing(root, "LostHat", new(-4.7f, 0.02f, -2.5f), 30, tilt: 25);
-        Cheer(root, "Baker", new(-3.2f, 0, -0.2f), 160, 0);
-        Cheer(root, "Florist", new(4.4f, 0, 0.7f), 205, 0.4f);
-        Cheer(root, "Paperboy", new(3.2f, 0, 0.2f), 195, 0.7f);
+        // These people stand outside the cards with the experience and the stars.
+        Cheer(root, "Baker", new(-3.8f, 0, -0.2f), 160, 0);
+        Cheer(root, "Florist", new(4.9f, 0, 0.7f), 205, 0.4f);
+        Cheer(root, "Paperboy", new(3.8f, 0, 0.2f), 195, 0.7f);
         Confetti(root);
         return root;
     }
