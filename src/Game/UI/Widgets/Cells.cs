@@ -22,7 +22,7 @@ public static class Cells
             counter.Icon(icon, 132).Rect.Pin(Align.Left, -26, 3);
             var number = counter.Label(TextLook.Number with { LeastSize = 48 });
             number.Get<ContentFit>()!.IsEnabled = false;
-            number.Rect.Stretch(left: 108, right: onPlus == null ? 30 : plusSize - plusOut + 8);
+            number.Rect.Stretch(left: 108, right: onPlus == null ? 30 : plusSize - plusOut + 20);
             if (onPlus == null) return number;
             counter.Object.Add<Button>().Calls(onPlus);
             counter.Object.Add<UIButtonScaleAnim>();

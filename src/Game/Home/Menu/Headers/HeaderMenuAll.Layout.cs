@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class HeaderMenuAll
 {
-    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 440, GemsWidth = 360;
+    const float Top = 36, Height = 120, Sides = 40, Gap = 48, CashWidth = 440, GemsWidth = 396;
 
     public Rect rectPlayerLevel;
     public Label levelLabel;

@@ -52,8 +52,8 @@ public sealed class ShopPackOffers : ShopOffer
 
 public sealed class PackTile : Component
 {
-    const float PictureSize = 460, SmallPicture = 290, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f, TitleHeight = 100,
-        ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f, WordGap = 20;
+    const float PictureSize = 460, SmallPicture = 240, Margin = 36, ButtonHeight = 150, PictureShare = 0.4f,
+        TitleHeight = 100, SmallTitleHeight = 70, ComesBackAfter = 0.5f, ComesBackSeconds = 0.5f, WordGap = 20;
     const int MostWords = 3;
 
     static readonly TextLook amountLook = TextLook.Number with { Size = 54, Color = Theme.Power };
@@ -127,7 +127,7 @@ public sealed class PackTile : Component
         var size = isLarge ? PictureSize : SmallPicture;
         picture.Rect.Sized(size, size).Pin(isLarge ? Align.Left : Align.Top, 0, isLarge ? 14 : -44);
         words.Stretch(left: isLarge ? this.Rect.Width * PictureShare : Margin, right: Margin, bottom: Margin);
-        title.Rect.Sized(MathF.Max(words.Width, 1), TitleHeight);
+        title.Rect.Sized(MathF.Max(words.Width, 1), isLarge ? TitleHeight : SmallTitleHeight);
         goods.Object.Active = isLarge && isThere && all.Count > 0;
         // A weapon is in the picture. Its name would make the whole line too small to read.
         goods.ShowCells([.. all.Where(static good => good.Loot.amount > 1).Take(MostWords)], GoodsWord.Template,

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sells gems for real money. The first purchase of each size gives double gems.</summary>
 public sealed class ShopGemOffers : ShopOffer
 {
-    const float Height = 580, SmallestPile = 274, PilesGrow = 34, NoteInset = 300;
+    const float Height = 580, SmallestPile = 274, PilesGrow = 34;
 
     public Rect bonusInfoField = null!;
     public List<ShopOfferCell> cells = [];
@@ -12,8 +12,8 @@ public sealed class ShopGemOffers : ShopOffer
     {
         var note = panel.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Close);
         note.Text = LocalizedUIText.GetString("first_time_double");
-        offers.bonusInfoField = note.Rect.Parent!.Pin(Align.TopLeft, NoteInset).Loose();
-        offers.bonusInfoField.Pivot = new(0, 0.5f);
+        offers.bonusInfoField = note.Rect.Parent!.Pin(Align.TopRight, TitleInset).Loose();
+        offers.bonusInfoField.Pivot = new(1, 0.5f);
         var row = CellRow(panel);
         for (var i = 0; i < ProductIds.GemOffers.Length; i++)
         {
