@@ -51,9 +51,18 @@ sealed class ExpeditionPanelSheet : Sheet<ExpeditionPanel>
         with { Saved = player, Shapes = [Shape.Wide] },
         State.InMenu("a floor has a wheel", static () => Climber.Visit(unfetchedRewards: 1).Forget(), after: 4)
         with { Saved = player, Shapes = [Shape.Wide] },
-        State.InMenu("at the top", static async () => (await Climber.Visit(10)).ShowCompletePopup(), after: 0.36f)
-        with { Saved = player, Shapes = Shape.All },
+        State.InMenu("at the top", StandAtTheTop, after: 1.5f) with { Saved = player, Shapes = Shape.All },
     ];
+
+    static async void StandAtTheTop()
+    {
+        var panel = await Climber.Visit(10);
+        // The panel closes by itself, because all rewards have been fetched. But it does not close while its input is blocked.
+        panel.inputBlocker.Object.Active = true;
+        await Wait.RealSeconds(0.5f);
+        panel.inputBlocker.Object.Active = false;
+        panel.ShowCompletePopup();
+    }
 }
 
 sealed class GamblePopupSheet : Sheet<GamblePopup>

@@ -28,7 +28,7 @@ public sealed class ShopVipOffer : ShopOffer
         words.Text("very_important", TextLook.Button with { Size = 110 }).AtMost(WordsWidth);
         var line = words.Row(gap: 18);
         line.Icon(Icon.Of("RaidTicket"), 120);
-        offer.labelTickets = line.Label(TextLook.Number with { Size = 58 });
+        offer.labelTickets = line.Label(TextLook.Number with { Size = 58, LeastSize = 30 });
         offer.labelTimer = words.TimeLeft(size: 66);
         offer.labelTimer.OnTimeUp += offer.Recheck;
 
