@@ -175,7 +175,8 @@ sealed class RandomTrial : IDisposable
         var clock = today.AddMinutes(allDeeds.Count).AddHours(playersAreSensible ? 0 : random.Next(-ClockErrorHours, ClockErrorHours));
         folder.SetClock(computer.Name, clock);
         computer.game = Quellmark.Start(Path.Combine(root, computer.Name), seed: HashCode.Combine(random.Next(), computer.starts++), clock);
-        if (computer.starts == 1)
+        // A player is new on a new computer, and after choosing an account without a save.
+        if (!GameStorage.HasKey(Account.KEY))
         {
             CloudFolder.Choose(folder.PathOf(computer.Name));
             GameStorage.Save(new TutorialFlow.Data { step = TutorialStep.MAIN_COMPLETE });
