@@ -128,7 +128,7 @@ public sealed partial class LevelController
         // After a defeat in the tutorial the player keeps the loot, so the boxes that gave it stay empty.
         if (lastStage is { state: StageState.FAILED })
             foreach (var (box, before) in stage.lootboxes.Zip(lastStage.lootboxes))
-                if (before.IsOpen()) box.OpenEmpty();
+                if (before.IsOpen()) box.OpenLid();
         stage.enemies.ForEach(TrackEnemy);
         CountEnemies(stage);
         OnStageLoaded?.Invoke();

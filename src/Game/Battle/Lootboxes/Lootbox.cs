@@ -79,14 +79,14 @@ public class Lootbox : Component
     public void Open()
     {
         if (!IsOpenable()) return;
-        OpenEmpty();
+        OpenLid();
         DropLoot();
         SceneReferences.Sounds.lootboxOpen?.Play();
         dial.Vanish();
     }
 
-    /// <summary>Opens the box without loot.</summary>
-    public void OpenEmpty()
+    /// <summary>Opens the box, but drops no loot.</summary>
+    public void OpenLid()
     {
         opened = true;
         lid.Open();

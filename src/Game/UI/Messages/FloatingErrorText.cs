@@ -94,10 +94,10 @@ public sealed partial class FloatingErrorText : Component
             OnDone();
             return;
         }
-        var way = element.Rect.Center - elementAt;
-        if (way == default) return;
-        Object.Position += way;
-        elementAt += way;
+        var place = element.Rect.Center;
+        if (place == elementAt) return;
+        Object.Position += place - elementAt;
+        elementAt = place;
         HoldOnCanvas();
     }
 
