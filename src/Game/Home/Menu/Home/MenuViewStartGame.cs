@@ -85,18 +85,20 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
             FloatingErrorText.Tell(startButton, LocalizedUIText.GetString("goes_on_from", computer));
             return;
         }
-        List<(string Key, Component Where)> opened = [];
+        // The heights are chosen so that no message covers the start button, the agent's face or the player's power.
+        List<(string Key, Component Where, float Above)> opened = [];
         if (ShopController.IsShopUnlocked() && !ShopPackOffers.WereSeen)
-            opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!));
+            opened.Add(("shop_is_open", Director.GetPanel<MenuViewer>()!.tileLayout.GetTile(MenuTile.MenuTileType.SHOP)!,
+                MenuTileLayout.Height * 0.62f));
         if (PassController.IsPassAvailable() && PassController.IsPassNew())
-            opened.Add((PassController.WereRewardsLeft() ? "rewards_were_left" : "season_is_on", passButton));
+            opened.Add(PassController.WereRewardsLeft() ? ("rewards_were_left", startButton, StartHeight * 0.8f)
+                : ("season_is_on", passButton, -DoorSize * 0.68f));
         if (opened.Count == 0) return;
         // If both the shop and the season are new, the game announces one of them now and the other next time.
-        var (key, where) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
+        var (key, where, above) = opened[Math.Max(opened.FindIndex(static one => one.Key != state.Value.lastOpening), 0)];
         (hasShownMessage, state.Value.lastOpening) = (true, key);
         var message = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
-        // The message covers neither the start button, which is above the tile, nor the player's power, which is above the season's button.
-        message.PositionAbove(where.Rect, where is MenuTile ? MenuTileLayout.Height * 0.62f : -DoorSize * 0.68f);
+        message.PositionAbove(where.Rect, above);
         message.SetMoveBy(0);
         // The message would cover a popup that the player opens meanwhile.
         await Wait.Until(() => !message.Exists() || Director.GetOpenPopupCount() > 0);
