@@ -164,6 +164,34 @@ public sealed class PlayerTests
             Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.1f, 0.9f);
     }
 
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1024, 768)]
+    [InlineData(720, 1280)]
+    public void TheInterfaceNeverCoversAnAgentThatFights(int width, int height)
+    {
+        using var game = new PlayerGame(WeaponId.SpringfieldM14);
+        Screen.Resize(width, height);
+        var (box, camera) = (game.Stage.GetCameraData(), SceneReferences.CameraController!.cam);
+        var parts = Canvas.All.SelectMany(static canvas => canvas.Object.AllInChildren<GivesWay>()).ToList();
+        foreach (var (x, z, enemyAhead) in ((float, float, float)[])
+            [(box.minX, box.maxZ, -11), (box.maxX, box.maxZ, -20), (box.minX, box.minZ - 4, 11), (box.maxX, box.minZ - 4, 20)])
+        {
+            Assert.True(Navigation.Nearest(new(x, 0, z), 5, out var place, radius: 1));
+            game.Player.Teleport(place, continuous: false);
+            game.Face(new Vector3(0, 0, enemyAhead))[0].attackTarget = game.Player;
+            foreach (var key in (Key[])[Key.None, Key.A, Key.D])
+            {
+                game.Hold(key, 2);
+                foreach (var up in (float[])[0, 1.8f])
+                {
+                    var point = camera.WorldToScreen(game.Player.Object.Position + new Vector3(0, up, 0)).AsVector2();
+                    Assert.DoesNotContain(parts, part => part.area.Contains(point));
+                }
+            }
+        }
+    }
+
     /// <summary>Most enemies come from the top of the picture, so the player must see enough of the ground above the agent.</summary>
     [Theory]
     [InlineData(1366, 768, 0.58f)]

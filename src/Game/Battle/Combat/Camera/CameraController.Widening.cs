@@ -14,16 +14,19 @@ public sealed partial class CameraController
 
     const float TargetWidensFrom = 9, TargetWidestFrom = 14;
 
+    /// <summary>An enemy below the agent widens the picture earlier, because the agent stays below the texts at the top.</summary>
+    const float RoomForTexts = 2;
+
     /// <summary>How far the picture is widened: from 0, the usual view, to 1, the widest.</summary>
     float widened;
 
-    void Widen(Player player, bool aims, bool instant)
+    void Widen(Player player, bool showsTarget, bool instant)
     {
         var wanted = 0f;
         if (!alternativeTarget.Exists() && SceneReferences.LevelController?.currentStage is { } stage)
         {
             if (stage.HasLivingMiniboss) wanted = WidenForMiniboss(stage.GetMiniboss()!.Object.Position - player.Object.Position);
-            if (aims) wanted = MathF.Max(wanted, WidenForTarget(player.attackTarget!.Object.Position - player.Object.Position));
+            if (showsTarget) wanted = MathF.Max(wanted, WidenForTarget(player.attackTarget!.Object.Position - player.Object.Position));
             if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
         }
         widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / WidenTime));
@@ -32,11 +35,13 @@ public sealed partial class CameraController
 
     static float WidenForMiniboss(Vector3 way)
     {
-        var apart = MathF.Abs(way.Z);
+        var apart = GetRoom(way);
         return apart < FarthestShown ? apart.RemapClamped(MinibossWidensFrom, MinibossWidestFrom, 0, 1) : 0;
     }
 
-    static float WidenForTarget(Vector3 way) => MathF.Abs(way.Z).RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1);
+    static float WidenForTarget(Vector3 way) => GetRoom(way).RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1);
+
+    static float GetRoom(Vector3 way) => MathF.Max(way.Z, RoomForTexts - way.Z);
 
     float WidenForAttackers(Stage stage, Player player)
     {

@@ -28,11 +28,10 @@ public sealed partial class CameraController : Component
 
     const float RoomForMinibossName = 1;
 
-    /// <summary>While a miniboss lives, the agent stays at most this many metres above the picture's middle.</summary>
-    const float MostAboveMiddle = 3;
+    // The agent stays between these parts of the picture's height, because the interface covers the bottom and the top.
+    const float LowestFeet = 0.32f, HighestHead = 0.78f;
 
-    /// <summary>Replaces <see cref="MostAboveMiddle"/> while the camera is fully zoomed out.</summary>
-    const float MostAboveMiddleWidened = 6;
+    const float AgentHeight = 1.9f;
 
     // In an upright window, the camera may look this many metres beyond the top and the sides of the stage's box.
     const float UprightBeyondTop = 3.5f;
@@ -40,13 +39,6 @@ public sealed partial class CameraController : Component
 
     // In an upright window, the agent stands lower in the picture, because the interface covers the top.
     const float UprightShift = 1.6f;
-    const float UprightMostBelowMiddle = 3;
-
-    // The agent may be this many metres above or below the picture's middle, to make room for an attacker.
-    const float MostAboveMiddleForAttacker = 6, MostBelowMiddleForAttacker = 3;
-
-    /// <summary>The agent stays at most this many metres below the picture's middle when it shoots at a distant target, or while a miniboss lives.</summary>
-    const float MostBelowMiddle = 5;
 
     // When the camera shows a miniboss's face: its angle and distance, and how far below the crown it looks.
     const float FaceDown = 26, FaceDistance = 9.3f, BelowCrown = 1.5f;
@@ -202,9 +194,9 @@ public sealed partial class CameraController : Component
     {
         if (!followEnabled && !instant || SceneReferences.Player is not { } player) return;
         KeepUp(player, instant);
-        var aims = targetLockEnabled && !alternativeTarget.Exists() && player.CanShootAtCurrentTarget();
-        Widen(player, aims, instant);
-        var goal = FindGoal(player, aims, instant);
+        var showsTarget = ShowsTarget(player);
+        Widen(player, showsTarget, instant);
+        var goal = FindGoal(player, showsTarget, instant);
         if (instant)
         {
             Object.Position = goal;
@@ -224,8 +216,15 @@ public sealed partial class CameraController : Component
         followOffset = agentVelocity / followSpeed;
     }
 
-    /// <param name="aims">whether the agent can shoot at its target, and the camera may look at a point between them</param>
-    Vector3 FindGoal(Player player, bool aims, bool instant)
+    /// <summary>Whether the camera looks at a point between the agent and the agent's target.</summary>
+    bool ShowsTarget(Player player)
+    {
+        if (!targetLockEnabled || alternativeTarget.Exists() || player.attackTarget is not { } target) return false;
+        return player.CanShootAtCurrentTarget() || !player.inputActive && target.alive && target.attackTarget == player
+            && Vector3.Distance(target.Object.Position, player.Object.Position) < FarthestShown;
+    }
+
+    Vector3 FindGoal(Player player, bool showsTarget, bool instant)
     {
         var hasAlternative = alternativeTarget.Exists();
         var place = hasAlternative ? alternativeTarget!.Position : player.Object.Position;
@@ -240,27 +239,24 @@ public sealed partial class CameraController : Component
         }
         var goal = hasAlternative ? place : place + followOffset + lookAheadOffset;
         if (SceneReferences.LevelController?.currentStage is not { } stage) return goal;
-        if (aims)
-        {
-            goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
-            goal.Z = Math.Min(goal.Z, place.Z + MostBelowMiddle);
-        }
-        else if (targetLockEnabled && !hasAlternative && !player.inputActive
-            && player.attackTarget is { alive: true } attacker && attacker.attackTarget == player)
-        {
-            var way = (attacker.Object.Position - place) / 2;
-            goal = place + way with { Z = Math.Clamp(way.Z, -MostAboveMiddleForAttacker, MostBelowMiddleForAttacker) };
-        }
-        var box = stage.GetCameraData();
-        var (middle, side) = (place.X + (hasAlternative ? 0 : followOffset.X), Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
-        var isUpright = cam.Aspect < 1;
+        if (showsTarget) goal = (place + followOffset + player.attackTarget!.Object.Position) / 2;
+        var (box, isUpright) = (stage.GetCameraData(), cam.Aspect < 1);
         var beyondSides = isUpright ? UprightBeyondSides : 0;
-        var x = Math.Clamp(Math.Clamp(goal.X, box.minX - beyondSides, box.maxX + beyondSides), middle - side, middle + side);
-        if (isUpright && !hasAlternative) goal.Z = Math.Min(goal.Z + UprightShift, place.Z + UprightMostBelowMiddle);
-        var z = Math.Clamp(goal.Z, box.minZ, box.maxZ + (isUpright ? UprightBeyondTop : 0));
-        if (!hasAlternative && stage.HasLivingMiniboss)
-            z = Math.Clamp(z + (stage.GetMiniboss()!.Object.Position.Z > place.Z ? RoomForMinibossName : 0),
-                place.Z - float.Lerp(MostAboveMiddle, MostAboveMiddleWidened, widened), place.Z + MostBelowMiddle);
-        return new(x, goal.Y, z);
+        goal.X = Math.Clamp(goal.X, box.minX - beyondSides, box.maxX + beyondSides);
+        goal.Z = Math.Clamp(goal.Z + (isUpright && !hasAlternative ? UprightShift : 0), box.minZ, box.maxZ + (isUpright ? UprightBeyondTop : 0));
+        if (stage.HasLivingMiniboss && !hasAlternative && stage.GetMiniboss()!.Object.Position.Z > place.Z) goal.Z += RoomForMinibossName;
+
+        var (middle, side) = (hasAlternative ? place : place + followOffset, Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
+        goal.X = Math.Clamp(goal.X, middle.X - side, middle.X + side);
+        goal.Z = Math.Clamp(goal.Z, middle.Z - GetWayToPart(HighestHead, AgentHeight), middle.Z - GetWayToPart(LowestFeet, 0));
+        return goal;
+    }
+
+    /// <summary>How many metres a point of this height is behind the picture's middle if it is seen at this part of the picture's height.</summary>
+    float GetWayToPart(float part, float height)
+    {
+        var ray = cam.RayThroughViewport(new(0.5f, part));
+        var way = ray.Origin - Object.Position;
+        return way.Z + ray.Direction.Z * (height - way.Y) / ray.Direction.Y;
     }
 }
