@@ -88,7 +88,8 @@ public sealed partial class Pause : UIPanel
             part.Object.LocalScale = new(withAnimation ? 0 : 1);
             if (withAnimation) part.ScaleTo(1, PopSeconds).After(delay).With(Ease.OutBack).RealTime();
         }
-        canvasGroup.Alpha = withAnimation ? 0 : 1;
+        // From the first frame on the panel darkens the picture, which would otherwise flash after the dark edges of an ultimate.
+        canvasGroup.Alpha = withAnimation ? 0.5f : 1;
         if (!withAnimation)
         {
             OnShowFinished();
