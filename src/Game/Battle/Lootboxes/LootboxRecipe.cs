@@ -22,7 +22,7 @@ public static class LootboxRecipe
         return root;
     }
 
-    static string LookOf(LootboxKind kind) => kind switch
+    public static string LookOf(LootboxKind kind) => kind switch
     {
         LootboxKind.OPERATION => OpeartionElementReference.GetLootbox(OperationController.GetCurrentOperation().difficulty),
         LootboxKind.GEM => "LootboxGems",

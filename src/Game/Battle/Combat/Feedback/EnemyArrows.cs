@@ -79,7 +79,8 @@ public sealed class EnemyArrows : Component
         enemyArrows.Clear();
         HideThingArrows();
         foreach (var enemy in SceneReferences.LevelController!.currentStage!.enemies) AddEnemyArrow(enemy);
-        foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes) AddThingArrow(box, () => !box.IsOpen(), gold, "Lootbox");
+        foreach (var box in SceneReferences.LevelController!.currentStage!.lootboxes)
+            AddThingArrow(box, () => !box.IsOpen(), gold, LootboxRecipe.LookOf(box.kind));
     }
 
     /// <summary>Once the agent has left the stage, nothing in it can be reached.</summary>
