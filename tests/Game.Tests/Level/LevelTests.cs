@@ -114,9 +114,29 @@ public class LevelTests
         SceneReferences.Player!.Teleport(new(x, 0, z), continuous: false);
         stage.KillAllAliveEnemies();
         Assert.True(game.Until(stage.IsFinishOpen));
-        var arrows = stage.GetFinish()!.arrows.Object.Children;
-        Assert.InRange(arrows.Count, 3, 15);
+        game.Run(0.1f);
+        var arrows = stage.GetFinish()!.arrows.Object.Children.Where(static arrow => arrow.Active);
+        Assert.InRange(arrows.Count(), 3, 15);
         Assert.Contains(arrows, arrow => Vector3.Distance(arrow.Position, stage.GetFinish()!.Object.Position) < 2);
+    }
+
+    [Fact]
+    public void TheArrowsOnTheGroundFollowAnAgentThatTakesAnotherWay()
+    {
+        using var game = Quellmark.Start();
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = 396, stageSeed = 1 });
+        game.EnterLevel();
+        game.Run(1);
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        foreach (var place in (Vector3[])[new(9.5f, 0, 29), new(2, 0, 20)])
+        {
+            SceneReferences.Player!.Teleport(place, continuous: false);
+            game.Run(1);
+            Assert.Contains(stage.GetFinish()!.arrows.Object.Children, arrow => arrow.Active && Vector3.Distance(arrow.Position, place) < 4.5f);
+        }
     }
 
     [Fact]
@@ -129,7 +149,9 @@ public class LevelTests
         finish.navigation.Cut(this, new((gate.ToXZ() + SceneReferences.Player!.Object.Position.ToXZ()) / 2, new(100, 1)));
         stage.KillAllAliveEnemies();
         Assert.True(game.Until(stage.IsFinishOpen));
-        Assert.All(finish.arrows.Object.Children, arrow => Assert.InRange(Vector3.Distance(arrow.Position, gate), 0, 4));
+        game.Run(1);
+        Assert.All(finish.arrows.Object.Children.Where(static arrow => arrow.Active),
+            arrow => Assert.InRange(Vector3.Distance(arrow.Position, gate), 0, 4));
     }
 
     [Fact]

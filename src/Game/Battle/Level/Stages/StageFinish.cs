@@ -30,6 +30,7 @@ public sealed class StageFinish : Component, ITouchListener
 
     public WalkSurface navigation = null!;
 
+    readonly WalkPath roomy = new(), shortest = new();
     Stage stage = null!;
     bool isOpen;
 
@@ -53,7 +54,7 @@ public sealed class StageFinish : Component, ITouchListener
         barrier.IsEnabled = false;
         passage.IsEnabled = true;
         navigation.Mend(this);
-        arrows.Open(FindArrowPath());
+        arrows.Open(FindArrowPath);
         Tween.Sequence(this).Append(Tween.Value(this, 0f, 1f, RingSeconds, SpreadRing).With(Ease.InOutSine)).Wait(RingPause).Repeat(RingCount);
     }
 
@@ -61,7 +62,6 @@ public sealed class StageFinish : Component, ITouchListener
     WalkPath FindArrowPath()
     {
         var from = SceneReferences.Player?.Object.Position ?? stage.text.Start;
-        WalkPath roomy = new(), shortest = new();
         navigation.FindPath(from, Object.Position, shortest, InputController.Shoulders);
         return navigation.FindPath(from, Object.Position, roomy, ArrowClearance) && roomy.Length <= MostDetour * shortest.Length ? roomy : shortest;
     }
