@@ -90,7 +90,8 @@ public sealed class DropLabel : Component
         isRepeated = IsRepeated();
         var lift = FindFreeHeight();
         var age = Time.Now - since - AppearsAfter;
-        raised = age < 0 ? lift : raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1);
+        // The label sinks slowly, but rises at once, because it would lie over another label meanwhile.
+        raised = MathF.Max(lift, raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1));
         place.Y += raised;
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
