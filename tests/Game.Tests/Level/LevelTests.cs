@@ -83,12 +83,7 @@ public class LevelTests
     [InlineData(0.1f)]
     public void TheAgentWalksRoundATreeToTheOpenGate(float frame)
     {
-        using var game = Quellmark.Start();
-        WorldController.SelectLevel(37);
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = 539, stageSeed = 1 });
-        game.EnterLevel();
-        game.Run(1);
+        using var game = StartStage(539, level: 37);
         var stage = Level.currentStage!;
         stage.KillAllAliveEnemies();
         foreach (var box in stage.lootboxes.ToArray()) box.Object.DestroyNow();
@@ -105,11 +100,7 @@ public class LevelTests
     [InlineData(618, 9.5f, 4.5f)]       // no way has more room
     public void TheArrowsOnTheGroundLeadTheShortWayToTheOpenGate(int id, float x, float z)
     {
-        using var game = Quellmark.Start();
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = id, stageSeed = 1 });
-        game.EnterLevel();
-        game.Run(1);
+        using var game = StartStage(id);
         var stage = Level.currentStage!;
         SceneReferences.Player!.Teleport(new(x, 0, z), continuous: false);
         stage.KillAllAliveEnemies();
@@ -123,11 +114,7 @@ public class LevelTests
     [Fact]
     public void TheArrowsOnTheGroundFollowAnAgentThatTakesAnotherWay()
     {
-        using var game = Quellmark.Start();
-        NewGamePreparation.PrepareNewGame(PlayType.STORY);
-        GameStorage.Save(new LevelController.Data { currentStageId = 396, stageSeed = 1 });
-        game.EnterLevel();
-        game.Run(1);
+        using var game = StartStage(396);
         var stage = Level.currentStage!;
         stage.KillAllAliveEnemies();
         Assert.True(game.Until(stage.IsFinishOpen));
@@ -423,6 +410,17 @@ public class LevelTests
         var game = Quellmark.Start(saves, seed: 1);
         NewGamePreparation.PrepareNewGame(PlayType.STORY);
         game.EnterLevel();
+        return game;
+    }
+
+    static GameProcess StartStage(int id, int level = 0)
+    {
+        var game = Quellmark.Start();
+        WorldController.SelectLevel(level);
+        NewGamePreparation.PrepareNewGame(PlayType.STORY);
+        GameStorage.Save(new LevelController.Data { currentStageId = id, stageSeed = 1 });
+        game.EnterLevel();
+        game.Run(1);
         return game;
     }
 

@@ -35,13 +35,13 @@ public sealed partial class CameraController
 
     static float WidenForMiniboss(Vector3 way)
     {
-        var apart = GetRoom(way);
+        var apart = GetNeededRoom(way);
         return apart < FarthestShown ? apart.RemapClamped(MinibossWidensFrom, MinibossWidestFrom, 0, 1) : 0;
     }
 
-    static float WidenForTarget(Vector3 way) => GetRoom(way).RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1);
+    static float WidenForTarget(Vector3 way) => GetNeededRoom(way).RemapClamped(TargetWidensFrom, TargetWidestFrom, 0, 1);
 
-    static float GetRoom(Vector3 way) => MathF.Max(way.Z, RoomForTexts - way.Z);
+    static float GetNeededRoom(Vector3 way) => MathF.Max(way.Z, RoomForTexts - way.Z);
 
     float WidenForAttackers(Stage stage, Player player)
     {

@@ -247,9 +247,8 @@ public sealed partial class CameraController : Component
         if (stage.HasLivingMiniboss && !hasAlternative && stage.GetMiniboss()!.Object.Position.Z > place.Z) goal.Z += RoomForMinibossName;
 
         var (middle, side) = (hasAlternative ? place : place + followOffset, Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
-        goal.X = Math.Clamp(goal.X, middle.X - side, middle.X + side);
-        goal.Z = Math.Clamp(goal.Z, middle.Z - GetWayToPart(HighestHead, AgentHeight), middle.Z - GetWayToPart(LowestFeet, 0));
-        return goal;
+        return Vector3.Clamp(goal, new(middle.X - side, goal.Y, middle.Z - GetWayToPart(HighestHead, AgentHeight)),
+            new(middle.X + side, goal.Y, middle.Z - GetWayToPart(LowestFeet, 0)));
     }
 
     /// <summary>How many metres a point of this height is behind the picture's middle if it is seen at this part of the picture's height.</summary>
