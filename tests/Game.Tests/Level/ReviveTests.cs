@@ -91,8 +91,9 @@ public sealed class ReviveTests : IDisposable
         game.Run(2);
         var eye = SceneReferences.CameraController!.cam.Object;
         Weapon Held() => Player.attackModule!.weapon!;
-        Visual[] notInThePicture = [PlayerRecipe.Drone().Wake().GetInChildren<Visual>()!, new SceneObject("Mark").Add<DangerLane>()];
-        Scenes.Active.Add(notInThePicture[1].Object).Wake();
+        var drone = PlayerRecipe.Drone().Add<Drawable>();
+        Visual[] notInThePicture = [drone, new SceneObject("Mark").Add<DangerLane>()];
+        foreach (var visual in notInThePicture) Scenes.Active.Add(visual.Object).Wake();
         var (size, usualView) = (Held().Object.Scale, eye.LocalPosition);
         for (var revival = 0; revival < 2; revival++)
         {
@@ -114,13 +115,13 @@ public sealed class ReviveTests : IDisposable
             Assert.Equal(0, Vector3.Distance(usualView, eye.LocalPosition), 0.001f);
         }
 
-        // The agent still blinks. A weapon that it takes now blinks with it.
+        // The agent still blinks. Its drone, and a weapon that it takes now, blink with it.
         Player.attackModule!.CheckSpawnWeapon(force: true);
         var figure = Player.GetInChildren<Figure>()!;
         Assert.True(game.Until(() => !figure.IsEnabled, within: 1));
-        Assert.All(Held().Object.AllInChildren<Drawable>(), static part => Assert.False(part.IsEnabled));
+        Assert.All([drone, .. Held().Object.AllInChildren<Drawable>()], static part => Assert.False(part.IsEnabled));
         Assert.True(game.Until(() => figure.IsEnabled, within: 1));
-        Assert.All(Held().Object.AllInChildren<Drawable>(), static part => Assert.True(part.IsEnabled));
+        Assert.All([drone, .. Held().Object.AllInChildren<Drawable>()], static part => Assert.True(part.IsEnabled));
     }
 
     [Fact]

@@ -119,6 +119,9 @@ public sealed partial class Player : Actor
         equipment.OnAutoEquippedWeapon -= Equipment_OnAutoEquippedWeapon;
     }
 
+    /// <summary>The agent's model and its drones.</summary>
+    public List<SceneObject> GetModels() => [visual, .. Scenes.Active.FindAll<PlayerDrone>().Select(static drone => drone.Object)];
+
     static void EquipForFight(SceneObject figure)
     {
         figure.Get<AnimationEffect>()!.stepSound = Sounds.Find("AgentStep");

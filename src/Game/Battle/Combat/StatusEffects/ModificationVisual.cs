@@ -49,7 +49,7 @@ public sealed class ModificationVisual : Component
         if (look.visualObject == null)
         {
             // The agent blinks while invulnerable. Enemies get a bubble instead: see BarrierAffix.
-            if (applied.mod == ModificationType.INVULNRABLE && owner is not Enemy) Blink(applied.duration);
+            if (applied.mod == ModificationType.INVULNRABLE && owner is Player) Blink(applied.duration);
             return;
         }
         var shown = GetModVisual(look);
@@ -111,7 +111,7 @@ public sealed class ModificationVisual : Component
 
     void HideFigure()
     {
-        var visuals = (Object.Find("Visual") ?? Object).AllInChildren<Visual>();
+        var visuals = ((Player)owner).GetModels().SelectMany(static model => model.AllInChildren<Visual>());
         hidden.AddRange(visuals.Where(static visual => visual is Figure or Drawable));
         foreach (var visual in hidden) visual.IsEnabled = false;
     }

@@ -34,8 +34,7 @@ public sealed class FallenAgent
     {
         this.player = player;
         var place = FindRoomForClock(player.Object.Position);
-        List<SceneObject> toHide = [player.visual, .. Scenes.Active.FindAll<PlayerDrone>().Select(static drone => drone.Object),
-            .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object)];
+        List<SceneObject> toHide = [.. player.GetModels(), .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object)];
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
             if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
