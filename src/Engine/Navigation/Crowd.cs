@@ -103,7 +103,15 @@ sealed class Crowd
                 if (distance >= room) continue;
                 isFree = false;
                 var away = distance > 1e-4f ? apart / distance : new Vector2(member.Side, 0);
-                to = grid.Move(to, away * (room - distance + 0.0005f));
+                var way = away * (room - distance + 0.0005f);
+                var next = grid.Move(to, way);
+                if (IsInside(from, member, other) && Vector2.Distance(to, next) < way.Length() / 2)
+                {
+                    // There is a wall behind the walker, so it leaves sideways.
+                    var aside = new Vector2(-way.Y, way.X);
+                    next = grid.Move(to, grid.IsClear(to, to + aside) ? aside : -aside);
+                }
+                to = next;
                 AskForRoom(member, other, -away, offset, member.Speed * seconds);
             }
             if (isFree) break;
@@ -159,6 +167,10 @@ sealed class Crowd
             yielding.YieldWay = way;
         }
     }
+
+    /// <summary>Returns true if the walker would stand in the other, as after a dash, and not only touch it.</summary>
+    static bool IsInside(Vector2 place, Pedestrian member, Pedestrian other) =>
+        Vector2.Distance(place, other.Position) < (member.Radius + other.Radius) * 0.9f;
 
     static bool CanBackOff(Pedestrian member, Vector2 way) => member.Grid!.IsClear(member.Position, member.Position + way * RoomToBackOff);
 

@@ -109,6 +109,21 @@ public class CrowdTests
         AssertNoneIsInside(crowd, []);
     }
 
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0.35f)]                                                  // in a corner
+    [InlineData(9.65f)]
+    public void A_walker_that_dashed_between_a_runner_and_a_wall_slides_out(float x)
+    {
+        var surface = new WalkSurface(new(0, 0), new(10, 10)).AddGround(new(0, 0), new(10, 10));
+        var crowd = new Crowd();
+        Join(crowd, surface, new(x, 0.35f), 2.8f);
+        var runner = Join(crowd, surface, new(x, 0.7f), 7);
+        runner.IsLed = runner.IsStrong = true;
+        for (var step = 0; step < 10; step++) crowd.Step(Step);
+        AssertNoneIsInside(crowd, []);
+    }
+
     /// <summary>Counts the steps since a walker last moved half a metre.</summary>
     struct Rest
     {
