@@ -78,6 +78,8 @@ public abstract class Collider : Component
 
     internal static Collider Of(IDynamicTreeProxy proxy) => ((ColliderShape)proxy).Collider;
 
+    protected override void Created() => Number = PhysicsWorld.Current.NextNumber();
+
     protected override void Enabled() => Attach();
 
     protected override void Disabled() => Detach();
@@ -99,7 +101,6 @@ public abstract class Collider : Component
     {
         if (Body != null || Anchor != null) return;
         var world = PhysicsWorld.Current;
-        if (Number == 0) Number = world.NextNumber();
         Remember();
         Fit();
         if (FindBody() is { } body)

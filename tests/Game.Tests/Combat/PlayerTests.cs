@@ -353,6 +353,24 @@ public sealed class PlayerTests
         Assert.True(game.Until(() => enemy.health < enemy.maxHealth, within: 3));
     }
 
+    [Theory]
+    [InlineData(WeaponId.Crossbow, 5)]
+    [InlineData(WeaponId.LMG, 0.6f)]
+    [InlineData(WeaponId.SpringfieldM14, 0.6f)]
+    public void TheWeaponOfAFallenAgentLiesBesideItAlsoAtAFence(WeaponId weapon, float toFence)
+    {
+        using var game = new PlayerGame(weapon);
+        game.Face(new Vector3(0, 0, 8));
+        game.Wall(new(0, 0.4f, toFence), new(6, 0.8f, 0.3f));
+        game.Player.visual.Rotation = Quaternion.Identity;
+        game.Run(0.5f);
+        game.Player.LostAllHealth();
+        game.Run(3);
+        var way = game.Module.weapon!.Object.Position - game.Player.Object.Position;
+        Assert.InRange(way.Length(), 0, 2);
+        Assert.InRange(way.Z, -2, toFence);
+    }
+
     [Fact]
     public void AnAgentSaysThatItsAttackerIsTooFarAway()
     {

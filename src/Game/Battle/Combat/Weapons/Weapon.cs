@@ -110,17 +110,30 @@ public sealed partial class Weapon : Component, ITouchListener
         Tween.Delay(Object, Figure.HandToHip, () => model.LocalScale = Vector3.One);
     }
 
-    public void Drop(Actor? holder)
+    public void Drop(Actor holder)
     {
         if (secondaryWeapon.Exists()) secondaryWeapon.Drop(holder);
         if (rb.Exists())
         {
+            PullBackFromWall(holder.Object.Position);
             rb.IsKinematic = false;
             Object.SetParent(SceneReferences.Effects, keepPlace: true);
             SetCollidersEnabled(true);
+            // The weapon lies in the body's arms. If they touched, they would throw each other about.
+            if (Get<BoxCollider>() is { } box)
+                foreach (var part in holder.Object.AllInChildren<Collider>()) Physics.Ignore(box, part);
             if (holder is Enemy) Tween.Delay(Object, EnemyDropSeconds, Vanish);
         }
         idleLoopSource?.Stop();
+    }
+
+    /// <summary>Makes sure that a weapon whose muzzle is in a wall, or above a low one, falls on the holder's side.</summary>
+    void PullBackFromWall(Vector3 holder)
+    {
+        const float height = 0.4f;
+        var (from, muzzle) = (holder + new Vector3(0, height, 0), (bulletSpawnPoint ?? Object).Position.WithY(holder.Y + height));
+        if (Physics.CastRay(from, muzzle - from, Vector3.Distance(from, muzzle), out var wall, Layers.EnvironmentMask, triggers: false))
+            Object.Position += wall.Point - muzzle;
     }
 
     public void TakeUp(SceneObject hand)
