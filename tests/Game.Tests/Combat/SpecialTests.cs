@@ -89,18 +89,21 @@ public sealed class SpecialTests
         Assert.InRange(Reach() - before, 0.05f, 1);
     }
 
-    [Fact]
-    public void AnEnemyThatDiesInALeapFallsFromThere()
+    [Theory]
+    [InlineData(true, 0.6f)]
+    [InlineData(false, 1.4f)]
+    public void AnEnemyThatDiesOrIsStunnedInALeapFallsFromThere(bool dies, float highest)
     {
         using var game = InEmptyStage();
         var (_, soldier) = Begin(game, EnemyType.Sumo);
         var hips = soldier.GetInChildren<Figure>()!.Bone(BodyBone.Hips);
         Assert.True(game.Until(() => hips.Position.Y > 2, within: 4));
-        soldier.LostAllHealth();
-        game.Run(0.1f);
+        if (dies) soldier.LostAllHealth();
+        else soldier.mods.Add(ModificationType.STUNNED, 1, 1.5f, game.Player);
+        game.Run(2 * GameProcess.UsualFrame);
         Assert.True(hips.Position.Y > 1.5f);
         game.Run(1.5f);
-        Assert.InRange(hips.Position.Y, 0, 0.6f);
+        Assert.InRange(hips.Position.Y, 0, highest);
         Assert.Equal(0, soldier.GetInChildren<UnderTheBody>()!.Object.Position.Y, 0.05f);
     }
 

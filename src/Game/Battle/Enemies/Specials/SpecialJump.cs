@@ -5,6 +5,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 {
     const float Margin = 0.3f;
     const float HighestWall = 1.2f;
+    const float FallSpeed = 8;
 
     /// <summary>The leap's animation stops here until the soldier lands. 0 is the start of the animation, and 1 is the end.</summary>
     const float HeldAt = 0.9f;
@@ -131,7 +132,12 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         body.KeepsUpright = false;
         walker.MovesObject = true;
         // A dead soldier falls from where it was.
-        if (owner.alive) owner.Teleport(FindRoom(GameUtils.GetGroundPoint(Object.Position + Vector3.UnitY)), continuous: true);
+        if (!owner.alive) return;
+        var (place, visual) = (Object.Position, Object.Find("Visual")!);
+        owner.Teleport(FindRoom(GameUtils.GetGroundPoint(place + Vector3.UnitY)), continuous: true);
+        // After a stun, or on top of the agent or a box, the figure still has to come down.
+        visual.Position = place;
+        visual.MoveLocalTo(Vector3.Zero, Vector3.Distance(place, Object.Position) / FallSpeed);
     }
 
     void Land()
