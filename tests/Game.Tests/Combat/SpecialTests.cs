@@ -22,6 +22,9 @@ public sealed class SpecialTests
         var (special, soldier) = Begin(game, kind);
         var (speed, isHurt) = (soldier.runSpeed, false);
         game.Player.OnHit += _ => isHurt = true;
+        game.Run(1);
+        var pose = AnimationController.GetSpecial(special.animationSet, second: false);
+        Assert.True(soldier.GetInChildren<Animator>()!.IsInState(pose), "The soldier does not show what it prepares.");
         Assert.True(game.Until(() => special.Phase == SpecialPhase.Active, within: 2.5f));
         Assert.False(isHurt);
         Assert.True(game.Until(() => special.Phase == SpecialPhase.None, within: 6));

@@ -74,6 +74,6 @@ public sealed class EnemyAlarm : Component
         sign.LocalScale = Vector3.Zero;
         sign.ScaleTo(1, PopTime).With(Ease.OutBack);
         if (now == Knows.All) Tween.Delay(sign, Shown, () => sign.ScaleTo(0, FadeTime).Then(() => sign.Active = false));
-        if (known == Knows.Nothing && figure?.Animator is { } animator && !animator.GetBool("Aiming")) animator.CrossFade("Alerted", 0.08f);
+        if (known == Knows.Nothing && !enemy.IsAttacking()) figure?.Animator?.CrossFade("Alerted", 0.08f);
     }
 }
