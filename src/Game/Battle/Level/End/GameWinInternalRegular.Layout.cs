@@ -14,8 +14,9 @@ public sealed partial class GameWinInternalRegular
         win.loot = RunLoot.AddTo(root, WonLootTop, AdPlacements.RewardedClaimItemsWin, "claim_items_win");
         win.chest = WonChest.AddTo(root, AdPlacements.RewardedOpenNowChestWin, "open_now", "open_now_discounted");
         win.chest.Rect.Pin(Align.Top, 0, WonLootTop + RunLoot.YoursHeight + RunLoot.BlockGap).Wide(Theme.WindowMargin);
-        win.buttonNext = root.GoButton("on_we_go", win.OnNextButton);
-        win.buttonNext.Rect.Sized(NextWidth, 250).Pin(Align.Bottom, 0, 80);
+        var foot = root.Child("Foot").Sized(0, 250).Pin(Align.Bottom, 0, 80).Wide(Theme.WindowMargin);
+        win.buttonNext = foot.GoButton("on_we_go", win.OnNextButton);
+        win.buttonNext.Rect.Sized(NextWidth, 250);
         win.buttonNext.Object.Add<AndroidBackButton>();
     });
 }

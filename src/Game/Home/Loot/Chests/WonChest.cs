@@ -31,9 +31,10 @@ public sealed partial class WonChest : Component
 
     /// <summary>
     /// Sets the text and the look of the button that closes the screen. If the player loses the chest, the button says "Leave it". As long as
-    /// the chest can be opened, Escape does nothing, Enter presses the button that opens it, and this button is small and leaves the middle free: a
-    /// click out of habit must not leave the chest behind. Call this after <see cref="Appear"/>.
+    /// the chest can be opened, Escape does nothing, Enter presses the button that opens it, and this button is small and stands below the
+    /// chest's right edge: a click out of habit must not leave the chest behind. Call this after <see cref="Appear"/>.
     /// </summary>
+    /// <param name="button">stands alone in a row that is as wide as the chest</param>
     /// <param name="usual">the key of the text that the button shows otherwise</param>
     /// <param name="width">the width of the button otherwise</param>
     /// <param name="chest">null if the player has won no chest</param>
@@ -43,8 +44,8 @@ public sealed partial class WonChest : Component
         button.GetInChildren<Label>(inactiveToo: true)!.Text = LocalizedUIText.GetString(isLost ? "leave_it" : usual);
         button.SetLook(isLost ? ButtonLook.Quiet : ButtonLook.Go);
         var givesUpChest = isLost && chest!.Ways.Any(static way => way.Object.Active);
-        button.Rect.Sized(givesUpChest ? LeaveWidth : width, button.Rect.Height);
-        button.Rect.AnchoredPosition = button.Rect.AnchoredPosition with { X = givesUpChest ? (width - LeaveWidth) / 2 : 0 };
+        button.Rect.Sized(givesUpChest ? LeaveWidth : width, button.Rect.Height)
+            .Anchor(givesUpChest ? 1 : 0.5f, 0.5f).AnchoredPosition = new(givesUpChest ? -LeaveWidth / 2 : 0, 0);
         button.Get<GoKey>()!.IsEnabled = !givesUpChest;
         if (button.Get<AndroidBackButton>() is { } back) back.ignoresKey = givesUpChest;
     }
