@@ -62,7 +62,7 @@ public sealed class ShopChestCell : Component
     {
         collectBubble = root.Row(gap: 0).Padded(28, 4).Pin(Align.TopRight, -36, -34).Loose();
         collectBubble.Ground(Theme.DoneTop, Theme.DoneFoot, 32).Edged(Color.White, 6);
-        collectBubble.Text("free", new(Typeface.Loud, 56, Color.White));
+        collectBubble.Text("ready", new(Typeface.Loud, 56, Color.White));
         var hop = collectBubble.Object.Add<AnimationFloating>();
         (hop.offsetY, hop.t) = (HopHeight, HopSeconds);
     }
