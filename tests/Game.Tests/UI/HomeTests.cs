@@ -214,7 +214,7 @@ public sealed class HomeTests : SavedGameTests
         card.OnCloseButton();
         game.Run(1);
         Assert.True(GameUtils.GetCombatPower() > before);
-        Assert.StartsWith($"Your power {Utils.GetNumberExpression(GameUtils.GetCombatPower())},", Home.regularMode.recommendedCPText.Text);
+        Assert.StartsWith($"Your power {GameUtils.FormatGroupedNumber(GameUtils.GetCombatPower())},", Home.regularMode.recommendedCPText.Text);
     }
 
     [Fact]

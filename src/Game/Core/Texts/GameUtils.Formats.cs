@@ -36,6 +36,9 @@ public static partial class GameUtils
         return number + tail;
     }
 
+    /// <summary>For narrow places, for example 1 234 and 12.3K.</summary>
+    public static string FormatShortNumber(long number) => number > 9999 ? Utils.GetNumberExpression(number) : FormatGroupedNumber((int)number);
+
     /// <summary>For example 18.4% for 0.184, and .05% for 0.0005.</summary>
     public static string FormatChance(float chance) => (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00") + "%";
 

@@ -45,8 +45,9 @@ public sealed partial class OperationCell : Component
         if (!IsOpen) return;
         chestIcon.Icon = OpeartionElementReference.GetChestIcon(difficulty);
         for (var i = 0; i < bells.Count; i++) bells[i].Active = i < OpeartionElementReference.GetBells(difficulty);
-        enemyLevel.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
-        labelXp.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
+        enemyLevel.Text = GameUtils.FormatShortNumber(operation.GetRecommendedCP());
+        var xp = Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0);
+        labelXp.Text = $"+{GameUtils.FormatGroupedNumber(xp)}";
         passXpBlock.Object.Active = PassController.IsPassAvailable();
         labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         gambleCell.Setup(operation.GetHighestRewardRarity());

@@ -31,8 +31,9 @@ public sealed partial class PopupOperationSelected : DialogPopup
         backgroundImg.Edge = look.Edge;
         operationTitle.Text = operation.title ?? "";
         caller.Text = Quote(operationTitle.Text);
-        operationPower.Text = Utils.GetNumberExpression(operation.GetRecommendedCP());
-        operationXpGain.Text = $"+{Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0)}";
+        operationPower.Text = GameUtils.FormatShortNumber(operation.GetRecommendedCP());
+        var xp = Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0);
+        operationXpGain.Text = $"+{GameUtils.FormatGroupedNumber(xp)}";
         xpPassBlock.Object.Active = PassController.IsPassAvailable();
         operationPassXpGain.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain, operationPassXpGain]) text.Outline = look.Line;

@@ -54,10 +54,10 @@ public sealed class DataView : Component
             agentPreview.LoadWeapon(weapon);
 
         var goal = Account.GetGoalXpForLevel(account.level);
-        xpText.Text = $"{Utils.GetNumberExpression(account.xp)} / {Utils.GetNumberExpression(goal)}";
-        levelText.Text = Utils.GetNumberExpression(account.level);
+        xpText.Text = $"{GameUtils.FormatShortNumber(account.xp)} / {GameUtils.FormatShortNumber(goal)}";
+        levelText.Text = GameUtils.FormatShortNumber(account.level);
         if (goal > 0) levelProgressFill.FillAmount = account.xp / (float)goal;
-        combatPowerText.Text = LocalizedUIText.GetString("total_cp_n", $"<color=yellow>{Utils.GetNumberExpression(power)}</color>");
+        combatPowerText.Text = LocalizedUIText.GetString("total_cp_n", $"<color=yellow>{GameUtils.FormatShortNumber(power)}</color>");
     }
 
     static string WritePlayed(int secondsAgo)

@@ -92,7 +92,7 @@ public sealed partial class RaidStartPopup
         buttonLeft = Arrow(stage, Game.Sign.Left, Align.Left, OnButtonLeft);
         buttonRight = Arrow(stage, Game.Sign.Right, Align.Right, OnButtonRight);
 
-        raidRecommendedCp = stage.Pill(TextLook.Number with { Size = 66 });
+        raidRecommendedCp = stage.Pill(TextLook.Number with { Size = 56 });
         var pill = raidRecommendedCp.Rect.Parent!.Pin(Align.Bottom);
         pill.Pivot = new(0.5f);
         skull = pill.Icon(Icon.Of("Skull"), 74);

@@ -49,7 +49,7 @@ public static class Texts
             label.Text = GameUtils.FormatGroupedNumber(number);
             if (label.Get<ContentFit>() is not { IsEnabled: false }) return;
             if (label.PreferredWidth * Math.Min(label.LeastSize / label.FontSize, 1) > label.Rect.Width)
-                label.Text = Utils.GetNumberExpression(number);
+                label.Text = GameUtils.FormatShortNumber(number);
         }
     }
 }

@@ -53,7 +53,7 @@ public sealed partial class AgentListCell : Component
     void ShowProgress(Icon picture, int held, int needed, bool isEnough)
     {
         tagIcon.Icon = picture;
-        labelProgress.Text = $"{held}/{needed}";
+        labelProgress.Text = $"{GameUtils.FormatGroupedNumber(held)}/{needed}";
         progress.FillAmount = needed > 0 ? MathF.Min(held / (float)needed, 1) : 1;
         (progress.Top, progress.Foot) = isEnough ? (Theme.DoneTop, Theme.DoneFoot) : (Theme.UpgradeTop, Theme.UpgradeFoot);
         blockUpgradeAvailable.Object.Active = false;

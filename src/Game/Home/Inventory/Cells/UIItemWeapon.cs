@@ -62,7 +62,7 @@ public sealed class UIItemWeapon : Component
         background.Rarity = rarityStars.Rarity = weapon.rarity;
         rarityStars.Lit = weapon.GetLimitBreakCount();
         icon.Icon = Icon.Of(data, weapon.rarity);
-        combatPowerLabel.Text = Utils.GetNumberExpression(weapon.GetCombatPower());
+        combatPowerLabel.Text = GameUtils.FormatShortNumber(weapon.GetCombatPower());
         itemLevelLabel.Text = $"{weapon.itemLevel}";
         lockIcon.Object.Active = weapon.locked;
         ShowProgress(weapon);

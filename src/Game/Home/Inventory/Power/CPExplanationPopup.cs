@@ -39,7 +39,7 @@ public sealed partial class CPExplanationPopup : DialogPopup
             var share = (int)MathF.Round(weight * power);
             weaponSum += share;
             weaponVisuals[place].Setup(weapon.rarity, Icon.Of(weapon.GetWeaponData()!, weapon.rarity), share,
-                place == 0 ? "100%" : LocalizedUIText.GetString("share_of", $"{weight * 100:0}%", Utils.GetNumberExpression(power)));
+                place == 0 ? "100%" : LocalizedUIText.GetString("share_of", $"{weight * 100:0}%", GameUtils.FormatShortNumber(power)));
         }
 
         var gear = equipment.GetEquippedGear();

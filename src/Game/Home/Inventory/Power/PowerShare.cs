@@ -25,7 +25,7 @@ public sealed class PowerShare : Component
     public void Setup(Rarity rarity, Icon shown, int power, string why)
     {
         (frame.Rarity, icon.Icon) = (rarity, shown);
-        cp.Text = $"+{Utils.GetNumberExpression(power)}";
+        cp.Text = $"+{GameUtils.FormatShortNumber(power)}";
         reason.Text = why;
     }
 }

@@ -8,8 +8,8 @@ static class RecommendedPower
     public static void Show(Label text, Image skull, int recommended, float ratio)
     {
         text.Text = LocalizedUIText.GetString("rec_cp_n",
-            $"<color={GameUtils.GetComparisonColor(ratio)}>{Utils.GetNumberExpression(recommended)}</color>",
-            Utils.GetNumberExpression(GameUtils.GetCombatPower()));
+            $"<color={GameUtils.GetComparisonColor(ratio)}>{GameUtils.FormatGroupedNumber(recommended)}</color>",
+            GameUtils.FormatGroupedNumber(GameUtils.GetCombatPower()));
         skull.Object.Active = ratio <= GameUtils.ClearlyWorse;
     }
 }

@@ -22,9 +22,7 @@ public sealed class ChestContentLine : Component
     public void Setup(Content shown)
     {
         icon.Icon = shown.Picture;
-        range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most) : $"{Shorten(shown.Least)} - {Shorten(shown.Most)}";
+        range.Text = shown.Least == shown.Most ? GameUtils.FormatGroupedNumber(shown.Most)
+            : $"{GameUtils.FormatShortNumber(shown.Least)} - {GameUtils.FormatShortNumber(shown.Most)}";
     }
-
-    /// <summary>Two numbers need more room than one, so large ones are shortened.</summary>
-    static string Shorten(int number) => number > 9999 ? Utils.GetNumberExpression(number) : GameUtils.FormatGroupedNumber(number);
 }

@@ -110,7 +110,7 @@ public sealed class MenuChestCardDrop : Component
         if (isItem) weaponStars.Rarity = rarity!.Value;
         if (reward.weapon is not { } weapon) return;
         weaponStars.Lit = weapon.GetLimitBreakCount();
-        labelWeaponCP.Text = Utils.GetNumberExpression(weapon.GetCombatPower());
+        labelWeaponCP.Text = GameUtils.FormatShortNumber(weapon.GetCombatPower());
         labelWeaponLvl.Text = $"{weapon.itemLevel}";
     }
 

@@ -45,7 +45,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
     void Setup(int lootLevel, int stages)
     {
         labelLootLevel.Text = $"{lootLevel}";
-        labelXp.Text = $"+{Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages)}";
+        labelXp.Text = $"+{GameUtils.FormatGroupedNumber(Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages))}";
         blockPassXp.Object.Active = PassController.IsPassAvailable();
         labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(playType)}";
         var rarity = GetHighestRarity(LootGenerator.GetDropConfigRow(lootLevel).itemWeights ?? []);

@@ -146,7 +146,7 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     void ShowXp()
     {
-        var (xp, goal) = (Utils.GetNumberExpression(shownXp), Utils.GetNumberExpression(Account.GetGoalXpForLevel(shownLevel)));
+        var (xp, goal) = (GameUtils.FormatShortNumber(shownXp), GameUtils.FormatShortNumber(Account.GetGoalXpForLevel(shownLevel)));
         xpLabel.Text = Account.IsMaxLevel(shownLevel) ? LocalizedUIText.GetString(hasRoom ? "highest_level" : "highest_level_short")
             : hasRoom ? $"{xp} / {goal}" : xp;
     }
