@@ -10,6 +10,8 @@ public sealed class SignInCard : ServiceCard
     /// <summary>Room for the end of a backup account's name, as in "Mara-bck-2026-12-31-2".</summary>
     const int BackupLetters = 20;
 
+    const float Width = 1040;
+
     public TextInput nameInput = null!;
     public Rect known = null!;
 
@@ -20,7 +22,7 @@ public sealed class SignInCard : ServiceCard
         face.Title("who_plays");
         face.Text("who_plays_explanation", TextLook.Text);
         card.known = face.Column(gap: 30);
-        card.nameInput = face.TextInput("your_name", 900);
+        card.nameInput = face.TextInput("your_name", Width);
         card.nameInput.MostLetters = MostLetters + BackupLetters;
         face.GoButton("sign_in", card.OnSignInButton);
         face.CloseButton(card.OnCloseButton);
@@ -34,7 +36,7 @@ public sealed class SignInCard : ServiceCard
         foreach (var name in knownNames.Take(MostKnownNames))
         {
             var button = card.known.EmptyButton(ButtonLook.Plain, () => card.Choose(name));
-            button.Rect.Sized(900, 0).Label(TextLook.Button with { LeastSize = 40 }).Text = name;
+            button.Rect.Sized(Width, 0).Label(TextLook.Button with { LeastSize = 28 }).Text = name;
         }
         card.known.Object.Active = knownNames.Count > 0;
         var answer = card.Ask();

@@ -70,7 +70,7 @@ public static class Controls
             var line = rect.Child().Sized(width, 140);
             line.Object.Add<WellFace>();
             var input = line.Object.Add<TextInput>();
-            input.Label = Written(TextLook.Text.Left with { Wraps = false, LeastSize = 40 }, "");
+            input.Label = Written(TextLook.Text.Left with { Wraps = false, LeastSize = 28 }, "");
             input.Placeholder = Written(TextLook.QuietText.Left, LocalizedUIText.GetString(key)).Object;
             return input;
 
