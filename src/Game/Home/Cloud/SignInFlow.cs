@@ -15,7 +15,7 @@ public static class SignInFlow
         {
             var connection = await CloudController.TryConnectToPlatform();
             if (connection == Connection.Connected) AnalyticsEvents.SendEvent_login(CloudController.GetUsername(), LoginType.Social, screen);
-            else Say(connection == Connection.Refused ? "cloud_other_player" : "cloud_not_signed_in");
+            else if (connection != Connection.Cancelled) Say(connection == Connection.Refused ? "cloud_other_player" : "cloud_not_signed_in");
             return connection == Connection.Connected;
         }
         catch (Exception error)

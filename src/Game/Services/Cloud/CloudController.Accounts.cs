@@ -20,6 +20,9 @@ public static partial class CloudController
         Unknown = 2,
 
         Connected = 3,
+
+        /// <summary>The player has closed the question for a name.</summary>
+        Cancelled = 4,
     }
 
     /// <summary>Signs the player in, and gives this device the player's account.</summary>
@@ -49,7 +52,7 @@ public static partial class CloudController
         }
         if (await ServerController.TryAuthenticatePlatform() is { } existing)
             return await SwitchToAccount(existing) ? Connection.Connected : Connection.None;
-        if (!PlatformSignIn.IsAuthenticated()) return Connection.None;
+        if (!PlatformSignIn.IsAuthenticated()) return Connection.Cancelled;
         if (!mayCreate) return Connection.Unknown;
         if (!HaveAccountId())
         {
