@@ -5,7 +5,10 @@ public sealed partial class MenuTile
     /// <summary>Keeps the red dot inside its tile, so that the next tile does not cover it.</summary>
     const float MarkInset = 32;
 
-    const float IconSize = 144, IconY = 34, Corner = 56, RaisedBy = 44;
+    const float IconSize = 144, IconY = 154, Corner = 56;
+
+    /// <summary>How far the tile of the open page stands out of the bar.</summary>
+    public const float RaisedBy = 44;
 
     public SceneObject stateLocked;
     public SceneObject stateAvailable;
@@ -22,10 +25,12 @@ public sealed partial class MenuTile
         tile.baseWidth = MenuTileLayout.TileWidth;
         root.Sized(tile.baseWidth, MenuTileLayout.Height);
         root.Object.Get<LayoutElement>()!.MinWidth = 0;
-        root.Object.Add<Image>().Color = Color.White.WithAlpha(0);
+        // Above the bar, the pointer belongs to the page.
+        var area = root.Child("Area").Sized(0, MenuTileLayout.Height).Pin(Align.Bottom).Wide();
+        area.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         root.Object.Add<Button>().Calls(tile.OnClick);
 
-        var raised = root.Child("Selected").Stretch(top: -RaisedBy);
+        var raised = root.Child("Selected").Stretch();
         tile.stateSelected = raised.Object.Add<CanvasGroup>();
         raised.Ground(ButtonLook.Plain.Top, ButtonLook.Plain.Foot, Corner).Edged(ButtonLook.Plain.Edge, 6);
 
@@ -37,7 +42,7 @@ public sealed partial class MenuTile
         tile.title.Get<Rect>()!.Pin(Align.Bottom, 0, 12);
 
         tile.icon = root.Icon(Icon.Of(view.TilePicture), IconSize);
-        tile.icon.Rect.AnchoredPosition = new(0, IconY);
+        tile.icon.Rect.Anchor(0.5f, 0).AnchoredPosition = new(0, IconY);
 
         if (view.TileMarks is { Length: > 0 } marks) root.Cover(MarkInset).Bubble(marks);
 

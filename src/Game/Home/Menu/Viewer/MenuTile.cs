@@ -91,6 +91,7 @@ public sealed partial class MenuTile : Component
         var (width, scale, alpha) = (baseWidth * (isSelected ? SelectedWidth : 1), isSelected ? SelectedIcon : 1, isSelected ? 1 : 0);
         var y = IconY + (isSelected ? IconLift : 0);
         Tween.Kill(element, icon.Object, icon.Rect, stateSelected);
+        element.PreferredHeight = MenuTileLayout.Height + (isSelected ? RaisedBy : 0);
         (name.Active, title.Active) = (!isSelected, isSelected);
         if (animated)
         {

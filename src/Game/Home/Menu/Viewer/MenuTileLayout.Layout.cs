@@ -12,7 +12,7 @@ public sealed partial class MenuTileLayout
         var ground = root.Child("Ground").Stretch(bottom: -60);
         ground.Object.Add<PanelFace>().TakesPointer = false;
         // The row is always as wide as the bar, so in a narrow window all tiles become narrower.
-        var row = root.Row(gap: 0).Stretch();
+        var row = root.Row(gap: 0, Align.Bottom).Stretch(top: -MenuTile.RaisedBy);
         row.Object.Get<ContentFit>()!.IsEnabled = false;
         bar.tiles.AddRange(views.Select(view => row.Part(MenuTile.TemplateFor(view))));
     });
