@@ -22,7 +22,7 @@ public sealed class PassButton : Component, IRewardHeader
         pass.button = root.IconButton(Icon.Of("Pass"), pass.OnClicked, ButtonLook.Plain, size: 212, key: "pass");
         pass.button.Rect.Stretch();
         pass.xpFill = root.Bar(0, BarHeight, Theme.UpgradeTop, Theme.UpgradeFoot);
-        pass.xpBar = pass.xpFill.Rect.Pin(Align.Bottom, 0, BarBelow).Wide(-6);
+        pass.xpBar = pass.xpFill.Rect.Pin(Align.Bottom, 0, BarBelow).Wide(-22);
         pass.labelXp = pass.xpBar.Label(TextLook.Number with { Size = 40 });
         pass.claimView = root.Mark();
 
