@@ -99,7 +99,7 @@ public sealed class KeyFocusTests : IDisposable
         Add("ten", 600, 0);
         PressForAMinute();
         Assert.Empty(heard);
-        Assert.Equal("This has a price. Press an arrow key, then Enter", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
+        Assert.Equal("This has a price. Press an arrow key, then Enter.", Assert.Single(Scenes.Active.FindAll<FloatingErrorText>()).label!.Text);
 
         Press(Key.Right);
         Assert.Equal(one.Object, Framed);
