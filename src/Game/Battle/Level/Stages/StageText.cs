@@ -29,7 +29,7 @@ public sealed class StageText
     /// </summary>
     public IReadOnlyList<Vector3> Border { get; internal set; } = [];
 
-    /// <summary>The area in which the camera's target stays.</summary>
+    /// <summary>The area in which the camera's target stays. At the edge of the stage, it leaves this area to keep the agent in sight.</summary>
     public StageArea CameraArea { get; internal set; }
 
     public IReadOnlyList<StageArea> Walls { get; internal set; } = [];
