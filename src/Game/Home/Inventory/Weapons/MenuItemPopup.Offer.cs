@@ -25,7 +25,7 @@ public sealed partial class MenuItemPopup
         if (offer is not { } bought) return;
         if (CurrencyWallet.Get(bought.PriceType) < bought.Price)
         {
-            GotoShopPopup.Refuse(weaponPreview.weaponFitRect, bought.PriceType);
+            GotoShopPopup.Refuse(weaponPreview.rankParent, bought.PriceType);
             return;
         }
         offer = null;

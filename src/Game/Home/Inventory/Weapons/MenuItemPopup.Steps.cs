@@ -47,7 +47,7 @@ public sealed partial class MenuItemPopup
             if (!block.IsEnough) block.Jump();
         if (!cash.IsEnough)
         {
-            GotoShopPopup.Refuse(weaponPreview.weaponFitRect, PriceCurrency.CASH);
+            GotoShopPopup.Refuse(weaponPreview.rankParent, PriceCurrency.CASH);
             return;
         }
         var words = (scrap.IsEnough, wrenches.IsEnough) switch
@@ -57,7 +57,7 @@ public sealed partial class MenuItemPopup
             (false, false) => LocalizedUIText.GetString("ne_resources"),
             _ => LocalizedUIText.GetString("ne_wrenches"),
         };
-        FloatingErrorText.Show(weaponPreview.weaponFitRect, words);
+        FloatingErrorText.Show(weaponPreview.rankParent, words);
     }
 
     void BeginRankUpAnim()
