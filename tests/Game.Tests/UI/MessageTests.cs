@@ -31,6 +31,7 @@ public sealed class MessageTests : IDisposable
         cause.AnchoredPosition += new Vector2(500, 100);
         game.Frame();
         Assert.Equal(100, message.Rect.ToScreen().Y - place.Y, 0.5f);
+        Assert.Equal(cause.ToScreen(new(100)).X, message.Rect.ToScreen().X, 0.5f);
         var longer = FloatingErrorText.Show(cause, "Finish this one first, then leave");
         game.Frame();
         Assert.True(message.IsDestroyed);

@@ -21,6 +21,9 @@ public sealed partial class FloatingErrorText : Component
     Component? element;
     Vector3 elementAt;
 
+    /// <summary>How far the message was moved sideways to stay on the canvas.</summary>
+    float aside;
+
     /// <summary>Shows a message above an element, and removes earlier messages from the element's canvas.</summary>
     public static FloatingErrorText Show(Component above, string text, bool allowReposition = true)
     {
@@ -117,7 +120,9 @@ public sealed partial class FloatingErrorText : Component
         var width = text.Wraps || ground != null ? MathF.Min(text.PreferredWidth, text.Rect.Width) : text.PreferredWidth;
         var half = width * MarginFactor / 2 + SidePadding;
         var middle = canvas.ToScreen(Object.Position);
-        var inside = middle.X - half < 0 ? half : MathF.Min(middle.X, Screen.Width - half);
+        var wanted = middle.X - aside;
+        var inside = wanted - half < 0 ? half : MathF.Min(wanted, Screen.Width - half);
+        aside = inside - wanted;
         Object.Position = Object.Position with { X = canvas.ToWorld(middle with { X = inside }).X };
     }
 }
