@@ -10,16 +10,17 @@ public sealed class ShopGemOffers : ShopOffer
 
     public static readonly Template<ShopGemOffers> Template = Section<ShopGemOffers>("gems", Height, static (offers, panel) =>
     {
-        var note = panel.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Close);
-        note.Text = LocalizedUIText.GetString("first_time_double");
-        offers.bonusInfoField = note.Rect.Parent!.Pin(Align.TopRight, TitleInset).Loose();
-        offers.bonusInfoField.Pivot = new(1, 0.5f);
         var row = CellRow(panel);
         for (var i = 0; i < ProductIds.GemOffers.Length; i++)
         {
             offers.cells.Add(row.Part(ShopOfferCell.Template));
             offers.cells[i].button.Calls(offers.OnClickPurchase, i);
         }
+        // The note comes last, so that the high pile of gems stands behind it.
+        var note = panel.Pill(TextLook.Small with { Size = 52 }, ButtonLook.Close);
+        note.Text = LocalizedUIText.GetString("first_time_double");
+        offers.bonusInfoField = note.Rect.Parent!.Pin(Align.TopRight, TitleInset).Loose();
+        offers.bonusInfoField.Pivot = new(1, 0.5f);
     });
 
     public override void Setup(MenuViewShop view)
