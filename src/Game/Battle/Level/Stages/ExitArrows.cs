@@ -39,7 +39,9 @@ public sealed class ExitArrows : Component
     public void Open(Func<WalkPath> findWay)
     {
         this.findWay = findWay;
-        lights = Tween.Sequence(this).Call(LightUpNext).Wait(Step).Repeat().RealTime();
+        Follow(findWay());
+        for (var i = 0; i < Most; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
+        lights = Tween.Sequence(this).Call(LightUpNext).Wait(Step).Repeat().After(0.25f).RealTime();
     }
 
     public void Close()
