@@ -604,6 +604,16 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void AnAgentWithFewSlotsHasNoneLeftFromAnAgentWithMore()
+    {
+        using var game = new PlayerGame(WeaponId.Magnum, WeaponId.UZI, WeaponId.AKM);
+        var items = ItemController.Instance!;
+        items.inventory.UnlockAgent(AgentId.NINJA, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(AgentId.NINJA, raise: true);
+        Assert.Equal([WeaponId.Magnum, WeaponId.UZI], game.Player.weapons.Select(static slot => slot.weapon?.weaponID));
+    }
+
+    [Fact]
     public void BonusesAndEventHandlersAreRemovedAfterAFight()
     {
         using var game = new PlayerGame(WeaponId.Magnum);

@@ -23,6 +23,9 @@ public sealed partial class Equipment
         return [first];
     }
 
+    /// <summary>Returns one entry for each slot that the active agent has, with null for an empty slot.</summary>
+    public List<ItemWeapon?> GetWeaponsBySlot() => [.. Enumerable.Range(0, GetWeaponSlotCount()).Select(GetWeapons().ElementAtOrDefault)];
+
     ItemWeapon CreateFirstWeapon()
     {
         var weapon = LootGenerator.CreateItemWeapon(Rarity.COMMON, WeaponId.agent_00_vanguard_gun, itemLevel: 1);

@@ -88,9 +88,7 @@ public sealed partial class Player
 
     void LoadWeapons()
     {
-        var equipment = ItemController.Instance!.equipment;
-        weapons = equipment.GetWeapons().ConvertAll(weapon => weapon == null ? new() : CreateWeaponInfo(weapon));
-        while (weapons.Count < equipment.GetWeaponSlotCount()) weapons.Add(new());
+        weapons = ItemController.Instance!.equipment.GetWeaponsBySlot().ConvertAll(weapon => weapon == null ? new() : CreateWeaponInfo(weapon));
         weaponsLoaded = true;
         OnLoadoutChanged?.Invoke();
     }
@@ -147,10 +145,9 @@ public sealed partial class Player
     int GetNextUsableWeaponIndex()
     {
         var selected = weapons.IndexOf(GetSelectedWeaponInfo()!);
-        var slots = agent.GetData()!.weaponSlots;
-        for (var step = 1; step < slots; step++)
+        for (var step = 1; step < weapons.Count; step++)
         {
-            var index = (selected + step) % slots;
+            var index = (selected + step) % weapons.Count;
             if (!weapons[index].IsEmpty && !weapons[index].IsReloading && !IsWeaponSlotDisabled(index)) return index;
         }
         return -1;

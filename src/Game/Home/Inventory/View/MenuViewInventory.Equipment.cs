@@ -30,8 +30,7 @@ public sealed partial class MenuViewInventory
 
     void SetupWeapons()
     {
-        var weapons = Equipment.GetWeapons();
-        var slots = Enumerable.Range(0, Equipment.GetWeaponSlotCount()).Select(weapons.ElementAtOrDefault).ToList();
+        var slots = Equipment.GetWeaponsBySlot();
         FitSlots(slots.Count);
         equipmentParent.ShowCells(slots, EquipmentItemCell.Template, (cell, weapon) =>
         {
