@@ -30,7 +30,8 @@ public sealed partial class Pause
         pause.controls.Object.Add<WellFace>().Corner = Theme.PanelCorner;
         pause.controls.RunHint();
         pause.controls.ShootHint();
-        pause.controls.KeyHint("hint_weapons", Key.D1, Key.D2, Key.D3);
+        var slots = ItemController.Instance!.equipment.GetWeaponSlotCount();
+        pause.controls.KeyHint("hint_weapons", [.. Enumerable.Range((int)Key.D1, slots).Select(static key => (Key)key)]);
         pause.controls.KeyHint("hint_reload", Key.R);
         var ways = column.Column(gap: 44);
         pause.resumeButton = ways.GoButton("pause_resume", pause.OnResumeButton);
