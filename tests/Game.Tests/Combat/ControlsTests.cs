@@ -187,6 +187,22 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void NoArrowLiesUnderTheWeaponsOfAnAgentWithFour()
+    {
+        using var game = new PlayerGame();
+        var items = ItemController.Instance!;
+        items.inventory.UnlockAgent(AgentId.GADGET, raise: false, isNew: false);
+        items.equipment.SetActiveAgentById(AgentId.GADGET, raise: true);
+        game.Face([.. Enumerable.Range(-10, 21).Select(static step => new Vector3(2 * step, 0, -25))]);
+        game.Run(0.1f);
+        var bar = Scenes.Active.FindFirst<WeaponSelection>()!.listTransform;
+        var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object.Children.Where(static arrow => arrow.ActiveInTree)
+            .Select(static arrow => arrow.Get<Rect>()!).ToList();
+        Assert.NotEmpty(arrows);
+        Assert.DoesNotContain(arrows, arrow => bar.Contains(arrow.ToScreen(arrow.Min)) || bar.Contains(arrow.ToScreen(new(arrow.Max.X, arrow.Min.Y))));
+    }
+
+    [Fact]
     public void TheArrowToAClosedBoxStaysAboveTheHintUntilTheAgentLeavesTheStage()
     {
         using var game = Quellmark.Start(seed: 1);

@@ -13,10 +13,8 @@ public sealed class EnemyArrows : Component
     // How far the arrows stay from the top and the foot, as a share of this component's height.
     const float TopMargin = 0.03f, FootMargin = 0.135f;
 
-    const float FootSlope = 160;
-
-    // The arrows stay above the weapon selection at the foot of the screen, and in the tutorial also above the hint over it.
-    static readonly (float HalfWidth, float Height) aboveWeapons = (560, 490), aboveHint = (820, 760);
+    // How far the arrows stay from the buttons and hints at the foot of the screen.
+    const float Beside = 80, Above = 160, FootSlope = 160;
 
     // The arrows stay below the level's header, and in a narrow window also below the agent's plate under it.
     const float HeadersHeight = 290;
@@ -32,16 +30,19 @@ public sealed class EnemyArrows : Component
     readonly List<(Enemy Enemy, EdgeArrow Arrow)> enemyArrows = [];
     readonly List<(Component Thing, Func<bool> IsWanted, EdgeArrow Arrow)> thingArrows = [];
     EdgeArrow exitArrow = null!;
-    (float HalfWidth, float Height) freeFoot;
+
+    /// <summary>The buttons and hints at the foot of the screen. The arrows stay above them.</summary>
+    public Rect[] atFoot = [];
 
     public static float CoveredHeight => Screen.WindowSize.X < AgentPlate.LeastWindowWidth ? StackedHeadersHeight : HeadersHeight;
 
-    public static void AddTo(Rect screen)
+    public static EnemyArrows AddTo(Rect screen)
     {
         var area = screen.Child(nameof(EnemyArrows)).Fit(AgentPlate.LeastWindowWidth,
             wide: static rect => rect.Stretch(top: HeadersHeight), narrow: static rect => rect.Stretch(top: StackedHeadersHeight));
         var arrows = area.Object.Add<EnemyArrows>();
         arrows.exitArrow = AddArrow(area);
+        return arrows;
     }
 
     protected override void Created()
@@ -74,7 +75,6 @@ public sealed class EnemyArrows : Component
 
     void PrepareForStage()
     {
-        freeFoot = TutorialFlow.IsInTutorialLevel() ? aboveHint : aboveWeapons;
         foreach (var (_, arrow) in enemyArrows) arrow.Object.Destroy();
         enemyArrows.Clear();
         HideThingArrows();
@@ -157,11 +157,23 @@ public sealed class EnemyArrows : Component
         var place = (edge + Vector2.One) / 2;
         var side = SideMargin / this.Rect.Width;
         var x = Math.Clamp(place.X, side, 1 - side);
-        var aside = MathF.Abs(x - 0.5f) * this.Rect.Width;
-        var foot = aside.RemapClamped(freeFoot.HalfWidth, freeFoot.HalfWidth + FootSlope, freeFoot.Height / this.Rect.Height, FootMargin);
-        arrow.Rect.Anchor(x, Math.Clamp(place.Y, foot, 1 - TopMargin));
+        arrow.Rect.Anchor(x, Math.Clamp(place.Y, FindFoot(x), 1 - TopMargin));
         arrow.Direction = edge;
         arrow.Color = arrow.Color.WithAlpha(Math.Clamp((distance - 1) * FadeIn, 0, 1));
+    }
+
+    /// <summary>Returns how low an arrow may be at <paramref name="x"/>. Both are shares of this component's size.</summary>
+    float FindFoot(float x)
+    {
+        var (area, foot) = (this.Rect, FootMargin);
+        foreach (var part in atFoot)
+        {
+            if (!part.Object.ActiveInTree) continue;
+            var (least, most) = (area.FromScreen(part.ToScreen(part.Min)) - area.Min, area.FromScreen(part.ToScreen(part.Max)) - area.Min);
+            var aside = MathF.Max(least.X - x * area.Width, x * area.Width - most.X);
+            foot = MathF.Max(foot, aside.RemapClamped(Beside, Beside + FootSlope, (most.Y + Above) / area.Height, FootMargin));
+        }
+        return foot;
     }
 
     static EdgeArrow AddArrow(Rect area)

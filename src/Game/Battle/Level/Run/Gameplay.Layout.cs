@@ -16,8 +16,9 @@ public sealed partial class Gameplay
     public static readonly Template<Gameplay> Template = Recipe.Of<Gameplay>((hud, root) =>
     {
         root.FillsWindow = true;
-        EnemyArrows.AddTo(root);
-        hud.ultimate = UltimateUI.AddTo(root).Object.Add<CanvasGroup>();
+        var arrows = EnemyArrows.AddTo(root);
+        var ultimate = UltimateUI.AddTo(root);
+        hud.ultimate = ultimate.Object.Add<CanvasGroup>();
         GivesWay.AddLayer(root, layer => (hud.agentPlate = AgentPlate.AddTo(layer)).Rect);
         GivesWay.AddLayer(root, layer => (hud.weaponSelection = WeaponSelection.AddTo(layer)).listTransform);
         hud.pauseButton = root.SignButton(Sign.Pause, hud.OnPauseButton, ButtonLook.Quiet, PauseSize);
@@ -27,6 +28,6 @@ public sealed partial class Gameplay
         hud.killAllEnemiesButton = debugging.IconButton(Icon.Of("Skull"), hud.OnKillAllEnemiesButton, size: PauseSize);
         hud.skipStageButton = debugging.SignButton(Sign.Right, hud.OnSkipStageButton, ButtonLook.Quiet, PauseSize);
         WeaponSwitchHint.AddTo(root, hud.weaponSelection);
-        TutorialController.AddTo(root);
+        arrows.atFoot = [ultimate.bgTransform, hud.weaponSelection.listTransform, TutorialController.AddTo(root)];
     });
 }

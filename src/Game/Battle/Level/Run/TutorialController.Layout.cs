@@ -3,7 +3,7 @@ namespace Game;
 public sealed partial class TutorialController
 {
     const int OverTheScreens = 900;
-    const float AboveTheWeapons = 470, Height = 170, Width = 1000, BelowTheHint = 200;
+    const float AboveTheWeapons = 470, Height = 170, Width = 1160, BelowTheHint = 200;
 
     public CanvasGroup canvasGroup = null!;
     public CanvasGroup run = null!;
@@ -20,13 +20,13 @@ public sealed partial class TutorialController
     /// <summary>Covers everything while a stage begins again.</summary>
     Image? fadeImage;
 
-    public static void AddTo(Rect screen)
+    public static Rect AddTo(Rect screen)
     {
         var layer = screen.Cover();
         // The hints fade while the agent, or something else that the player must see, is in this area.
         // If a fighter stands just below the hints, the hints cover the fighter's health bar. So the area reaches further down than the hints.
         GivesWay.AddTo(layer, layer.Child("Area").Pin(Align.Bottom, 0, AboveTheWeapons - BelowTheHint).Sized(Width, Height + BelowTheHint));
-        var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(0, Height);
+        var place = layer.Child(nameof(TutorialController)).Pin(Align.Bottom, 0, AboveTheWeapons).Sized(Width, Height);
         var tutorial = place.Object.Add<TutorialController>();
         tutorial.canvasGroup = place.Object.Add<CanvasGroup>();
         tutorial.canvasGroup.BlocksPointer = false;
@@ -41,6 +41,7 @@ public sealed partial class TutorialController
         });
         tutorial.cards = [tutorial.run, tutorial.alive, tutorial.box, tutorial.leave];
         foreach (var card in tutorial.cards) card.Alpha = 0;
+        return place;
     }
 
     CanvasGroup AddCard(Action<Rect> fill)
