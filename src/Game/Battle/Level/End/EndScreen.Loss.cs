@@ -45,6 +45,6 @@ public abstract partial class EndScreen
     public void SayKindly(string said)
     {
         var end = said.IndexOfAny(['.', '?']) + 1;
-        (kindWord.Text, kindRest.Text) = (said[..end], $"{said[end..]}\n{SceneReferences.Player?.GetRegards()}".Trim());
+        (kindWord.Text, kindRest.Text) = (said[..end], $"{said[end..]} {SceneReferences.Player?.GetRegards()}".Trim());
     }
 }
