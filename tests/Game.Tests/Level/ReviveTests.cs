@@ -92,8 +92,11 @@ public sealed class ReviveTests : IDisposable
         var eye = SceneReferences.CameraController!.cam.Object;
         Weapon Held() => Player.attackModule!.weapon!;
         var drone = PlayerRecipe.Drone().Add<Drawable>();
-        Visual[] notInThePicture = [drone, new SceneObject("Mark").Add<DangerLane>()];
-        foreach (var visual in notInThePicture) Scenes.Active.Add(visual.Object).Wake();
+        var mark = new SceneObject("Mark").Add<DangerLane>();
+        foreach (var visual in (Visual[])[drone, mark]) Scenes.Active.Add(visual.Object).Wake();
+        var shelf = Level.currentStage.Object.AllInChildren<Drawable>().First(static thing => thing.Object.Name == nameof(WorldElementType.Cube1x2));
+        Player.Teleport(shelf.Object.Position + new Vector3(0, 0, 2), continuous: false);
+        Visual[] notInThePicture = [drone, mark, shelf];
         var (size, usualView) = (Held().Object.Scale, eye.LocalPosition);
         for (var revival = 0; revival < 2; revival++)
         {

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows how
-/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, and the marks
-/// of coming attacks, are hidden.
+/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, the marks of
+/// coming attacks, and tall things before the ring are hidden.
 /// </summary>
 public sealed class FallenAgent
 {
@@ -38,6 +38,8 @@ public sealed class FallenAgent
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
             if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
+        if (view != null && SceneReferences.SeeThrough is { } stage)
+            toHide.AddRange(stage.FindBefore(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
         hidden = [.. toHide.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
         foreach (var visual in hidden) visual.IsEnabled = false;
         if (Labels is { } labels) labels.Alpha = 0;

@@ -89,6 +89,13 @@ public sealed class SeeThrough : Component
             OnScreen.Add((eye.WorldToScreen(foot).AsVector2(), eye.WorldToScreen(foot with { Y = MathF.Max(foot.Y, height) }).AsVector2()));
     }
 
+    /// <summary>Returns the tall things that hide a part of a circle on the ground from a camera at <paramref name="eye"/>.</summary>
+    public IEnumerable<SceneObject> FindBefore(Vector3 middle, float radius, Vector3 eye) =>
+        from thing in things
+        where thing.Thing.Exists() && thing.Box.Highest.Y > LeastHeight && Enumerable.Range(0, 8)
+            .Any(eighth => IsBetween(thing.Box, eye, middle + Vector3.Transform(new(0, 0, radius), Rotations.Yaw(45 * eighth))))
+        select thing.Thing.Object;
+
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
         // Things behind the watched place cannot hide it.
