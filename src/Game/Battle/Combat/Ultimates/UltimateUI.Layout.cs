@@ -50,8 +50,10 @@ public sealed partial class UltimateUI
         ui.dusk.Color = Color.Clear;
         ui.dusk.Rect.FillsWindow = true;
         ui.infoText = Note(place, TextLook.Number with { Size = 72, LeastSize = 44 });
-        ui.infoPill = ui.infoText.Rect.Parent!.Fit(LeastWindowWidth,
-            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700)).Object;
+        var info = ui.infoText.Rect.Parent!.Fit(LeastWindowWidth,
+            wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
+        GivesWay.AddTo(info, info);
+        ui.infoPill = info.Object;
         ui.meaningText = Note(place, TextLook.Text with { Size = 50 });
         ui.meaning = ui.meaningText.Rect.Parent!.Fit(LeastWindowWidth,
             wide: static rect => rect.Pin(Corner, Theme.WindowMargin, FromFoot + Size + NoteGap),

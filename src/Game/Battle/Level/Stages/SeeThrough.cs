@@ -61,6 +61,7 @@ public sealed class SeeThrough : Component
         watched.Clear();
         if (SceneReferences.Player is not { } player) return;
         Add(player.Object.Position);
+        if (player.ultimate is PlacedUltimate { marker: { Active: true } marker }) Add(marker.Position);
         if (player.attackTarget is { } target && target.Exists()) Add(target.Object.Position);
         if (SceneReferences.LevelController?.currentStage is { } stage)
         {
