@@ -30,7 +30,8 @@ public sealed partial class MenuTile
         area.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         root.Object.Add<Button>().Calls(tile.OnClick);
 
-        var raised = root.Child("Selected").Stretch();
+        // Stays high while it fades, although the tile is low again at once.
+        var raised = root.Child("Selected").Sized(0, MenuTileLayout.Height + RaisedBy).Pin(Align.Bottom).Wide();
         tile.stateSelected = raised.Object.Add<CanvasGroup>();
         raised.Ground(ButtonLook.Plain.Top, ButtonLook.Plain.Foot, Corner).Edged(ButtonLook.Plain.Edge, 6);
 
