@@ -5,6 +5,9 @@ public abstract partial class EndScreen
 {
     const float PillHeight = 90;
 
+    /// <summary>In a narrower window, the text about the loss has two lines.</summary>
+    const float LeastForOneLine = 2000;
+
     Rect defeatPill = null!;
 
     public Label kindWord = null!;
@@ -23,7 +26,9 @@ public abstract partial class EndScreen
         word.Text = LocalizedUIText.GetString("defeat_title");
         defeatPill = word.Rect.Parent!.Pin(Align.Center);
         kindWord = title.Label(TextLook.ScreenTitle with { Size = 180, LeastSize = 50 });
-        kindRest = title.Label(TextLook.Small with { Size = 62, Wraps = true, Outline = 0.15f });
+        kindRest = title.Label(TextLook.Small with { Size = 62, Outline = 0.15f });
+        kindRest.Rect.Fit(LeastForOneLine,
+            wide: static rect => rect.Get<Label>()!.Wraps = false, narrow: static rect => rect.Get<Label>()!.Wraps = true);
     }
 
     protected void ShowLoss()
