@@ -38,8 +38,8 @@ public sealed class FallenAgent
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
             if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
-        if (view != null && SceneReferences.SeeThrough is { } stage)
-            toHide.AddRange(stage.FindBefore(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
+        if (view != null && SceneReferences.SeeThrough is { } things)
+            toHide.AddRange(things.FindBefore(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
         hidden = [.. toHide.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
         foreach (var visual in hidden) visual.IsEnabled = false;
         if (Labels is { } labels) labels.Alpha = 0;
