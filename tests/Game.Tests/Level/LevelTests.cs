@@ -34,7 +34,7 @@ public class LevelTests
     public void AFrameOfAStageAllocatesNothing()
     {
         using var game = new PlayerGame();
-        game.Face(new Vector3(0, 0, 6));
+        game.Face(new(0, 0, 6), new(0, 0, -25));       // an arrow points at the second enemy
         game.Run(2);
         var least = long.MaxValue;
         for (var frame = 0; frame < 300 && least > 0; frame++)
