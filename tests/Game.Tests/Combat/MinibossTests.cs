@@ -27,21 +27,26 @@ public sealed class MinibossTests
 
     /// <summary>Both fighters must be visible between the texts at the top of the screen and the weapons at the bottom.</summary>
     [Theory]
-    [InlineData(9)]
-    [InlineData(-9)]
-    public void TheCameraShowsTheAgentAndADistantMiniboss(float farther)
+    [InlineData(1, 9)]
+    [InlineData(1, -9)]
+    [InlineData(-14, -5)]
+    public void TheCameraShowsTheAgentAndADistantMiniboss(float aside, float farther)
     {
         using var game = Meet(level: 20);
         var (boss, player) = (Boss(game), game.Player);
         var box = game.Stage.GetCameraData();
-        Assert.True(Navigation.Nearest(new(player.Object.Position.X, 0, (box.minZ + box.maxZ - farther) / 2), 5, out var place, radius: 1));
-        player.Teleport(place, continuous: false);
+        Assert.True(Navigation.Nearest(new(player.Object.Position.X, 0, (box.minZ + box.maxZ - farther) / 2), 5, out var middle, radius: 1));
+        player.Teleport(middle, continuous: false);
         boss.IsEnabled = false;
-        boss.Teleport(player.Object.Position + new Vector3(1, 0, farther), continuous: false);
+        boss.Teleport(player.Object.Position + new Vector3(aside, 0, farther), continuous: false);
         boss.attackTarget = player;
         game.Run(3);
         foreach (Actor fighter in (Actor[])[boss, player])
-            Assert.InRange(SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position).Y, 0.16f, 0.8f);
+        {
+            var place = SceneReferences.CameraController!.cam.WorldToViewport(fighter.Object.Position);
+            Assert.InRange(place.X, 0.05f, 0.95f);
+            Assert.InRange(place.Y, 0.16f, 0.8f);
+        }
     }
 
     [Fact]

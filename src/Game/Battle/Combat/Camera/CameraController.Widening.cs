@@ -53,7 +53,7 @@ public sealed partial class CameraController
             if (way.Length() < FarthestShown) aside = MathF.Max(aside, MathF.Abs(way.X));
         }
         // The camera looks halfway between the agent and the enemy.
-        var halfWidth = (aside + RoomAtSides + 1) / 2 / GetCameraDistance();
+        var halfWidth = (aside + RoomAtSides * 2) / 2 / GetCameraDistance();
         return halfWidth.RemapClamped(HalfWidthPerMetre(BattleCamera.FieldOfView), HalfWidthPerMetre(WidestFieldOfView), 0, 1);
     }
 

@@ -23,15 +23,13 @@ public sealed partial class CameraController : Component
     const float SlowDownTime = 0.04f;
     const float TurnTime = 0.15f;
 
-    /// <summary>The agent's least distance from the sides of the picture.</summary>
+    /// <summary>A fighter's least distance from the sides of the picture.</summary>
     const float RoomAtSides = 2;
 
-    const float RoomForMinibossName = 1;
-
-    // The agent stays between these parts of the picture's height, because the interface covers the bottom and the top.
+    // The agent, and if possible also a miniboss, stays between these parts of the picture's height: the interface covers the bottom and the top.
     const float LowestFeet = 0.32f, HighestHead = 0.78f;
 
-    const float AgentHeight = 1.9f;
+    const float FighterHeight = 1.9f;
 
     // In an upright window, the camera may look this many metres beyond the top and the sides of the stage's box.
     const float UprightBeyondTop = 3.5f;
@@ -244,11 +242,20 @@ public sealed partial class CameraController : Component
         var beyondSides = isUpright ? UprightBeyondSides : 0;
         goal.X = Math.Clamp(goal.X, box.minX - beyondSides, box.maxX + beyondSides);
         goal.Z = Math.Clamp(goal.Z + (isUpright && !hasAlternative ? UprightShift : 0), box.minZ, box.maxZ + (isUpright ? UprightBeyondTop : 0));
-        if (stage.HasLivingMiniboss && !hasAlternative && stage.GetMiniboss()!.Object.Position.Z > place.Z) goal.Z += RoomForMinibossName;
+        if (hasAlternative) return KeepVisible(place, goal);
+        if (stage.HasLivingMiniboss && stage.GetMiniboss()!.Object.Position is var miniboss && GetNeededRoom(miniboss - place) < FarthestShown)
+            goal = KeepVisible(miniboss, goal);
+        return KeepVisible(place + followOffset, goal);
+    }
 
-        var (middle, side) = (hasAlternative ? place : place + followOffset, Math.Max(GetCameraDistance() * cam.Reach.X - RoomAtSides, 0));
-        return Vector3.Clamp(goal, new(middle.X - side, goal.Y, middle.Z - GetWayToPart(HighestHead, AgentHeight)),
-            new(middle.X + side, goal.Y, middle.Z - GetWayToPart(LowestFeet, 0)));
+    /// <summary>Moves the picture's middle so far that a fighter at this place stands in the free part of the picture.</summary>
+    Vector3 KeepVisible(Vector3 place, Vector3 middle)
+    {
+        middle.Z = Math.Clamp(middle.Z, place.Z - GetWayToPart(HighestHead, FighterHeight), place.Z - GetWayToPart(LowestFeet, 0));
+        // In the lower part of the picture, where the ground is nearer, less of it is visible at the sides.
+        var distance = GetCameraDistance() + Vector3.Dot(place - middle, cam.Object.Forward);
+        var side = Math.Max(distance * cam.Reach.X - RoomAtSides, 0);
+        return middle with { X = Math.Clamp(middle.X, place.X - side, place.X + side) };
     }
 
     /// <summary>How many metres a point of this height is behind the picture's middle if it is seen at this part of the picture's height.</summary>
