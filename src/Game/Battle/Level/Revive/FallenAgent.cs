@@ -17,6 +17,9 @@ public sealed class FallenAgent
 
     static readonly Color light = Color.Hex("#FFD9A0");
 
+    /// <summary>Where the drone hovers.</summary>
+    static readonly Vector3 besideAgent = new(-1, 0.5f, 0);
+
     public readonly TickRing clock;
 
     readonly Player player;
@@ -47,6 +50,7 @@ public sealed class FallenAgent
         root = new("Fallen agent") { LocalPosition = place };
         agent = new("Agent") { Parent = root };
         WornGear.PutKit(OfficeRoof.Friend(agent, player.GetActiveAgent().GetSkinData()?.look ?? nameof(AgentId.VANGUARD), "Rest", default, Facing));
+        if (agent.GetInChildren<DroneRotor>(inactiveToo: true) is { } drone) drone.Object.Position = place + besideAgent;
         LayWeapon();
         foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true))
             (part.Look.Glow, part.Look.Flash) = (AgentGlow, light.WithAlpha(0.12f));
