@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>Keeps the labels of drops and gates inside the picture, and tells when they would cover the agent.</summary>
+/// <summary>Keeps the labels of drops and gates inside the picture, and tells when they would cover a fighter.</summary>
 static class InPicture
 {
     const float Margin = 0.01f;
 
-    const float AgentHalfWidth = 0.35f, AgentHalfHeight = 0.7f, AgentMiddleHeight = 0.9f;
+    const float HalfWidth = 0.35f, HalfHeight = 0.7f, MiddleHeight = 0.9f;
 
     /// <param name="size">the label's size in metres</param>
-    public static bool CoversAgent(Vector3 label, Vector2 size)
+    public static bool Covers(Actor? fighter, Vector3 label, Vector2 size)
     {
-        if (SceneReferences.Player is not { } player) return false;
-        var (eye, apart) = (CameraController.Eye, player.Object.Position + Vector3.UnitY * AgentMiddleHeight - label);
-        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + AgentHalfWidth
-            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + AgentHalfHeight;
+        if (!fighter.Exists()) return false;
+        var (eye, apart) = (CameraController.Eye, fighter.Object.Position + Vector3.UnitY * MiddleHeight - label);
+        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + HalfWidth
+            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + HalfHeight;
     }
 
     /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A sign beside the shut gate. It tells how many enemies are left, or that a box must be opened.</summary>
 public sealed class GateSign : Component
 {
-    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10;
+    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10, OpacityOverEnemy = 0.25f;
 
     static readonly Vector3 besideGate = new(1.95f, 1.75f, -0.6f);
 
@@ -21,6 +21,7 @@ public sealed class GateSign : Component
     const int OnlyBox = -1;
 
     SceneObject sign = null!;
+    CanvasGroup group = null!;
     Rect card = null!;
     Label label = null!;
     int? left;
@@ -31,6 +32,7 @@ public sealed class GateSign : Component
     protected override void Created()
     {
         sign = template.Create(SceneReferences.WorldCanvas);
+        group = sign.Get<CanvasGroup>()!;
         label = sign.GetInChildren<Label>()!;
         card = label.Object.Parent!.Get<Rect>()!;
     }
@@ -38,20 +40,26 @@ public sealed class GateSign : Component
     protected override void LateFrame()
     {
         // The sign changes sides while it would cover the agent.
-        var mayStay = !InPicture.CoversAgent(Object.TransformPoint(besideGate), card.Size / DropLabel.UnitsPerMetre);
+        var size = card.Size / DropLabel.UnitsPerMetre;
+        var mayStay = !InPicture.Covers(SceneReferences.Player, Object.TransformPoint(besideGate), size);
         side += ((mayStay ? 1 : -1) - side) * Math.Min(Time.Delta * StepAsidePace, 1);
         var place = Object.TransformPoint(besideGate with { X = side * besideGate.X });
-        sign.Position = InPicture.Hold(place, Object.Position, card.Width / DropLabel.UnitsPerMetre);
+        sign.Position = InPicture.Hold(place, Object.Position, size.X);
         sign.Active = !IsMinibossBeingIntroduced() && !IsBehindHeaders();
         sign.Rotation = CameraController.Eye.Rotation;
         var stage = SceneReferences.LevelController?.currentStage;
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
+        if (count != 0)
+        {
+            var opacity = CoversEnemy(stage!, size) ? OpacityOverEnemy : 1;
+            group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * StepAsidePace, 1);
+        }
         if (count == left) return;
         var isNews = left != null;
         left = count;
         if (count == 0)
         {
-            sign.Get<CanvasGroup>()!.FadeTo(0, FadeTime);
+            group.FadeTo(0, FadeTime);
             return;
         }
         label.Text = LocalizedUIText.GetString(count == OnlyBox ? "gate_box" : "gate_left", count);
@@ -64,6 +72,13 @@ public sealed class GateSign : Component
     protected override void Destroyed()
     {
         if (sign.Exists()) sign.Destroy();
+    }
+
+    bool CoversEnemy(Stage stage, Vector2 size)
+    {
+        foreach (var enemy in stage.enemies)
+            if (enemy.Exists() && enemy.alive && InPicture.Covers(enemy, sign.Position, size)) return true;
+        return false;
     }
 
     bool IsBehindHeaders() =>
