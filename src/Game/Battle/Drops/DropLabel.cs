@@ -10,7 +10,6 @@ public sealed class DropLabel : Component
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
     const float Pace = 14;
-    const float OpacityOverAgent = 0.25f;
 
     /// <summary>Equal things that lie at most this many metres apart have only one label.</summary>
     const float Together = 4;
@@ -96,7 +95,7 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
-        var opacity = isRepeated ? 0 : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? OpacityOverAgent : 1;
+        var opacity = isRepeated ? 0 : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? InPicture.OverFighter : 1;
         group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 

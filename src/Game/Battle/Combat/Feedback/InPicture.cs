@@ -5,15 +5,18 @@ static class InPicture
 {
     const float Margin = 0.01f;
 
-    const float HalfWidth = 0.35f, HalfHeight = 0.7f, MiddleHeight = 0.9f;
+    const float FighterHalfWidth = 0.35f, FighterHalfHeight = 0.7f, FighterMiddle = 0.9f;
+
+    /// <summary>The opacity of a label that covers a fighter.</summary>
+    public const float OverFighter = 0.25f;
 
     /// <param name="size">the label's size in metres</param>
     public static bool Covers(Actor? fighter, Vector3 label, Vector2 size)
     {
         if (!fighter.Exists()) return false;
-        var (eye, apart) = (CameraController.Eye, fighter.Object.Position + Vector3.UnitY * MiddleHeight - label);
-        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + HalfWidth
-            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + HalfHeight;
+        var (eye, apart) = (CameraController.Eye, fighter.Object.Position + Vector3.UnitY * FighterMiddle - label);
+        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + FighterHalfWidth
+            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + FighterHalfHeight;
     }
 
     /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A sign beside the shut gate. It tells how many enemies are left, or that a box must be opened.</summary>
 public sealed class GateSign : Component
 {
-    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10, OpacityOverEnemy = 0.25f;
+    const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10;
 
     static readonly Vector3 besideGate = new(1.95f, 1.75f, -0.6f);
 
@@ -51,7 +51,7 @@ public sealed class GateSign : Component
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
         if (count != 0)
         {
-            var opacity = CoversEnemy(stage!, size) ? OpacityOverEnemy : 1;
+            var opacity = CoversEnemy(stage!, size) ? InPicture.OverFighter : 1;
             group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * StepAsidePace, 1);
         }
         if (count == left) return;
