@@ -3,14 +3,12 @@ namespace Game;
 /// <summary>
 /// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows how
 /// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, the marks of
-/// coming attacks, and tall things before the ring are hidden.
+/// coming attacks, and everything that stands in or before the ring are hidden.
 /// </summary>
 public sealed class FallenAgent
 {
     const float CameraDistance = 9.5f, CameraSeconds = 0.5f, ClockRadius = 1.6f, LightReach = 4;
     const float Facing = 222;
-    const float MostShift = 2.4f;
-    const float Step = 0.3f;
     const float HidesEnemiesWithin = 2.2f;
     const float LeapSeconds = 0.45f, LeapHeight = 1.1f, BurstSeconds = 0.55f, BurstRadius = 9, ColoursReturnSeconds = 0.6f;
     const float AgentGlow = 0.4f;
@@ -36,13 +34,13 @@ public sealed class FallenAgent
     FallenAgent(Player player)
     {
         this.player = player;
-        var place = FindRoomForClock(player.Object.Position);
+        var place = player.Object.Position;
         List<SceneObject> toHide = [.. player.GetModels(), .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object)];
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
             if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
         if (view != null && SceneReferences.SeeThrough is { } things)
-            toHide.AddRange(things.FindBefore(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
+            toHide.AddRange(things.FindOver(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
         hidden = [.. toHide.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
         foreach (var visual in hidden) visual.IsEnabled = false;
         if (Labels is { } labels) labels.Alpha = 0;
@@ -68,17 +66,6 @@ public sealed class FallenAgent
         view.Shown = place;
         view.cam.Object.MoveLocalTo(Vector3.Normalize(cameraBefore) * CameraDistance, CameraSeconds).With(Ease.InOutSine).RealTime();
         view.Object.MoveTo(place, CameraSeconds).With(Ease.InOutSine).RealTime();
-    }
-
-    static Vector3 FindRoomForClock(Vector3 fell)
-    {
-        if (SceneReferences.LevelController?.currentStage?.navigation is not { } ground) return fell;
-        for (var further = 0f; further <= MostShift; further += Step)
-        {
-            var place = fell + new Vector3(0, 0, further);
-            if (ground.Nearest(place, Step, out _) && ground.Nearest(place - new Vector3(0, 0, ClockRadius + Step), Step, out _)) return place;
-        }
-        return fell;
     }
 
     void LayWeapon()

@@ -9,8 +9,8 @@ public sealed class SeeThrough : Component
     const float Margin = 0.15f;
 
     /// <summary>
-    /// Things up to this height (in metres) hide a fighter only up to the chest. They become transparent only if they stand before the feet of a
-    /// miniboss that is being introduced.
+    /// Things up to this height (in metres) hide a fighter only up to the chest. They become transparent only if they stand before the feet of the
+    /// fallen agent, or of a miniboss that is being introduced.
     /// </summary>
     public const float LeastHeight = 1.6f;
 
@@ -40,21 +40,24 @@ public sealed class SeeThrough : Component
         Watch();
         FindOnScreen();
         var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
-        var introduced = FindIntroducedShins();
+        var whole = FindShinsToShow();
         foreach (var (thing, box) in things)
         {
             if (!thing.Exists()) continue;
-            var hides = introduced is { } shins && IsBetween(box, eye, shins);
+            var hides = whole is { } shins && IsBetween(box, eye, shins);
             if (box.Highest.Y > LeastHeight)
                 foreach (var place in watched) hides |= IsBetween(box, eye, place);
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
 
-    /// <summary>Returns null while the camera introduces no miniboss.</summary>
-    static Vector3? FindIntroducedShins() =>
-        SceneReferences.CameraController is { alternativeTargetInMiddle: true, alternativeTarget: { } miniboss } && miniboss.Exists()
-            ? miniboss.Position + new Vector3(0, ShinHeight, 0) : null;
+    /// <summary>Returns the shins of a fighter that the player must see whole: the fallen agent, or a miniboss that is being introduced.</summary>
+    static Vector3? FindShinsToShow()
+    {
+        var fighter = SceneReferences.Player is { alive: false } agent ? agent.Object
+            : SceneReferences.CameraController is { alternativeTargetInMiddle: true, alternativeTarget: { } miniboss } ? miniboss : null;
+        return fighter.Exists() ? fighter.Position + new Vector3(0, ShinHeight, 0) : null;
+    }
 
     void Watch()
     {
@@ -80,7 +83,7 @@ public sealed class SeeThrough : Component
     {
         OnScreen.Clear();
         if (Camera.Main is not { } eye || SceneReferences.Player is not { } player) return;
-        Add(player.targetPoint.Position, Player.NoticeHeight);
+        Add(player.targetPoint.Position, player.alive ? Player.NoticeHeight : 0);
         foreach (var place in watched) Add(place);
         if (SceneReferences.LevelController?.currentStage is not { state: StageState.STARTED } stage) return;
         foreach (var enemy in stage.enemies)
@@ -90,11 +93,11 @@ public sealed class SeeThrough : Component
             OnScreen.Add((eye.WorldToScreen(foot).AsVector2(), eye.WorldToScreen(foot with { Y = MathF.Max(foot.Y, height) }).AsVector2()));
     }
 
-    /// <summary>Returns the tall things that hide a part of a circle on the ground from a camera at <paramref name="eye"/>.</summary>
-    public IEnumerable<SceneObject> FindBefore(Vector3 middle, float radius, Vector3 eye) =>
+    /// <summary>Returns the things that stand in a circle on the ground, or hide a part of it from a camera at <paramref name="eye"/>.</summary>
+    public IEnumerable<SceneObject> FindOver(Vector3 middle, float radius, Vector3 eye) =>
         from thing in things
-        where thing.Thing.Exists() && thing.Box.Highest.Y > LeastHeight && Enumerable.Range(0, 8)
-            .Any(eighth => IsBetween(thing.Box, eye, middle + Vector3.Transform(new(0, 0, radius), Rotations.Yaw(45 * eighth))))
+        where thing.Thing.Exists() && (Vector3.Distance(Vector3.Clamp(middle, thing.Box.Lowest, thing.Box.Highest), middle) < radius
+            || Enumerable.Range(0, 8).Any(eighth => IsBetween(thing.Box, eye, middle + Vector3.Transform(new(0, 0, radius), Rotations.Yaw(45 * eighth)))))
         select thing.Thing.Object;
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
