@@ -8,7 +8,9 @@ public sealed partial class HeaderCurrency
     const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
 
     const float LeastWidthBesideHeader = 3400;
-    const float LeastWidthBesidePlate = 2300;
+
+    /// <summary>In a narrower window, the counters stand below the agent's plate and the level's header.</summary>
+    public const float LeastWidthBesidePlate = 2300;
 
     public RollingNumber cashText;
     public RollingNumber gemText;
