@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Sells materials and tools for gems. The player can buy only a few packs a month.</summary>
 public sealed class ShopMonthlyOffers : ShopOffer
 {
-    const float Height = 560, PictureSize = 270;
+    const float Height = 560, PictureSize = 250;
     const int LeastAmountInBucket = 5;
 
     static readonly (MonthlyOfferId Id, LimitedOfferPopup.OfferType Type)[] piles =
@@ -28,8 +28,8 @@ public sealed class ShopMonthlyOffers : ShopOffer
             var cell = row.Part(ShopOfferCell.Template);
             cell.button.Calls(offers.OnClickPile, i);
             offers.cells.Add(cell);
-            var count = cell.goods.Rect.Label(TextLook.Number with { Size = 62 });
-            count.Rect.Pin(Align.TopLeft, 30, 20);
+            var count = cell.goods.Rect.Label(TextLook.Number with { Size = 52 });
+            count.Rect.Pin(Align.TopLeft, 20, 16);
             offers.left.Add(count);
         }
     });
