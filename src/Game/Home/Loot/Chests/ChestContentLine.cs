@@ -16,7 +16,7 @@ public sealed class ChestContentLine : Component
         line.icon.Rect.Pin(Align.Left, 10);
         line.range = root.Label(TextLook.Number with { Size = 66, Align = Align.Left, LeastSize = 48 });
         line.range.Get<ContentFit>()!.IsEnabled = false;
-        line.range.Rect.Stretch(left: IconSize + 34);
+        line.range.Rect.Stretch(left: IconSize + 24, right: 30);
     });
 
     public void Setup(Content shown)
