@@ -29,8 +29,13 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         items.equipment.OnEquipmentChanged -= OnChanged;
     }
 
-    /// <summary>Keeps the card at the agent's feet.</summary>
-    protected override void LateFrame() => card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
+    protected override void LateFrame()
+    {
+        // Keeps the card at the agent's feet.
+        card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
+        // The page with the agent's kit shows the total itself. On that page, the card shows only the change.
+        total.Active = !change.Active || !IsOnKit;
+    }
 
     public override void Show(bool withAnimation)
     {
@@ -88,8 +93,6 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         change.Active = gained != 0;
-        // The page with the agent's kit shows the total itself. On that page, the card shows only the change.
-        total.Active = gained == 0 || !IsOnKit;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;
         labelCombatPowerChange.Text = $"{(isMore ? "+" : "-")}{GameUtils.FormatGroupedNumber(Math.Abs(gained))}";
