@@ -51,7 +51,7 @@ public sealed partial class WeaponPreviewLarge
         preview.glowImage.Color = Theme.Power.WithAlpha(0);
         preview.glowImage.TakesPointer = false;
 
-        var stand = picture.Child().Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, StarsHeight / 2);
+        var stand = picture.Child();
         // Receives the drags that turn the weapon.
         stand.Object.Add<Image>().Color = Color.White.WithAlpha(0);
         var tilt = stand.Cover();
@@ -85,6 +85,10 @@ public sealed partial class WeaponPreviewLarge
             return arrow;
         }
     });
+
+    /// <summary>Makes the weapon smaller if the pill with its prospect would cover it.</summary>
+    void MakeRoom(bool forProspect) =>
+        weaponFitRect.Rect.Stretch(ArrowSize + Sides, ArrowSize + Sides, NamesHeight, forProspect ? StarsHeight : StarsHeight / 2);
 
     void AddStrip(Rect strip)
     {

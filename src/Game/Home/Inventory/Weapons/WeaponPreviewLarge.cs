@@ -114,6 +114,7 @@ public sealed partial class WeaponPreviewLarge : Component
     {
         var isNew = weapon.UpgradeLevel() == 0 && weapon.CanUpgrade();
         labelProspect.Rect.Parent!.Object.Active = isNew;
+        MakeRoom(forProspect: isNew);
         if (!isNew) return;
         if (ItemController.Instance!.equipment.GetRival(weapon) is { } rival && rival.UpgradeLevel() > 0)
             labelProspect.Text = Compare(weapon, rival);
