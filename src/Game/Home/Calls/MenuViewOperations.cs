@@ -24,7 +24,7 @@ public sealed partial class MenuViewOperations : MenuView
 
     public override NotificationBubble.BubbleType[] TileMarks => [NotificationBubble.BubbleType.OPERATIONS];
 
-    public override (float Feet, float Height) Agent => (0.53f, 0.47f);
+    public override (float Feet, float Height) Agent => (0.49f, 0.36f);
 
     static UIDirector Director => SceneReferences.UIDirector!;
 
