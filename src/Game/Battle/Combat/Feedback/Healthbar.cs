@@ -126,7 +126,7 @@ public sealed class Healthbar : HealthbarBase
 
     void UpdateHealthText()
     {
-        if (healthText != null) healthText.Text = MathF.Ceiling(actor.health).ToString("0");
+        if (healthText != null) healthText.Text = GameUtils.FormatGroupedNumber((int)MathF.Ceiling(actor.health));
     }
 
     void UpdateShield()

@@ -36,8 +36,8 @@ public sealed partial class AgentPlate
         // A long name is written smaller, to leave room for five digits of health.
         plate.nameLabel.Get<ContentFit>()!.IsEnabled = false;
         plate.nameLabel.Rect.Sized(NameWidth, 84);
-        plate.healthLabel = panel.Label(TextLook.Number with { Size = 54, Align = Align.Right });
-        plate.healthLabel.Rect.Pin(Align.TopRight, 50, 28);
+        plate.healthLabel = panel.Label(TextLook.Number with { Size = 48, Align = Align.Right });
+        plate.healthLabel.Rect.Pin(Align.TopRight, 50, 32);
         plate.bar = panel.Bar(Width - FaceSize - 50, 64, Theme.DoneTop, Theme.DoneFoot);
         plate.bar.Rect.Pin(Align.BottomLeft, FaceSize - 6, 26);
         return plate;

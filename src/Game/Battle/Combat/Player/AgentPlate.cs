@@ -40,7 +40,9 @@ public sealed partial class AgentPlate : Component
     void ShowHealth()
     {
         bar.FillAmount = player.health / player.maxHealth;
-        healthLabel.Text = $"{MathF.Ceiling(player.health)}/{player.maxHealth}";
+        healthLabel.Text = $"{Write(player.health)}/{Write(player.maxHealth)}";
         healthLabel.Color = bar.FillAmount < DangerShare ? Theme.Worse : Color.White;
+
+        static string Write(float health) => GameUtils.FormatGroupedNumber((int)MathF.Ceiling(health));
     }
 }
