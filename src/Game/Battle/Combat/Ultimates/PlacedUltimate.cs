@@ -100,7 +100,7 @@ public abstract class PlacedUltimate : UltimateBase
 
     protected void BeginChoosing()
     {
-        (placementTime, steered) = (0, null);
+        steered = null;
         SceneReferences.Input?.SetJoystickEnabled(false);
         SceneReferences.TimeScale?.AnimateTo(slowmoAmount, PaceTime, Ease.Linear);
     }
@@ -108,6 +108,7 @@ public abstract class PlacedUltimate : UltimateBase
     protected void EndChoosing()
     {
         HideMarker();
+        placementTime = 0;
         SceneReferences.Input?.SetJoystickEnabled(true);
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
