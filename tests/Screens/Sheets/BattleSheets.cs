@@ -22,7 +22,7 @@ sealed class PauseSheet : Sheet<Pause>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("in a fight", Show, after: 2),
+        State.InLevel("in a fight", Show, after: 2) with { Saved = Battle.Ultimate(AgentId.WINTER) },
         State.InLevel("on a floor of the tower", Show, after: 2)
         with { Saved = Climber.InLift(2, new() { type = BoostType.RELOAD_COOLDOWN, rarity = 1 }, new() { type = BoostType.EXTRA_LIFE, rarity = 2 }) },
         State.InLevel("after the last fight", async () =>

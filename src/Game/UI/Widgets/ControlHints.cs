@@ -22,11 +22,12 @@ public static class ControlHints
 
         public void ShootHint() => rect.Text("hint_shoot", TextLook.Number);
 
-        public void KeyHint(string text, params ReadOnlySpan<Key> pressed)
+        public Rect KeyHint(string text, params ReadOnlySpan<Key> pressed)
         {
             var hint = rect.Row(gap: 16);
             foreach (var key in pressed) hint.KeyCap(key);
             hint.Text(text, TextLook.Number);
+            return hint;
         }
 
         /// <summary>Adds a picture of a mouse whose left button is held.</summary>

@@ -11,6 +11,9 @@ public sealed partial class Pause
 
     public Rect controls;
 
+    /// <summary>Hidden if the agent has no ultimate.</summary>
+    public Rect ultimateHint;
+
     public Button resumeButton;
     public Button abandonButton;
 
@@ -33,6 +36,7 @@ public sealed partial class Pause
         var slots = ItemController.Instance!.equipment.GetWeaponSlotCount();
         pause.controls.KeyHint("hint_weapons", [.. Enumerable.Range((int)Key.D1, slots).Select(static key => (Key)key)]);
         pause.controls.KeyHint("hint_reload", Key.R);
+        pause.ultimateHint = pause.controls.KeyHint("hint_ultimate", Key.Space);
         var ways = column.Column(gap: 44);
         pause.resumeButton = ways.GoButton("pause_resume", pause.OnResumeButton);
         pause.resumeButton.Rect.Sized(ButtonWidth, 230);

@@ -17,6 +17,7 @@ public sealed partial class Pause : UIPanel
         director.ExitAllHeaders(withAnimation: true);
         Pace.SetPaused(true);
         ShowBoosts();
+        ultimateHint.Object.Active = SceneReferences.Player?.ultimate != null;
         var mayComplete = MayComplete();
         completeButton.Object.Active = mayComplete;
         abandonButton.Object.Active = !mayComplete;
