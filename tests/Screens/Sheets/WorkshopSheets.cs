@@ -33,8 +33,16 @@ sealed class WorkshopPanelSheet : Sheet<WorkshopPanel>
     }
 
     static void Finish(WorkshopPanel panel, params Rarity[] made) => panel.OnItemsReceived(
-        [.. made.Select(static rarity =>
-            new LootElement { type = LootType.GEAR, amount = 1, gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE) })]);
+        [.. made.Select(static rarity => new LootElement { type = LootType.GEAR, amount = 1, gear = MakeWordy(rarity) })]);
+
+    /// <summary>Returns gear with the bonuses that have the longest texts.</summary>
+    static ItemGear MakeWordy(Rarity rarity)
+    {
+        var gear = LootGenerator.CreateItemGear(rarity, GearId.SCIFI_DRONE);
+        var wordy = ItemController.GetConfig().gear_bonus.OrderByDescending(static row => GearUtils.GetBonusDescription(row.id).Length);
+        foreach (var (bonus, row) in gear.bonuses!.Zip(wordy)) bonus.id = row.id;
+        return gear;
+    }
 
     static void AskHowMuch(WorkshopPanel panel)
     {
