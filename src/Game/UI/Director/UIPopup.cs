@@ -17,6 +17,8 @@ public abstract class UIPopup : UIScreen
     public override void Show(bool withAnimation)
     {
         OnShowCall?.Invoke();
+        // A message from the screen behind would lie over the popup.
+        FloatingErrorText.Clear(this);
         Object.MoveToFront();
         base.Show(withAnimation);
         EnterView();

@@ -46,8 +46,8 @@ public sealed partial class AgentPanelUpgradeCover : AgentPanelCover
             if (HasCards(price)) GotoShopPopup.Refuse(upgradeButton, PriceCurrency.CASH);
             else
             {
-                FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString("ne_agent_cards"));
                 PopupCurrencyInfo.OpenForAgentTags(price.tags.rarity);
+                FloatingErrorText.Show(upgradeButton, LocalizedUIText.GetString("ne_agent_cards"));
             }
             return;
         }
