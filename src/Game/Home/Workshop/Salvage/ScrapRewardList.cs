@@ -84,6 +84,12 @@ public sealed class ScrapRewardList : Component
         return delay + 2 * PuffSeconds + FlySeconds;
     }
 
+    /// <summary>Removes the flying rewards. Otherwise they would fly on when the player opens the shredder again.</summary>
+    protected override void Disabled()
+    {
+        foreach (var part in Object.Parent!.Children.ToArray()) part.Get<UICurrencyElement>()?.Object.Destroy();
+    }
+
     void Choose() => OnChosen?.Invoke();
 
     void Fit()
