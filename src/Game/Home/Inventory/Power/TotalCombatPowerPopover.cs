@@ -34,7 +34,8 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         // Keeps the card at the agent's feet.
         card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
         // The page with the agent's kit shows the total itself. On that page, the card shows only the change.
-        total.Active = !change.Active || !IsOnKit;
+        total.Active = !IsOnKit;
+        card.Object.Active = change.Active || !IsOnKit;
     }
 
     public override void Show(bool withAnimation)

@@ -114,6 +114,7 @@ public sealed partial class MenuViewInventory
             inventoryHardCover.FadeTo(0, CoverFade);
             return;
         }
+        FloatingErrorText.Clear(this);
         inventoryHardCover.Alpha = 1;
         menuSelectedItem.LockToLocation(lockLocationEquipMode);
         // The new weapon most likely replaces the weakest one.

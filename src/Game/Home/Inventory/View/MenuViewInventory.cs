@@ -154,6 +154,7 @@ public sealed partial class MenuViewInventory : MenuView
     {
         CloseCompareView();
         menuSelectedItem.Close();
+        FloatingErrorText.Clear(this);
         (previousWeapons, previousGear) = (null, null);
         var (before, carried) = (Equipment.ActiveLoadoutIndex(), CountThings());
         Equipment.SetActiveLoadout(index);
