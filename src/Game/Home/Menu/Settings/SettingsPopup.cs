@@ -75,7 +75,7 @@ public sealed partial class SettingsPopup : UIPopup
 
     static void OnLeftHandedToggle(bool isOn) => GameStorage.SetLeftHanded(isOn ? 1 : 0);
 
-    public void OnHelpButton() => director.PrependPopup<HelpPopup>();
+    public void OnHelpButton() => director.PrependPopup<HelpPopup>(hideOthers: false);
 
     static void OnWithdrawConsent() => Corvane.revokeGdprConsent();
 
