@@ -17,7 +17,7 @@ public abstract partial class EndScreen
     {
         background = root.Dim(0.05f);
         background.Get<Image>()!.Foot = Theme.DimFoot.WithAlpha(0.75f);
-        var title = root.Column(gap: 0).Fit(HeaderCurrency.LeastWidthBesidePlate,
+        var title = root.Column(gap: 0).Fit(HeaderCurrency.LeastWidthForRow,
             wide: static rect => rect.Pin(Align.Top, 0, 284).Wide(Theme.WindowMargin),
             narrow: static rect => rect.Pin(Align.Top, 0, 316).Wide(Theme.WindowMargin));
         rectTitle = title.Object.Add<CanvasGroup>();

@@ -9,8 +9,8 @@ public sealed partial class HeaderCurrency
 
     const float LeastWidthBesideHeader = 3400;
 
-    /// <summary>In a narrower window, the counters stand below the agent's plate and the level's header.</summary>
-    public const float LeastWidthBesidePlate = 2300;
+    /// <summary>In a narrower window, the two counters don't fit into one row beside the level's header.</summary>
+    public const float LeastWidthForRow = 3200;
 
     public RollingNumber cashText;
     public RollingNumber gemText;
@@ -38,7 +38,7 @@ public sealed partial class HeaderCurrency
     {
         var (cash, gems) = (cashText.Rect.Parent!, gemText.Rect.Parent!);
         var (inFight, window) = (director.GetPanel<Gameplay>() is { IsVisible: true }, Screen.WindowSize.X);
-        var isUpright = window < LeastWidthBesidePlate;
+        var isUpright = window < LeastWidthForRow;
         var isSmall = inFight && isUpright;
         (cash.Width, gems.Width) = isSmall ? (SmallWidth, SmallWidth) : (CashWidth, GemsWidth);
         cash.Object.LocalScale = gems.Object.LocalScale = new(isSmall ? SmallScale : 1);
