@@ -9,6 +9,9 @@ public sealed partial class InventoryScrapPanel
     const float Sides = 44, FilterHeight = 128, FilterGap = 12, TabWidth = 148, Inset = 28;
     const float ReasonSides = 130, ReasonHeight = 250;
 
+    /// <summary>In a narrower window, the buttons for the rarities have a row of their own.</summary>
+    const float LeastForOneRow = 1720;
+
     public ScrapRewardList rewardList;
 
     /// <summary>Says what the scrap is good for.</summary>
@@ -54,7 +57,7 @@ public sealed partial class InventoryScrapPanel
             panel.scrap3Star = panel.AddCheckmark(rarities, Rarity.EXCEPTIONAL, panel.OnCheckmark3)]);
         var list = root.Panel();
         panel.AddWeapons(list);
-        root.Fit(Theme.WideWindow, _ =>
+        root.Fit(LeastForOneRow, _ =>
         {
             const float tabs = 7 * TabWidth + 6 * FilterGap;
             Place(panel.tabsParent, FiltersTop, Sides, Screen.Width - Sides - tabs);
