@@ -84,7 +84,7 @@ public sealed class MiniOffer : Component
         };
         var time = offer.button.Rect.Label(TextLook.Small with { LeastSize = 34 });
         time.Get<ContentFit>()!.IsEnabled = false;
-        time.Rect.Sized(0, 60).Pin(Align.Bottom, 0, 6).Wide(6);
+        time.Rect.Sized(0, 60).Pin(Align.Bottom, 0, 6).Wide(20);
         offer.timer = time.Object.Add<UITextTimer>();
         (offer.timer.format, offer.timer.formattingString) = (TimerFormat.MAJOR_MINOR, "[MJ] [MN]");
         offer.timer.OnTimerUp += offer.CheckState;
