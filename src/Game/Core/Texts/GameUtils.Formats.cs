@@ -42,7 +42,7 @@ public static partial class GameUtils
     /// <summary>For example 18.4% for 0.184, and .05% for 0.0005.</summary>
     public static string FormatChance(float chance) => (chance * 100).ToString(chance >= 0.001f ? "0.0" : ".00") + "%";
 
-    public static string FormatStatValue(float value) => value < 100 ? $"{value:0.0}" : $"{(int)MathF.Round(value)}";
+    public static string FormatStatValue(float value) => value < 100 ? $"{value:0.0}" : FormatGroupedNumber((int)MathF.Round(value));
 
     /// <summary>Returns the value with one decimal place. Caches the strings, because counters ask for the same ones again and again.</summary>
     public static string FormatTenths(float value)

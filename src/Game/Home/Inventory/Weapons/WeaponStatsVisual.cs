@@ -83,10 +83,11 @@ public sealed class WeaponStatsVisual : Component
         Show(labelAccuracy, !isExplosive && data.category is not (WeaponCategory.SHOTGUN or WeaponCategory.SNIPER));
         Write(labelExplosionRadius, $"{blast.Radius * weapon.GetExplosionAreaMultiplier():0.0} m", weapon.HasBonus(BonusType.EXPLOSION_AREA));
         Write(labelExplosionDPS, GameUtils.FormatStatValue(weapon.PreviewDamage(0) * blast.ZoneDamageShare), weapon.HasBonus(BonusType.DAMAGE));
-        Write(labelRateOfFire, $"{GetShotsPerMinute(weapon, data):0}/min", weapon.HasBonus(BonusType.FIRE_RATE));
+        var rate = GameUtils.FormatGroupedNumber((int)MathF.Round(GetShotsPerMinute(weapon, data)));
+        Write(labelRateOfFire, $"{rate}/min", weapon.HasBonus(BonusType.FIRE_RATE));
         Write(labelBulletsPerShot, $"{weapon.GetBulletCount()}", weapon.HasBonus(BonusType.BULLETS));
         Write(labelAimTime, $"{data.aimTime:0.00} s", isRaised: false);
-        var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? $"{GameUtils.EvaluatePowerCurve(spread)}"
+        var accuracy = weapon.GetSpreadAngle() is > 0 and var spread ? GameUtils.FormatGroupedNumber(GameUtils.EvaluatePowerCurve(spread))
             : LocalizedUIText.GetString("stat_straight");
         Write(labelAccuracy, accuracy, weapon.HasBonus(BonusType.ACCURACY) || weapon.HasBonus(BonusType.REDUCE_SPREAD));
     }
