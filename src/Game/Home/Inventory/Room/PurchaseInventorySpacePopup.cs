@@ -72,7 +72,7 @@ public sealed partial class PurchaseInventorySpacePopup : DialogPopup
 
     void Refresh()
     {
-        labelPrice.Text = $"{Price}";
+        labelPrice.Text = GameUtils.FormatGroupedNumber(Price);
         labelExpand.Text = $"{LocalizedUIText.GetString("expand")} <color={GameUtils.ColorPalette.HighlightColor}>(+{targetSize - Places})</color>";
         labelSize.Text = $"{ItemCount}/<color={GameUtils.ColorPalette.HighlightColor}>{targetSize}</color>";
         buttonLeft.SetLook(targetSize > Places + 1 ? ButtonLook.Plain : ButtonLook.Off);
