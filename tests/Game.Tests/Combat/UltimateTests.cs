@@ -161,6 +161,8 @@ public sealed class UltimateTests
             game.Run(0.4f);
             Assert.True(Vector3.Distance(goal, game.Player.Object.Position) < 0.3f);
             Assert.Equal((jump < 3, $"{3 - jump}/3"), (teleport.active, teleport.GetActiveText()));
+            // The ring of the button is full while the player can jump again.
+            Assert.Equal(jump < 3 ? 1 : 0, teleport.GetActiveProgress());
         }
         teleport.OnClick();
         Assert.False(teleport.active);

@@ -13,7 +13,7 @@ public sealed class MessageTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AMessageStaysUntilItsTimeIsOverOrAnotherOneComes()
+    public void AMessageStaysUntilItsTimeIsOverOrAnotherOneOrAPopupComes()
     {
         var cause = SceneObject.New("Cause", game.Root).Add<Rect>();
         cause.Anchor(0, 0.5f);
@@ -39,6 +39,9 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(1, longer.label!.Color.A);
         game.Run(2);
         Assert.True(longer.IsDestroyed);
+        var last = FloatingErrorText.Show(cause, "Not enough gems");
+        game.Director.PrependPopup<Question>();
+        Assert.True(last.IsDestroyed);
     }
 
     [Fact]
