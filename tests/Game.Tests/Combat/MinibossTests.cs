@@ -133,6 +133,16 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void LootThatAppearsInABrokenBallDoesNotThrowItUp()
+    {
+        using var game = Meet(level: 20, kind: EnemyType.RollerRobbotMiniBoss);
+        var (ball, highest) = (Boss(game).GetInChildren<Drawable>()!.Object, 0f);
+        Boss(game).Hit(new() { damage = 1e6f, owner = game.Player });
+        game.Until(() => (highest = MathF.Max(highest, ball.Position.Y)) > 4, within: 5);
+        Assert.InRange(highest, 0, 4);
+    }
+
+    [Fact]
     public void AMinibossAttacksARevivedPlayer()
     {
         using var game = Meet(level: 20);
@@ -278,10 +288,10 @@ public sealed class MinibossTests
         return game;
     }
 
-    static PlayerGame Meet(int level, bool seesIntroduction = false)
+    static PlayerGame Meet(int level, bool seesIntroduction = false, EnemyType kind = EnemyType.BatMiniBoss)
     {
         var game = new PlayerGame();
-        GameStorage.Save(new DebugUI.Data { alwaysSpawnMiniBosses = true, enemyLevel = level });
+        GameStorage.Save(new DebugUI.Data { alwaysSpawnMiniBosses = true, miniboss = kind, enemyLevel = level });
         GameStorage.Save(new LevelController.Data { currentStageId = RoomyStage, stageSeed = 1 });
         game.Enter();
         if (seesIntroduction) return game;

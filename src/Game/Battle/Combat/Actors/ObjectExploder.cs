@@ -37,7 +37,7 @@ public sealed class ObjectExploder : Component
         foreach (var piece in Object.AllInChildren<Drawable>())
         {
             if (piece.Mesh is not { } mesh || piece.GetInParents<Weapon>() != null || piece.GetInParents<BodyPart>() != null) continue;
-            piece.Object.Layer = Layers.Ragdoll;
+            piece.Object.Layer = Layers.Piece;
             var box = piece.Object.GetOrAdd<BoxCollider>();
             box.Center = Bounds.Of(mesh).Center;
             box.Size = Bounds.Of(mesh).Size;
