@@ -56,6 +56,28 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void NoLabelOfLootCoversAnother()
+    {
+        const float Edge = 0.001f;
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(5, 1, 6));
+        game.Run(3);
+        var eye = Camera.Main!;
+        var labels = SceneReferences.WorldCanvas!.AllInChildren<DropLabel>().FindAll(static label => label.group.Alpha > 0.9f)
+            .ConvertAll(label => (Low: Corner(label, -0.5f), High: Corner(label, 0.5f)));
+        Assert.InRange(labels.Count, 4, 10);
+        for (var i = 0; i < labels.Count; i++)
+            foreach (var other in labels.Skip(i + 1))
+                Assert.False(Vector2.LessThanAll(labels[i].Low, other.High) && Vector2.LessThanAll(other.Low, labels[i].High));
+
+        Vector2 Corner(DropLabel label, float side)
+        {
+            var size = label.ground.Rect.Size / DropLabel.UnitsPerMetre;
+            var corner = label.Object.Position + (eye.Object.Right * size.X + eye.Object.Up * size.Y) * side;
+            return eye.WorldToViewport(corner).AsVector2() - new Vector2(Edge) * side;
+        }
+    }
+
+    [Fact]
     public void LootOfATallEnemyInACornerDoesNotFlyOverTheWalls()
     {
         var size = game.Stage.text.Size;

@@ -5,7 +5,7 @@ public sealed class DropLabel : Component
 {
     public const float UnitsPerMetre = 100;
 
-    const float Height = 1.1f, Touching = 0.01f;
+    const float Height = 1.1f, Touching = 0.0006f;
 
     const float AppearsAfter = 0.35f, AppearSeconds = 0.15f;
 
@@ -30,7 +30,10 @@ public sealed class DropLabel : Component
     /// <summary>Whether an earlier label names an equal thing nearby. This label is hidden then.</summary>
     bool isRepeated;
 
-    /// <summary>The label's position along the camera's right and up axes, in metres.</summary>
+    /// <summary>Metres from the camera. The farther away a label, the smaller its picture.</summary>
+    float distance;
+
+    /// <summary>The label's position in the picture: metres to the right and up, for each metre of <see cref="distance"/>.</summary>
     Vector2 place;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
@@ -54,6 +57,8 @@ public sealed class DropLabel : Component
     });
 
     Vector2 Size => ground.Rect.Size / UnitsPerMetre;
+
+    Vector2 SizeInPicture => Size / distance;
 
     public static DropLabel Create() => template.Create(SceneReferences.WorldCanvas);
 
@@ -84,14 +89,16 @@ public sealed class DropLabel : Component
     {
         var eye = CameraController.Eye;
         var at = InPicture.Hold(drop + Vector3.UnitY * Height, drop, Size.X);
-        place = new(Vector3.Dot(at, eye.Right), Vector3.Dot(at, eye.Up));
+        var way = at - eye.Position;
+        distance = Vector3.Dot(way, eye.Forward);
+        place = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, eye.Up)) / distance;
         thing = drop;
         isRepeated = IsRepeated();
-        var lift = FindFreeHeight();
+        var lift = FindFreeHeight() * distance;
         var age = Time.Now - since - AppearsAfter;
         // The label sinks slowly, but rises at once, because it would lie over another label meanwhile.
         raised = MathF.Max(lift, raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1));
-        place.Y += raised;
+        place.Y += raised / distance;
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
@@ -120,7 +127,7 @@ public sealed class DropLabel : Component
             {
                 if (other == this) break;
                 if (other.isRepeated) continue;
-                var (apart, room) = (other.place - place, (other.Size + Size) / 2);
+                var (apart, room) = (other.place - place, (other.SizeInPicture + SizeInPicture) / 2);
                 if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y - lift) >= room.Y - Touching) continue;
                 (lift, isFree) = (apart.Y + room.Y, false);
             }
