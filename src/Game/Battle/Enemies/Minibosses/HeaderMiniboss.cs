@@ -4,7 +4,8 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    const float NameStartScale = 1.9f;
+    /// <summary>With a larger value, the longest name would not fit into an upright window.</summary>
+    const float NameStartScale = 1.5f;
 
     // When each part of the opening animation starts, and how long it takes, in real seconds.
     const float NameAt = 0.55f, NameTime = 0.28f;
