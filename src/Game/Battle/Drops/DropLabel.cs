@@ -30,11 +30,9 @@ public sealed class DropLabel : Component
     /// <summary>Whether an earlier label names an equal thing nearby. This label is hidden then.</summary>
     bool isRepeated;
 
-    /// <summary>Metres from the camera. The farther away a label, the smaller its picture.</summary>
-    float distance;
-
-    /// <summary>The label's position in the picture: metres to the right and up, for each metre of <see cref="distance"/>.</summary>
+    /// <summary>The label's position in the picture and its distance from the camera, as from <see cref="InPicture.Find"/>.</summary>
     Vector2 place;
+    float distance;
 
     static readonly Template<DropLabel> template = new(nameof(DropLabel), static () =>
     {
@@ -89,9 +87,7 @@ public sealed class DropLabel : Component
     {
         var eye = CameraController.Eye;
         var at = InPicture.Hold(drop + Vector3.UnitY * Height, drop, Size.X);
-        var way = at - eye.Position;
-        distance = Vector3.Dot(way, eye.Forward);
-        place = new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, eye.Up)) / distance;
+        (place, distance) = InPicture.Find(at);
         thing = drop;
         isRepeated = IsRepeated();
         var lift = FindFreeHeight() * distance;

@@ -5,18 +5,31 @@ static class InPicture
 {
     const float Margin = 0.01f;
 
-    const float FighterHalfWidth = 0.35f, FighterHalfHeight = 0.7f, FighterMiddle = 0.9f;
+    /// <summary>A fighter's middle, and half the size in the picture. The bar over the head is a part of the fighter.</summary>
+    const float FighterMiddle = 1.3f;
+    static readonly Vector2 fighterHalf = new(0.35f, 1.05f);
 
     /// <summary>The opacity of a label that covers a fighter.</summary>
     public const float OverFighter = 0.25f;
+
+    /// <summary>
+    /// Returns a place's distance from the camera, and its position in the picture: metres to the right and up for each metre of distance.
+    /// </summary>
+    public static (Vector2 Position, float Distance) Find(Vector3 place)
+    {
+        var (eye, way) = (CameraController.Eye, place - CameraController.Eye.Position);
+        var distance = Vector3.Dot(way, eye.Forward);
+        return (new Vector2(Vector3.Dot(way, eye.Right), Vector3.Dot(way, eye.Up)) / distance, distance);
+    }
 
     /// <param name="size">the label's size in metres</param>
     public static bool Covers(Actor? fighter, Vector3 label, Vector2 size)
     {
         if (!fighter.Exists()) return false;
-        var (eye, apart) = (CameraController.Eye, fighter.Object.Position + Vector3.UnitY * FighterMiddle - label);
-        return MathF.Abs(Vector3.Dot(apart, eye.Right)) < size.X / 2 + FighterHalfWidth
-            && MathF.Abs(Vector3.Dot(apart, eye.Up)) < size.Y / 2 + FighterHalfHeight;
+        var tall = fighter.Object.Scale.Y;
+        var (there, (here, distance)) = (Find(fighter.Object.Position + Vector3.UnitY * FighterMiddle * tall), Find(label));
+        var room = size / 2 / distance + fighterHalf * tall / there.Distance;
+        return Vector2.LessThanAll(Vector2.Abs(there.Position - here), room);
     }
 
     /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>
