@@ -210,6 +210,16 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void AWanderingZapDoesNotClimbWalls()
+    {
+        game.Wall(new(0, 2, -3), new(20, 4, 1));
+        var (zap, highest) = (Wake(Build<WanderingZap>("CompanyZap")), 0f);
+        zap.Setup(enemy, Here, -Vector3.UnitZ);
+        game.Until(() => (highest = MathF.Max(highest, zap.Object.Position.Y)) > 1, within: 1);
+        Assert.InRange(highest, 0, 1);
+    }
+
+    [Fact]
     public void AnArrowFliesInAnArcAndAFireballLeavesFireBehind()
     {
         var weapon = enemy.attackModule!.weaponInfo!;

@@ -6,7 +6,7 @@ public sealed class WanderingZap : GroundLightning
 {
     const float FadeTime = 0.25f;
     const float WanderSpeed = 15;
-    const float GroundReach = 30;
+    const float HighestClimb = 1.6f;
 
     protected override Actor? Culprit => owner;
 
@@ -22,9 +22,9 @@ public sealed class WanderingZap : GroundLightning
     protected override void Move()
     {
         var place = Object.Position + (direction * speed + RandomSource.OnSphere with { Y = 0 } * WanderSpeed) * Time.Delta;
-        var above = place + Vector3.UnitY * GroundReach;
-        Object.Position = Physics.CastRay(above, -Vector3.UnitY, 2 * GroundReach, out var ground, Layers.EnvironmentMask)
-            ? ground.Point : place - Vector3.UnitY * GroundReach;
+        var ground = GameUtils.GetGroundPointFromAbove(place);
+        // The spark does not climb the walls round the stage, because some of them are invisible.
+        if (ground.Y < HighestClimb) Object.Position = ground;
     }
 
     protected override void TurnOff() => Vanish(FadeTime);
