@@ -5,6 +5,7 @@ namespace Game;
 /// <summary>The model of a weapon in a fighter's hands. When the fighter dies, the weapon drops to the ground.</summary>
 public sealed partial class Weapon : Component, ITouchListener
 {
+    const float DropSpin = 2.5f;
     const float LoudDropSpeed = 3;
     const float EnemyDropSeconds = 3, VanishSeconds = 0.4f;
 
@@ -117,6 +118,8 @@ public sealed partial class Weapon : Component, ITouchListener
         {
             PullBackFromWall(holder.Object.Position);
             rb.IsKinematic = false;
+            // Without a spin, an upright weapon could stay standing on its end.
+            rb.AngularVelocity = RandomSource.OnSphere * DropSpin;
             Object.SetParent(SceneReferences.Effects, keepPlace: true);
             SetCollidersEnabled(true);
             // The weapon lies in the body's arms. If they touched, they would throw each other about.
