@@ -79,6 +79,7 @@ public static class EnemyTemplates
         var figure = body.Get<Figure>()!;
         FigureFall.Add(figure, Layers.Ragdoll);
         visual.Add<Ragdoll>();
+        enemy.Object.Add<SeeThroughBody>();
         return figure;
     }
 

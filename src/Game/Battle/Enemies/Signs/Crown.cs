@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The crown that rotates above a miniboss, with the signs of the miniboss's traits. It rotates faster before a special attack.
-/// Crown and miniboss become transparent while they hide the agent from the camera.
+/// It becomes transparent while it hides the agent from the camera.
 /// </summary>
 public sealed class Crown : Component
 {
@@ -11,12 +11,7 @@ public sealed class Crown : Component
     const float RiseTime = 0.55f, RiseTurns = 2;
     const float SignSize = 0.26f, SignGap = 0.3f;
     const float RollSize = 2, RollSpeed = 5;
-    const float CrownTransparency = 0.8f;
-    const float MinibossTransparency = 0.5f;
-    const float FadeSeconds = 0.2f;
-    const float CrownRadius = 0.75f;
-    const float MinibossRadius = 0.62f;
-    const float AgentMiddle = 0.9f, MinibossMiddle = 1.25f;
+    const float Transparency = 0.8f, Radius = 0.75f;
 
     public float headHeight = 1.9f;
 
@@ -29,7 +24,7 @@ public sealed class Crown : Component
     Enemy enemy = null!;
     SceneObject body = null!;
     Figure? figure;
-    float risen, turned, excitement, crownFaded, minibossFaded;
+    float risen, turned, excitement, faded;
     bool rises;
 
     protected override void Created()
@@ -82,26 +77,12 @@ public sealed class Crown : Component
             signs[i].Position = crown.Position + eye.Right * ((i - (signs.Count - 1) / 2f) * SignGap * Object.Scale.X);
             signs[i].Rotation = eye.Rotation * Rotations.Yaw(180);
         }
-        Fade(ref crownFaded, HidesAgent(eye.Position, crown.Position, CrownRadius));
-        foreach (var part in parts) part.Look.SeenThrough = CrownTransparency * crownFaded;
-        if (figure == null) return;
-        Fade(ref minibossFaded, HidesAgent(eye.Position, Object.TransformPoint(new(0, MinibossMiddle, 0)), MinibossRadius));
-        figure.Look.SeenThrough = MinibossTransparency * minibossFaded;
-    }
-
-    static void Fade(ref float faded, bool hides) => faded = Math.Clamp(faded + (hides ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
-
-    bool HidesAgent(Vector3 eye, Vector3 middle, float radius)
-    {
-        if (SceneReferences.Player is not { } player) return false;
-        var (way, there) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, middle - eye);
-        var share = Vector3.Dot(there, way) / way.LengthSquared();
-        return share < 1 && Vector3.Distance(there, way * share) < radius * Object.Scale.X;
+        SeeThroughBody.Fade(ref faded, SeeThroughBody.HidesAgent(crown.Position, Radius * Object.Scale.X));
+        foreach (var part in parts) part.Look.SeenThrough = Transparency * faded;
     }
 
     void Fall()
     {
-        if (figure != null) figure.Look.SeenThrough = 0;
         if (!crown.Active) return;
         crown.Active = false;
         var way = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(RandomSource.Value * 360));

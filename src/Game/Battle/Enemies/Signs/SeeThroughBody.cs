@@ -1,0 +1,33 @@
+namespace Game;
+
+/// <summary>Makes an enemy transparent while it hides the agent from the camera.</summary>
+public sealed class SeeThroughBody : Component
+{
+    const float Transparency = 0.5f, FadeSeconds = 0.2f;
+    const float Middle = 1.25f, Radius = 0.62f, AgentMiddle = 0.9f;
+
+    Enemy enemy = null!;
+    Figure figure = null!;
+    float faded;
+
+    protected override void Created() => (enemy, figure) = (Get<Enemy>()!, GetInChildren<Figure>()!);
+
+    protected override void LateFrame()
+    {
+        Fade(ref faded, enemy.alive && HidesAgent(Object.TransformPoint(new(0, Middle, 0)), Radius * Object.Scale.X));
+        figure.Look.SeenThrough = Transparency * faded;
+    }
+
+    /// <param name="faded">0 while a thing is as usual, 1 when it is as transparent as possible</param>
+    public static void Fade(ref float faded, bool hidesAgent) =>
+        faded = Math.Clamp(faded + (hidesAgent ? 1 : -1) * Time.RealDelta / FadeSeconds, 0, 1);
+
+    public static bool HidesAgent(Vector3 middle, float radius)
+    {
+        if (SceneReferences.Player is not { } player) return false;
+        var eye = CameraController.Eye.Position;
+        var (way, there) = (player.Object.Position + new Vector3(0, AgentMiddle, 0) - eye, middle - eye);
+        var share = Vector3.Dot(there, way) / way.LengthSquared();
+        return share < 1 && Vector3.Distance(there, way * share) < radius;
+    }
+}
