@@ -23,7 +23,7 @@ public static class Layers
     /// <summary>Fields that repel projectiles and falling things.</summary>
     public const int Coil = 13;
 
-    /// <summary>Pieces of a broken machine. They don't meet other falling things, because loot that appears inside a piece would throw it away.</summary>
+    /// <summary>Pieces of a broken machine. They don't meet each other or loot, because things that overlap throw each other away.</summary>
     public const int Piece = 14;
 
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;
@@ -37,7 +37,7 @@ public static class Layers
         foreach (var layer in new[] { Default, Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Projectile, layer, layer == Hitbox);
         foreach (var layer in new[] { Default, Environment, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Hitbox, layer, false);
         Physics.SetMeeting(Ragdoll, Fighter, false);
-        foreach (var layer in new[] { Projectile, Ragdoll, Hitbox, Fighter }) Physics.SetMeeting(Piece, layer, false);
+        foreach (var layer in new[] { Projectile, Ragdoll, Hitbox, Fighter, Piece }) Physics.SetMeeting(Piece, layer, false);
         foreach (var layer in new[] { Default, Environment, Hitbox, Fighter }) Physics.SetMeeting(Coil, layer, false);
     }
 }
