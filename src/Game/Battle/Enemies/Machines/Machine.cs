@@ -88,6 +88,10 @@ public sealed class Machine : Component
         foreach (var part in body.AllInChildren<Drawable>())
             if (part.Object != body) part.Object.SetParent(body.Parent, keepPlace: true);
         (Get<ObjectExploder>() ?? Object.Add<ObjectExploder>()).Explode(Vector3.UnitY * BurstSpeed);
-        After(PiecesStay, () => body.Parent!.Active = false);
+        After(PiecesStay, () =>
+        {
+            // The signs of a miniboss's traits are pieces, too.
+            foreach (var part in Object.Children) part.Active = false;
+        });
     }
 }
