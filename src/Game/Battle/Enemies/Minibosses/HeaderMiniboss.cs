@@ -4,7 +4,7 @@ namespace Game;
 [KnownIn(SceneKind.Game, Side = UIDirector.HeaderSide.CENTER)]
 public sealed partial class HeaderMiniboss : UIHeader
 {
-    /// <summary>With a larger value, the longest name would not fit into an upright window.</summary>
+    /// <summary>With a larger value, most names would not fit into an upright window.</summary>
     const float NameStartScale = 1.5f;
 
     // When each part of the opening animation starts, and how long it takes, in real seconds.
