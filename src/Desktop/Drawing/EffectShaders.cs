@@ -15,6 +15,7 @@ static class EffectShaders
         uniform mat4 view;
         uniform vec3 eye, right, up;
         out vec2 at;
+        out float overFloor;
         flat out vec4 color;
         flat out vec4 more;
         flat out int kind;
@@ -26,6 +27,7 @@ static class EffectShaders
             more = vec4(numbers, sizeAndTurn.x);
             float size = sizeAndTurn.x, s = sin(radians(sizeAndTurn.y)), c = cos(radians(sizeAndTurn.y));
             vec3 corner;
+            overFloor = 1.;
             if (kind == Lane) {
                 vec3 way = end - position;
                 corner = position + way * (at.y * .5 + .5) + normalize(vec3(way.z, 0, -way.x)) * size * at.x + vec3(0, .02, 0);
@@ -35,8 +37,11 @@ static class EffectShaders
                 corner = position + vec3(at.x * c + at.y * s, .02, at.y * c - at.x * s) * vec3(size, 1, size);
             else if (kind >= Shot && kind <= LightShaft)
                 corner = mix(position, end, at.y * .5 + .5) + normalize(cross(end - position, position - eye)) * size * at.x;
-            else
+            else {
                 corner = position + (right * (at.x * c + at.y * s) + up * (at.y * c - at.x * s)) * size;
+                // Glows and smoke fade towards the floor, which would otherwise cut them off along a line.
+                if (position.y >= 0.) overFloor = corner.y / size;
+            }
             gl_Position = view * vec4(corner, 1);
             if (kind >= GroundLight) gl_Position.z -= .0004 * gl_Position.w;
         }
@@ -50,10 +55,11 @@ static class EffectShaders
         EffectLayer.FloorMarks => FloorMarks,
         EffectLayer.Air => Air,
         _ => Lights,
-    } + "    result *= color.a;\n}";
+    } + "    result *= color.a * smoothstep(0., .3, overFloor);\n}";
 
     const string Common = """
         in vec2 at;
+        in float overFloor;
         flat in vec4 color;
         flat in vec4 more;
         flat in int kind;
