@@ -54,10 +54,15 @@ public sealed partial class UltimateUI
             wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
         GivesWay.AddTo(info, info);
         ui.infoPill = info.Object;
-        ui.meaningText = Note(place, TextLook.Text with { Size = 50 });
-        ui.meaning = ui.meaningText.Rect.Parent!.Fit(LeastWindowWidth,
-            wide: static rect => rect.Pin(Corner, Theme.WindowMargin, FromFoot + Size + NoteGap),
-            narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons + Size * NarrowScale + NoteGap)).Object.Add<CanvasGroup>();
+        GivesWay.AddLayer(place, layer =>
+        {
+            ui.meaningText = Note(layer, TextLook.Text with { Size = 50 });
+            var card = ui.meaningText.Rect.Parent!.Fit(LeastWindowWidth,
+                wide: static rect => rect.Pin(Corner, Theme.WindowMargin, FromFoot + Size + NoteGap),
+                narrow: static rect => rect.Pin(Corner, Theme.WindowMargin, OverWeapons + Size * NarrowScale + NoteGap));
+            ui.meaning = card.Object.Add<CanvasGroup>();
+            return card;
+        });
         ui.meaning.Object.Active = false;
 
         var around = ui.bgTransform = place.Child("Ultimate").Sized(Size, Size).Fit(LeastWindowWidth,
