@@ -307,7 +307,7 @@ public sealed class UltimateTests
     }
 
     [Fact]
-    public void TheRingOfTheButtonRunsDownWhenTheAgentDiesButNotInTheNextStage()
+    public void TheRingOfABrokenOffUltimateRunsDownOnlyWhileTheAgentLies()
     {
         using var game = new PlayerGame();
         GameStorage.Save(new DebugUI.Data { forceHaveUltimate = true });
@@ -321,11 +321,11 @@ public sealed class UltimateTests
         game.Run(0.1f);
         Assert.Equal((false, true), (ultimate.active, button.text.Object.Active));
         Assert.InRange(button.progress.FillAmount, 0.5f, 0.99f);
-        Assert.True(game.Until(() => !button.text.Object.Active));
-        Assert.True(ultimate.GetActiveProgress() <= 0);
+        Assert.True(game.Until(() => game.Player.alive));
+        game.Run(0.1f);
+        Assert.False(button.text.Object.Active);
 
         // The gate ends the ultimate at once.
-        Assert.True(game.Until(() => game.Player.alive));
         ultimate.SetCharge(1);
         ultimate.OnClick();
         game.Run(0.1f);

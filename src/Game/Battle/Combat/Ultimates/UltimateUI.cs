@@ -69,8 +69,8 @@ public sealed partial class UltimateUI : Component
     {
         var before = state;
         var charge = ultimate!.GetChargeProgress();
-        // If a death breaks the ultimate off, the ring first runs down. At the end of a stage it does not.
-        var runsDown = before == UltimateUIState.Active && ultimate.GetActiveProgress() > 0 && SceneReferences.Input is { allowPassInput: true };
+        // If a death breaks the ultimate off, the ring runs down until the agent is revived.
+        var runsDown = before == UltimateUIState.Active && ultimate.GetActiveProgress() > 0 && SceneReferences.Player is { alive: false };
         if (ultimate.active || runsDown) ShowActive();
         else if (charge >= 1) ShowReady(before);
         else ShowCharging(before, charge);
