@@ -9,6 +9,9 @@ public enum DroneFlyType
 /// <summary>A piece of gear that flies beside the agent. It neither fights nor blocks the way.</summary>
 public sealed class PlayerDrone : Component
 {
+    /// <summary>If the agent is further away, as at the start of a stage, the drone is there at once.</summary>
+    const float LongestFlight = 12;
+
     public DroneFlyType flyType;
 
     /// <summary>For <see cref="DroneFlyType.STAY_IN_PLACE"/>: the drone's angle around the agent, in degrees. A random angle is added.</summary>
@@ -41,7 +44,8 @@ public sealed class PlayerDrone : Component
     protected override void Frame()
     {
         if (!anchor.Exists()) return;
-        Object.Position += (Goal - Object.Position) * Math.Min(1, Time.Delta * speed);
+        var way = Goal - Object.Position;
+        Object.Position += way * (way.Length() > LongestFlight ? 1 : Math.Min(1, Time.Delta * speed));
         if (followed.Exists())
             Object.Rotation = Quaternion.Slerp(Object.Rotation, Rotations.Look(followed.GetForwardDir()), Math.Min(1, Time.Delta * lookSpeed));
     }
