@@ -30,7 +30,8 @@ public static class WornGear
             _ => (figure.Object, 1f),
         };
         var worn = GameModels.Build(gear.look, detail);
-        (worn.Parent, worn.LocalScale) = (parent, new(size));
+        var (larger, higher) = gear.isHat ? figure.Body!.Hat : (1, 0);
+        (worn.Parent, worn.LocalScale, worn.LocalPosition) = (parent, new(size * larger), new(0, higher, 0));
         // The gear's sleeves are hidden, because they would not move with the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;

@@ -24,6 +24,9 @@ public sealed record FigureBody
     /// <summary>How large the hands are. 1 is the usual size.</summary>
     public float HandSize { get; init; } = 1;
 
+    /// <summary>So that a hat fits over the hair, it is larger than usual by this factor, and sits so many metres higher.</summary>
+    public (float Larger, float Higher) Hat { get; init; } = (1, 0);
+
     /// <summary>The thing that the person carries in the left hand. It stays upright when the hand turns.</summary>
     public Mesh? InLeftHand { get; init; }
 
@@ -47,7 +50,7 @@ public sealed record FigureBody
             Bare = (model.Part("head"), model.Part("chest"), model.Part("hips")), Worn = worn, Limbs = limbs,
             UpperArm = model.Color("arm"), LowerArm = model.Color("fore"), Hand = model.Color("hand"),
             Thigh = model.Color("leg"), Shin = model.Color("shin"), Shoe = model.Color("shoe"),
-            HandSize = model.Number("hands", 1),
+            HandSize = model.Number("hands", 1), Hat = (model.Number("hat", 1), model.Number("hat.higher", 0)),
             InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
             Loose = [.. LooseParts(model)],
         };

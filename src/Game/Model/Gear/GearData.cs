@@ -15,6 +15,9 @@ public sealed class GearData
 
     [Look] public string look = "";
 
+    /// <summary>Whether the gear must fit over the hair.</summary>
+    public bool isHat;
+
     /// <summary>The template of the drone that flies beside the agent in a fight. Null if the gear is not a drone.</summary>
     [TemplateName] public string? inGameTemplate;
 
