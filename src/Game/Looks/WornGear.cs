@@ -22,16 +22,17 @@ public static class WornGear
 
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
+        var body = figure.Body!;
+        var (larger, higher) = gear.isHat ? body.Hat : (1, 0);
         var (parent, size) = gear.category switch
         {
-            GearCategory.HEAD => (figure.Bone(BodyBone.Head), OverHair),
-            GearCategory.BODY => (figure.Bone(BodyBone.Chest), OverClothes),
-            GearCategory.WRIST => (figure.Bone(BodyBone.LeftHand), OnWrist),
-            _ => (figure.Object, 1f),
+            GearCategory.HEAD => (figure.Bone(BodyBone.Head), new Vector3(OverHair * larger)),
+            GearCategory.BODY => (figure.Bone(BodyBone.Chest), new Vector3(body.Clothes, 1, body.Clothes) * OverClothes),
+            GearCategory.WRIST => (figure.Bone(BodyBone.LeftHand), new(OnWrist)),
+            _ => (figure.Object, Vector3.One),
         };
         var worn = GameModels.Build(gear.look, detail);
-        var (larger, higher) = gear.isHat ? figure.Body!.Hat : (1, 0);
-        (worn.Parent, worn.LocalScale, worn.LocalPosition) = (parent, new(size * larger), new(0, higher, 0));
+        (worn.Parent, worn.LocalScale, worn.LocalPosition) = (parent, size, new(0, higher, 0));
         // The gear's sleeves are hidden, because they would not move with the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;

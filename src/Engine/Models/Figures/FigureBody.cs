@@ -27,6 +27,9 @@ public sealed record FigureBody
     /// <summary>So that a hat fits over the hair, it is larger than usual by this factor, and sits so many metres higher.</summary>
     public (float Larger, float Higher) Hat { get; init; } = (1, 0);
 
+    /// <summary>So that clothes fit over what the person already wears, they are wider than usual by this factor.</summary>
+    public float Clothes { get; init; } = 1;
+
     /// <summary>The thing that the person carries in the left hand. It stays upright when the hand turns.</summary>
     public Mesh? InLeftHand { get; init; }
 
@@ -51,6 +54,7 @@ public sealed record FigureBody
             UpperArm = model.Color("arm"), LowerArm = model.Color("fore"), Hand = model.Color("hand"),
             Thigh = model.Color("leg"), Shin = model.Color("shin"), Shoe = model.Color("shoe"),
             HandSize = model.Number("hands", 1), Hat = (model.Number("hat", 1), model.Number("hat.higher", 0)),
+            Clothes = model.Number("clothes", 1),
             InLeftHand = model.Parts.GetValueOrDefault("lefthand"), OnRightArm = model.Parts.GetValueOrDefault("rightarm"),
             Loose = [.. LooseParts(model)],
         };
