@@ -197,6 +197,17 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Null(Framed);
     }
 
+    /// <summary>When the agent falls, the player may still press the keys of the fight: one leads to the price of a revival.</summary>
+    [Fact]
+    public void TheSpaceBarNeverPays()
+    {
+        Add("40 gems", 0, 0).Pays();
+        Press(Key.D, Key.Space);
+        Assert.Empty(heard);
+        Press(Key.D, Key.Enter);
+        Assert.Equal(["40 gems"], heard);
+    }
+
     [Fact]
     public void EnterDoesNotMoveASlider()
     {

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>
 /// Lets the player use the interface without a pointer. The arrow keys, or W, A, S and D, move a frame from control to control, and Enter or the
 /// space bar presses the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame
-/// returns to the control where it was before. A button that costs the player something gets no frame until an arrow key is pressed.
+/// returns to the control where it was before. A button that costs the player something gets no frame until an arrow key is pressed, and then
+/// only Enter presses it.
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
@@ -90,8 +91,11 @@ public sealed partial class KeyFocus : Component
     /// <summary>Enter comes last in a frame: a text field has then taken all letters.</summary>
     protected override void LateFrame()
     {
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.Space) && !Input.WantsText)
+        var isEnter = Input.WentDown(Key.Enter);
+        if (isEnter || Input.WentDown(Key.Space) && !Input.WantsText)
         {
+            // The space bar never pays: it starts the ultimate, so the player may press it just when a screen opens.
+            isMeant &= isEnter;
             if (director is not { KeysChoose: false }) PressEnter();
             isMeant = false;
         }
