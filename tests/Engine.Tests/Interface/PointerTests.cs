@@ -73,12 +73,20 @@ public sealed class PointerTests : IDisposable
         game.Release(510, 510);
         Assert.Equal(["first"], heard);
 
+        // The button shrinks away from a press at its edge.
+        var edge = 500 + button.Rect.Size.X / 2 - 1;
+        game.Press(edge, 500);
+        button.Object.LocalScale = new(0.9f);
+        game.Release(edge, 500);
+        button.Object.LocalScale = Vector3.One;
+        Assert.Equal(["first", "first"], heard);
+
         // A cancelled press is not a click.
         game.Press(500, 500);
         Input.Post(new PointerEvent(PointerPhase.Cancel, PointerEvent.Mouse, new(500, 500)));
         game.Frame();
         game.Release(500, 500);
-        Assert.Equal(["first"], heard);
+        Assert.Equal(["first", "first"], heard);
     }
 
     [Fact]

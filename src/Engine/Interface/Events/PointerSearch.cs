@@ -26,13 +26,11 @@ sealed class PointerSearch : CanvasWalk
         if (!graphic.TakesPointer || !inherited.BlocksPointer) return;
         var mask = inherited.Mask;
         if (point.X < mask.Lowest.X || point.Y < mask.Lowest.Y || point.X > mask.Highest.X || point.Y > mask.Highest.Y) return;
-        if (rect.Holds(FromScreen(rect))) found = rect.Object;
-    }
-
-    Vector2 FromScreen(Rect rect)
-    {
-        var local = rect.Object.InverseTransformPoint(Canvas.ToWorld(point));
-        return new(local.X, local.Y);
+        var at = rect.Object.InverseTransformPoint(Canvas.ToWorld(point));
+        var local = new Vector2(at.X, at.Y);
+        // A button may shrink while it is pressed, but it still answers at its usual size.
+        if (rect.Holds(local) || rect.Holds(local * rect.Object.LocalScale.X) && rect.Object.Get<Selectable>() is { IsPressed: true })
+            found = rect.Object;
     }
 
     static int? Next(int after)
