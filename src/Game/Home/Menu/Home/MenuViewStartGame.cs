@@ -100,9 +100,6 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         var message = FloatingErrorText.Tell(where, LocalizedUIText.GetString(key));
         message.PositionAbove(where.Rect, above);
         message.SetMoveBy(0);
-        // The message would cover a popup that the player opens meanwhile.
-        await Wait.Until(() => !message.Exists() || Director.GetOpenPopupCount() > 0);
-        if (message.Exists()) message.OnDone();
     }
 
     // ---- The progress in the campaign
