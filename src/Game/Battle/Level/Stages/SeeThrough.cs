@@ -12,7 +12,7 @@ public sealed class SeeThrough : Component
     /// Things up to this height (in metres) hide a fighter only up to the chest. They become transparent only if they stand before the feet of the
     /// fallen agent, or of a miniboss that is being introduced.
     /// </summary>
-    public const float LeastHeight = 1.6f;
+    public const float LeastHeight = 1.3f;
 
     readonly List<(Drawable Thing, Bounds Box)> things = [];
 
