@@ -7,7 +7,10 @@ public sealed partial class StageScenery
     {
         var (width, depth) = ((int)stage.Size.X, (int)stage.Size.Y);
         var outside = look.outside ?? look.floor * 0.75f;
-        Flat(depth / 2f, new(width / 2f, -0.08f, depth / 2f), new(Far), outside * 0.7f);
+        // In pieces, because fog is calculated at the corners only.
+        for (var z = -Far / 2; z < Far / 2; z += Band)
+            for (var x = -Far / 2; x < Far / 2; x += Band)
+                Flat(depth / 2f, new((width + Band) / 2f + x, -0.08f, (depth + Band) / 2f + z), new(Band), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += Band)
             Flat(z + Band / 2, new(width / 2f, -0.04f, z + Band / 2), new(width + 2 * Beyond, Band), outside * 0.7f);
         for (var z = -Beyond; z < depth + Beyond; z += 2)
