@@ -98,7 +98,8 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
-        var opacity = isRepeated ? 0 : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? InPicture.OverFighter : 1;
+        var opacity = isRepeated || !InPicture.Shows(drop) ? 0
+            : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? InPicture.OverFighter : 1;
         group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 

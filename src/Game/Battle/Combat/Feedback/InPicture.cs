@@ -32,10 +32,13 @@ static class InPicture
         return Vector2.LessThanAll(Vector2.Abs(there.Position - here), room);
     }
 
+    /// <summary>Whether a thing is between the left and the right edge of the screen. Otherwise its label is hidden.</summary>
+    public static bool Shows(Vector3 thing) => Camera.Main is { } eye && eye.WorldToViewport(thing).X is > 0 and < 1;
+
     /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>
     public static Vector3 Hold(Vector3 signPlace, Vector3 thingPlace, float signWidth)
     {
-        if (Camera.Main is not { } eye || eye.WorldToViewport(thingPlace).X is not (> 0 and < 1)) return signPlace;
+        if (Camera.Main is not { } eye || !Shows(thingPlace)) return signPlace;
         var right = eye.Object.Right;
         var across = eye.WorldToViewport(signPlace).X;
         var metre = eye.WorldToViewport(signPlace + right).X - across;

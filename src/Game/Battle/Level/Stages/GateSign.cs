@@ -51,7 +51,7 @@ public sealed class GateSign : Component
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
         if (count != 0)
         {
-            var opacity = CoversEnemy(stage!, size) ? InPicture.OverFighter : 1;
+            var opacity = !InPicture.Shows(Object.Position) ? 0 : CoversEnemy(stage!, size) ? InPicture.OverFighter : 1;
             group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * StepAsidePace, 1);
         }
         if (count == left) return;
