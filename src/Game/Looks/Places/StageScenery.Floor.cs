@@ -19,8 +19,21 @@ public sealed partial class StageScenery
                 else if ((look.outsideKind ?? look.floorKind) == FloorKind.Earth)
                     Earth(new(x + 1, -0.03f, z + 1), 2, outside * (0.95f + Some(0.05f)));
                 else Flat(z, new(x + 1, -0.03f, z + 1), new(1.97f), outside * (0.96f + Some(0.06f)));
-        if (Has("Waves"))
-            WorldPortAnimator.Build(PlaceModels.Get(world, "Waves").Mesh, new(-Beyond), stage.Size + new Vector2(Beyond)).Parent = root;
+        if (!Has("Waves")) return;
+        WorldPortAnimator.Build(PlaceModels.Get(world, "Waves").Mesh, new(-Beyond), stage.Size + new Vector2(Beyond)).Parent = root;
+        LayJetty();
+    }
+
+    // The agent walks on behind the gate, until the next stage is loaded.
+    void LayJetty()
+    {
+        const float length = 8, board = 0.5f, joint = 0.05f, height = -0.003f;
+        var outwards = Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(stage.ExitFacing));
+        for (var way = 0f; way < length; way += board)
+        {
+            var middle = stage.Exit + outwards * way;
+            Flat(middle.Z, middle with { Y = height }, new(StageText.ExitWidth, board - joint), look.accent, stage.ExitFacing);
+        }
     }
 
     void LayFloor()
