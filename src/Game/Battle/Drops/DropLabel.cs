@@ -27,8 +27,8 @@ public sealed class DropLabel : Component
     float since, raised;
     Vector3 thing;
 
-    /// <summary>Whether an earlier label names an equal thing nearby. This label is hidden then.</summary>
-    bool isRepeated;
+    /// <summary>Whether the thing is outside the picture, or an earlier label names an equal thing nearby.</summary>
+    bool isHidden;
 
     /// <summary>The label's position in the picture and its distance from the camera, as from <see cref="InPicture.Find"/>.</summary>
     Vector2 place;
@@ -86,10 +86,10 @@ public sealed class DropLabel : Component
     public void Follow(Vector3 drop)
     {
         var eye = CameraController.Eye;
-        var at = InPicture.Hold(drop + Vector3.UnitY * Height, drop, Size.X);
+        var at = InPicture.Hold(drop + Vector3.UnitY * Height, Size.X);
         (place, distance) = InPicture.Find(at);
         thing = drop;
-        isRepeated = IsRepeated();
+        isHidden = !InPicture.Shows(drop) || IsRepeated();
         var lift = FindFreeHeight() * distance;
         var age = Time.Now - since - AppearsAfter;
         // The label sinks slowly, but rises at once, because it would lie over another label meanwhile.
@@ -98,8 +98,7 @@ public sealed class DropLabel : Component
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
         Object.LocalScale = new(Ease.OutBack.Evaluate(Math.Clamp(age / AppearSeconds, 0, 1)));
-        var opacity = isRepeated || !InPicture.Shows(drop) ? 0
-            : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? InPicture.OverFighter : 1;
+        var opacity = isHidden ? 0 : InPicture.Covers(SceneReferences.Player, Object.Position, Size) ? InPicture.OverFighter : 1;
         group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 
@@ -109,7 +108,7 @@ public sealed class DropLabel : Component
         foreach (var other in shown.Value)
         {
             if (other == this) break;
-            if (!other.isRepeated && other.name.Text == name.Text && Vector3.Distance(other.thing, thing) < Together) return true;
+            if (!other.isHidden && other.name.Text == name.Text && Vector3.Distance(other.thing, thing) < Together) return true;
         }
         return false;
     }
@@ -123,7 +122,7 @@ public sealed class DropLabel : Component
             foreach (var other in shown.Value)
             {
                 if (other == this) break;
-                if (other.isRepeated) continue;
+                if (other.isHidden) continue;
                 var (apart, room) = (other.place - place, (other.SizeInPicture + SizeInPicture) / 2);
                 if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y - lift) >= room.Y - Touching) continue;
                 (lift, isFree) = (apart.Y + room.Y, false);

@@ -36,13 +36,13 @@ static class InPicture
     public static bool Shows(Vector3 thing) => Camera.Main is { } eye && eye.WorldToViewport(thing).X is > 0 and < 1;
 
     /// <summary>Moves a label sideways, so that the edge of the screen does not cut it off.</summary>
-    public static Vector3 Hold(Vector3 signPlace, Vector3 thingPlace, float signWidth)
+    public static Vector3 Hold(Vector3 label, float width)
     {
-        if (Camera.Main is not { } eye || !Shows(thingPlace)) return signPlace;
+        if (Camera.Main is not { } eye) return label;
         var right = eye.Object.Right;
-        var across = eye.WorldToViewport(signPlace).X;
-        var metre = eye.WorldToViewport(signPlace + right).X - across;
-        var half = MathF.Min(signWidth / 2 * metre + Margin, 0.5f);
-        return signPlace + right * ((Math.Clamp(across, half, 1 - half) - across) / metre);
+        var across = eye.WorldToViewport(label).X;
+        var metre = eye.WorldToViewport(label + right).X - across;
+        var half = MathF.Min(width / 2 * metre + Margin, 0.5f);
+        return label + right * ((Math.Clamp(across, half, 1 - half) - across) / metre);
     }
 }

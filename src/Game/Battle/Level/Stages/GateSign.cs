@@ -44,14 +44,14 @@ public sealed class GateSign : Component
         var mayStay = !InPicture.Covers(SceneReferences.Player, Object.TransformPoint(besideGate), size);
         side += ((mayStay ? 1 : -1) - side) * Math.Min(Time.Delta * StepAsidePace, 1);
         var place = Object.TransformPoint(besideGate with { X = side * besideGate.X });
-        sign.Position = InPicture.Hold(place, Object.Position, size.X);
-        sign.Active = !IsMinibossBeingIntroduced() && !IsBehindHeaders();
+        sign.Position = InPicture.Hold(place, size.X);
+        sign.Active = !IsMinibossBeingIntroduced();
         sign.Rotation = CameraController.Eye.Rotation;
         var stage = SceneReferences.LevelController?.currentStage;
         var count = stage is { WaitsForLoot: true } ? OnlyBox : stage?.CountLeft() ?? 0;
         if (count != 0)
         {
-            var opacity = !InPicture.Shows(Object.Position) ? 0 : CoversEnemy(stage!, size) ? InPicture.OverFighter : 1;
+            var opacity = !InPicture.Shows(Object.Position) || IsBehindHeaders() ? 0 : CoversEnemy(stage!, size) ? InPicture.OverFighter : 1;
             group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * StepAsidePace, 1);
         }
         if (count == left) return;
