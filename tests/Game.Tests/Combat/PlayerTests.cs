@@ -372,6 +372,17 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void NoEnemyHidesTheRingAroundAFallenAgent()
+    {
+        using var game = new PlayerGame();
+        var bodies = Array.ConvertAll(game.Face(new(0, 0, -3), new(0, 0, 3)), static enemy => enemy.GetInChildren<Figure>()!);
+        var picture = FallenAgent.Show(game.Player);
+        Assert.Equal([false, true], bodies.Select(static body => body.IsEnabled));
+        picture.GetUp();
+        Assert.All(bodies, static body => Assert.True(body.IsEnabled));
+    }
+
+    [Fact]
     public void AnAgentSaysThatItsAttackerIsTooFarAway()
     {
         using var game = new PlayerGame(WeaponId.UZI);

@@ -2,14 +2,14 @@ namespace Game;
 
 /// <summary>
 /// The picture behind the <see cref="RevivePanel"/>: the fallen agent sits in warm light. A ring on the ground around the agent shows how
-/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, the marks of
-/// coming attacks, and everything that stands in or before the ring are hidden.
+/// much time is left to revive the agent. Everything else turns blue. The agent and its drone are copies. The player's own, bullets, fires, the
+/// marks of coming attacks, and everything that stands in or before the ring are hidden.
 /// </summary>
 public sealed class FallenAgent
 {
     const float CameraDistance = 9.5f, CameraSeconds = 0.5f, ClockRadius = 1.6f, LightReach = 4;
     const float Facing = 222;
-    const float HidesEnemiesWithin = 2.2f;
+    const float HidesWithin = 2.2f, EnemyHeight = 1.9f;
     const float LeapSeconds = 0.45f, LeapHeight = 1.1f, BurstSeconds = 0.55f, BurstRadius = 9, ColoursReturnSeconds = 0.6f;
     const float AgentGlow = 0.4f;
 
@@ -35,10 +35,15 @@ public sealed class FallenAgent
     {
         this.player = player;
         var place = player.Object.Position;
-        List<SceneObject> toHide = [.. player.GetModels(), .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object)];
+        List<SceneObject> toHide = [.. player.GetModels(), .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object),
+            .. Scenes.Active.FindAll<DamageEntity>().Select(static danger => danger.Object)];
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
-        foreach (var enemy in SceneReferences.LevelController?.currentStage?.GetAllEnemies() ?? [])
-            if (Vector3.Distance(enemy.Object.Position, place) < HidesEnemiesWithin) toHide.Add(enemy.Object);
+        // An enemy's head hides the ground behind the enemy.
+        var behind = view == null ? default : -view.cam.Object.LocalPosition / view.cam.Object.LocalPosition.Y * EnemyHeight;
+        var stage = SceneReferences.LevelController?.currentStage;
+        if (stage?.GetFinish() is { } exit && IsNear(exit.Object.Position)) toHide.Add(exit.Object);
+        foreach (var enemy in stage?.GetAllEnemies() ?? [])
+            if (IsNear(enemy.Object.Position) || IsNear(enemy.Object.Position + behind * enemy.Object.Scale.Y)) toHide.Add(enemy.Object);
         if (view != null && SceneReferences.SeeThrough is { } things)
             toHide.AddRange(things.FindOver(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
         hidden = [.. toHide.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
@@ -53,7 +58,7 @@ public sealed class FallenAgent
         foreach (var part in agent.AllInChildren<MeshVisual>(inactiveToo: true))
             (part.Look.Glow, part.Look.Flash) = (AgentGlow, light.WithAlpha(0.12f));
         root.Mark(EffectKind.GroundLight, ClockRadius * 1.5f, light.WithAlpha(0.55f), new(0, 0.02f, 0)).LightReach = LightReach;
-        clock = new SceneObject("Clock") { Parent = root, LocalPosition = new(0, 0.06f, 0) }.Add<TickRing>();
+        clock = new SceneObject("Clock") { Parent = root, LocalPosition = new(0, 0.1f, 0) }.Add<TickRing>();
         clock.Radius = ClockRadius;
         clock.Lit = SignalColors.Agency;
         clock.Out = Theme.DimTop.WithAlpha(0.8f);
@@ -66,6 +71,8 @@ public sealed class FallenAgent
         view.Shown = place;
         view.cam.Object.MoveLocalTo(Vector3.Normalize(cameraBefore) * CameraDistance, CameraSeconds).With(Ease.InOutSine).RealTime();
         view.Object.MoveTo(place, CameraSeconds).With(Ease.InOutSine).RealTime();
+
+        bool IsNear(Vector3 thing) => Vector2.Distance(thing.ToXZ(), place.ToXZ()) < HidesWithin;
     }
 
     void LayWeapon()
