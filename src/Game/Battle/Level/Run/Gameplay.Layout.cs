@@ -6,7 +6,7 @@ public sealed partial class Gameplay
 
     public WeaponSelection weaponSelection;
     public AgentPlate agentPlate;
-    public CanvasGroup ultimate;
+    public CanvasGroup ultimate, arrows;
     public Button pauseButton;
 
     // Two buttons for developers.
@@ -17,6 +17,7 @@ public sealed partial class Gameplay
     {
         root.FillsWindow = true;
         var arrows = EnemyArrows.AddTo(root);
+        hud.arrows = arrows.Object.Add<CanvasGroup>();
         var ultimate = UltimateUI.AddTo(root);
         hud.ultimate = ultimate.Object.Add<CanvasGroup>();
         GivesWay.AddLayer(root, layer => (hud.agentPlate = AgentPlate.AddTo(layer)).Rect);

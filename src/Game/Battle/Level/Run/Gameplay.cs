@@ -36,7 +36,7 @@ public sealed partial class Gameplay : UIPanel
 
     void StepAside(bool aside)
     {
-        foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup, ultimate])
+        foreach (var group in (CanvasGroup[])[weaponSelection.canvasGroup, agentPlate.canvasGroup, ultimate, arrows])
         {
             Tween.Kill(group);
             if (aside) group.Alpha = 0;
