@@ -244,6 +244,16 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void ThePaleCopiesOfAFastMinibossDisappearWhenItDies()
+    {
+        using var game = Alone();
+        var enemy = Traited(game, AffixType.VeryFast, new(0, 0, 9));
+        Assert.True(game.Until(() => enemy.Object.AllInChildren<Figure>().Count == 3));
+        enemy.LostAllHealth();
+        Assert.Single(enemy.Object.AllInChildren<Figure>());
+    }
+
+    [Fact]
     public void ATeleportedMinibossStandsOnWalkableGroundAndMayAttack()
     {
         using var game = Alone();

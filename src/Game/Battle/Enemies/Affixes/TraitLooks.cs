@@ -154,6 +154,13 @@ public sealed class TraitGhosts : Component
         for (var i = 0; i < ghosts.Count; i++) Place(ghosts[i].Object, i);
     }
 
+    /// <summary>The death of the enemy may switch this component off.</summary>
+    protected override void Disabled()
+    {
+        foreach (var ghost in ghosts)
+            if (ghost.Exists()) ghost.Object.Active = false;
+    }
+
     void Place(SceneObject ghost, int number)
     {
         var (_, place, turn) = lag == 0 ? way.Last() : way.First(step => step.Time >= Time.Now - lag * (number + 1));
