@@ -81,9 +81,11 @@ public sealed partial class StageScenery
             Slab(at with { Y = LeastHeight - 0.1f }, of + new Vector2(0.1f), 0.1f, look.accent * 0.92f);
         }
 
-        void Slab(Vector3 at, Vector2 of, float height, Color paint) =>
-            SolidsAt(middle, height).Next(Matrix4x4.CreateTranslation(middle + at + new Vector3(0, height / 2, 0)), paint.WithAlpha(0))
-                .Box(new(of.X, height, of.Y));
+        void Slab(Vector3 at, Vector2 of, float height, Color paint)
+        {
+            var (centre, box) = (middle + at + new Vector3(0, height / 2, 0), new Vector3(of.X, height, of.Y));
+            SolidsAt(middle, new(centre - box / 2, centre + box / 2)).Next(Matrix4x4.CreateTranslation(centre), paint.WithAlpha(0)).Box(box);
+        }
     }
 
     void PutThingsOn(StageArea platform)

@@ -22,7 +22,7 @@ public sealed partial class StageScenery
     /// The meshes of everything that stands on the ground. High and low things are in separate meshes, because only the high ones become
     /// transparent while they hide the agent.
     /// </summary>
-    readonly SortedDictionary<(int X, int Z, bool IsHigh), MeshBuilder> solids = [];
+    readonly SortedDictionary<(int X, int Z, bool IsHigh), (MeshBuilder Mesh, List<Bounds> Boxes)> solids = [];
     readonly SceneObject root = new("Scenery");
     readonly Dictionary<string, int> lastKinds = [];
     readonly Random random;
@@ -109,16 +109,17 @@ public sealed partial class StageScenery
         BuildBlocks();
         Wear();
         foreach (var (band, floor) in floors) Show(floor, $"Floor {band}", isFloor: true);
-        foreach (var (place, solid) in solids) Show(solid, $"Walls {place.X} {place.Z}", isFloor: false);
+        foreach (var (place, (mesh, boxes)) in solids) Show(mesh, $"Walls {place.X} {place.Z}", isFloor: false).Add<JoinedThings>().Boxes = boxes;
         return root;
     }
 
-    void Show(MeshBuilder builder, string name, bool isFloor)
+    SceneObject Show(MeshBuilder builder, string name, bool isFloor)
     {
         var drawable = new SceneObject(name) { Parent = root }.Add<Drawable>();
         drawable.Mesh = builder.Build();
         drawable.Look.CastsShadow = !isFloor;
         drawable.Look.Outline = isFloor ? 0 : 0.7f;
+        return drawable.Object;
     }
 
     // ---- Walls
@@ -163,18 +164,19 @@ public sealed partial class StageScenery
         PutKind(AnyKind(name), at, facing, new(width, height, depth));
 
     /// <summary>Puts a flat thing onto the floor. It becomes a part of the floor, which has no shadow or outline.</summary>
-    void Lay(string name, Vector3 at, Vector3 facing) => Add(PlaceModels.Get(world, AnyKind(name)), FloorAt(at.Z), at, facing, Vector3.One);
+    void Lay(string name, Vector3 at, Vector3 facing) => Add(PlaceModels.Get(world, AnyKind(name)), FloorAt(at.Z), Turn(at, facing));
 
     void PutKind(string name, Vector3 at, Vector3 facing, Vector3 size)
     {
-        var model = PlaceModels.Get(world, name);
-        Add(model, SolidsAt(at, at.Y + model.Mesh.Highest.Y * size.Y), at, facing, size);
+        var (model, place) = (PlaceModels.Get(world, name), Matrix4x4.CreateScale(size) * Turn(at, facing));
+        Add(model, SolidsAt(at, Bounds.Of(model.Mesh).Transform(place)), place);
     }
 
-    void Add(Model model, MeshBuilder to, Vector3 at, Vector3 facing, Vector3 size)
+    static Matrix4x4 Turn(Vector3 at, Vector3 facing) =>
+        Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z)) * Matrix4x4.CreateTranslation(at);
+
+    void Add(Model model, MeshBuilder to, Matrix4x4 place)
     {
-        var turn = Matrix4x4.CreateRotationY(MathF.Atan2(facing.X, facing.Z));
-        var place = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(at);
         to.Next(place, Color.White.WithAlpha(0)).Add(model.Mesh);
         if (model.HasPoint("halo")) root.Mark(EffectKind.Glow, 1.2f, look.signal * 0.3f, Vector3.Transform(model.Point("halo"), place));
         PlaceAir.Stir(root, model, place);
@@ -202,13 +204,20 @@ public sealed partial class StageScenery
 
     // ---- Where things are
 
-    MeshBuilder FloorAt(float z) => Find(floors, (int)MathF.Floor(z / Band));
+    MeshBuilder FloorAt(float z)
+    {
+        var band = (int)MathF.Floor(z / Band);
+        return floors.TryGetValue(band, out var floor) ? floor : floors[band] = new();
+    }
 
-    MeshBuilder SolidsAt(Vector3 place, float top) =>
-        Find(solids, ((int)MathF.Floor(place.X / Piece), (int)MathF.Floor(place.Z / Piece), top > SeeThrough.LeastHeight));
-
-    static MeshBuilder Find<T>(SortedDictionary<T, MeshBuilder> all, T place) where T : notnull =>
-        all.TryGetValue(place, out var builder) ? builder : all[place] = new();
+    /// <param name="box">the box around the thing that will be added to the mesh</param>
+    MeshBuilder SolidsAt(Vector3 place, Bounds box)
+    {
+        var piece = ((int)MathF.Floor(place.X / Piece), (int)MathF.Floor(place.Z / Piece), box.Highest.Y > SeeThrough.LeastHeight);
+        if (!solids.TryGetValue(piece, out var joined)) joined = solids[piece] = (new(), []);
+        joined.Boxes.Add(box);
+        return joined.Mesh;
+    }
 
     // A point is inside if the number of outer walls to its right is odd.
     bool IsInside(float x, float z)

@@ -14,7 +14,7 @@ public sealed class SeeThrough : Component
     /// </summary>
     public const float LeastHeight = 1.3f;
 
-    readonly List<(Drawable Thing, Bounds Box)> things = [];
+    readonly List<(Drawable Thing, Bounds[] Boxes)> things = [];
 
     readonly List<Vector3> watched = [];
 
@@ -31,7 +31,8 @@ public sealed class SeeThrough : Component
         {
             if (thing.Mesh == null || !thing.Look.CastsShadow || thing.GetInParents<Actor>() != null || thing.GetInParents<StageFinish>() != null)
                 continue;
-            things.Add((thing, Bounds.Of(thing.Mesh).Transform(thing.Object.WorldMatrix)));
+            List<Bounds> boxes = thing.Get<JoinedThings>()?.Boxes ?? [Bounds.Of(thing.Mesh)];
+            things.Add((thing, [.. boxes.Select(box => box.Transform(thing.Object.WorldMatrix))]));
         }
     }
 
@@ -41,12 +42,16 @@ public sealed class SeeThrough : Component
         FindOnScreen();
         var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
         var whole = FindShinsToShow();
-        foreach (var (thing, box) in things)
+        foreach (var (thing, boxes) in things)
         {
             if (!thing.Exists()) continue;
-            var hides = whole is { } shins && IsBetween(box, eye, shins);
-            if (box.Highest.Y > LeastHeight)
-                foreach (var place in watched) hides |= IsBetween(box, eye, place);
+            var hides = false;
+            foreach (var box in boxes)
+            {
+                hides |= whole is { } shins && IsBetween(box, eye, shins);
+                if (box.Highest.Y > LeastHeight)
+                    foreach (var place in watched) hides |= IsBetween(box, eye, place);
+            }
             thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
         }
     }
@@ -96,8 +101,8 @@ public sealed class SeeThrough : Component
     /// <summary>Returns the things that stand in a circle on the ground, or hide a part of it from a camera at <paramref name="eye"/>.</summary>
     public IEnumerable<SceneObject> FindOver(Vector3 middle, float radius, Vector3 eye) =>
         from thing in things
-        where thing.Thing.Exists() && (Vector3.Distance(Vector3.Clamp(middle, thing.Box.Lowest, thing.Box.Highest), middle) < radius
-            || Enumerable.Range(0, 8).Any(eighth => IsBetween(thing.Box, eye, middle + Vector3.Transform(new(0, 0, radius), Rotations.Yaw(45 * eighth)))))
+        where thing.Thing.Exists() && thing.Boxes.Any(box => Vector3.Distance(Vector3.Clamp(middle, box.Lowest, box.Highest), middle) < radius
+            || Enumerable.Range(0, 8).Any(eighth => IsBetween(box, eye, middle + Vector3.Transform(new(0, 0, radius), Rotations.Yaw(45 * eighth)))))
         select thing.Thing.Object;
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
@@ -110,4 +115,10 @@ public sealed class SeeThrough : Component
         var first = MathF.Max(MathF.Max(enters.X, enters.Y), enters.Z);
         return first < MathF.Min(MathF.Min(leaves.X, leaves.Y), leaves.Z) && first is > 0 and < 1;
     }
+}
+
+/// <summary>The boxes around the things that were joined into this object's mesh.</summary>
+public sealed class JoinedThings : Component
+{
+    public List<Bounds> Boxes = [];
 }
