@@ -162,6 +162,19 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void EscapeDoesNotGiveUpTheRunOfAFallenAgent()
+    {
+        Enter(stage: 1);
+        FallAndBeAsked();
+        Assert.True(game.Until(() => Panel.noThanksButton.Object.Active, within: 3));
+        game.Press(Key.Escape);
+        game.Run(0.5f);
+        Assert.Equal((true, false, 0f), (Panel.IsInteractable, Lost.IsVisible, Time.Scale));
+        Panel.OnReviveButtonVip();
+        Assert.True(game.Until(() => Time.Scale == 1, within: 1));
+    }
+
+    [Fact]
     public void TheRunIsLostWhenTheOfferOfARevivalExpires()
     {
         Enter(stage: 1);

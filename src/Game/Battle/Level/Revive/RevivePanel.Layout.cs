@@ -59,6 +59,5 @@ public sealed partial class RevivePanel
 
         panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
         panel.noThanksButton.Rect.Pin(Align.Top, 0, 2190);
-        panel.noThanksButton.Object.Add<AndroidBackButton>().dontPopOnPush = true;
     });
 }
