@@ -137,8 +137,12 @@ sealed class HeaderCurrencySheet : Sheet<HeaderCurrency>
 {
     public override IReadOnlyList<State> States =>
     [
-        State.InLevel("money comes in", static () => Director.GetHeader<HeaderCurrency>()!.cashGained.Add(64), after: 0.3f)
-        with { Saved = Battle.Savings, Shapes = Shape.All },
+        State.InLevel("money comes in", static () =>
+        {
+            var counters = Director.GetHeader<HeaderCurrency>()!;
+            counters.cashGained.Add(1064);
+            counters.gemsGained.Add(19);
+        }, after: 0.3f) with { Saved = Battle.Savings, Shapes = Shape.All },
     ];
 }
 

@@ -4,8 +4,10 @@ public sealed partial class HeaderCurrency
 {
     const float CashWidth = 450, GemsWidth = 360, Gap = 60, BelowPause = 264, BelowLevel = 300;
 
-    /// <summary>During a fight in an upright window, the two counters are small, and one is below the other.</summary>
-    const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 104;
+    /// <summary>
+    /// During a fight in an upright window, the two counters are small, and cash is below gems. Between them is room for the note of gained gems.
+    /// </summary>
+    const float SmallWidth = 296, SmallScale = 0.8f, SmallStep = 152;
 
     const float LeastWidthBesideHeader = 3400;
 
