@@ -175,6 +175,20 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void ANoteOfGainedGemsFadesWhileTheAgentIsDown()
+    {
+        Enter(stage: 1);
+        Player.LostAllHealth();
+        game.Run(1);
+        var note = SceneReferences.UIDirector!.GetHeader<HeaderCurrency>()!.gemsGained;
+        note.Add(9);
+        Assert.Equal(1, note.label.Color.A);
+        Assert.True(game.Until(() => Panel.IsInteractable, within: 10));
+        game.Run(2);
+        Assert.Equal(0, note.label.Color.A);
+    }
+
+    [Fact]
     public void TheRunIsLostWhenTheOfferOfARevivalExpires()
     {
         Enter(stage: 1);

@@ -27,7 +27,7 @@ public sealed class GainNote : Component
         label.Color = label.Color.WithAlpha(1);
         Object.LocalScale = new(Grown);
         Object.ScaleTo(1, GrowSeconds);
-        label.FadeTo(0, Fade).After(Seconds).Then(() => gained = 0);
+        label.FadeTo(0, Fade).After(Seconds).RealTime().Then(() => gained = 0);
     }
 
     protected override void Disabled()
