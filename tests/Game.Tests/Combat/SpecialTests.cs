@@ -78,6 +78,32 @@ public sealed class SpecialTests
     }
 
     [Theory]
+    [InlineData(EnemyType.Bat, 2, 0)]
+    [InlineData(EnemyType.BatMiniBoss, 1.6f, 1)]
+    [InlineData(EnemyType.BatMiniBoss, 2.5f, -1)]
+    [InlineData(EnemyType.BatMiniBoss, 0, -0.5f, true)]
+    [InlineData(EnemyType.Knife, 1.2f, 0)]
+    public void ARunningEnemyHurtsTheAgentOnlyOnMarkedGround(EnemyType kind, float aside, float ahead, bool isBehindCover = false)
+    {
+        using var game = InEmptyStage();
+        if (isBehindCover) game.Wall(new(0, 0.5f, 0.8f), new(3, 1, 0.5f));
+        var (special, _) = Begin(game, kind);
+        Assert.True(game.Until(() => special.Phase == SpecialPhase.Active, within: 3));
+        var place = game.Player.Object.Position + new Vector3(aside, 0, ahead);
+        game.Player.Teleport(place, continuous: false);
+        var outside = new List<float>();
+        game.Player.OnHit += _ =>
+        {
+            var lane = Visual.All.OfType<DangerLane>().Single();
+            var spot = lane.Object.InverseTransformPoint(game.Player.Object.Position);
+            outside.Add(Math.Max(Math.Abs(spot.X) - lane.width / 2, Math.Max(spot.Z - lane.length, -spot.Z)));
+        };
+        game.Until(() => special.Phase != SpecialPhase.Active, within: 4);
+        Assert.NotEmpty(outside);
+        Assert.All(outside, static metres => Assert.True(metres <= 0, $"The agent was hurt {metres:0.0} m outside the mark."));
+    }
+
+    [Theory]
     [InlineData(EnemyType.GrenadierElite)]
     [InlineData(EnemyType.Dynamite)]
     [InlineData(EnemyType.Molotov)]

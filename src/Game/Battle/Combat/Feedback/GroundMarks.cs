@@ -3,6 +3,12 @@ namespace Game;
 /// <summary>Marks the ground where damage will come. The damage comes when the mark is full.</summary>
 public abstract class GroundMark : Visual
 {
+    /// <summary>
+    /// The radius of the agent's body, in metres. Marks of blasts and blows are drawn larger by this much, because they hit the agent even if they
+    /// touch only the edge of the body.
+    /// </summary>
+    public const float HalfBody = 0.35f;
+
     const float AppearTime = 0.12f;
 
     public Color color = SignalColors.Danger;
@@ -31,12 +37,6 @@ public abstract class GroundMark : Visual
 /// <summary>Marks a circle where damage will come. At a scale of 1, the damaged area is one metre wide.</summary>
 public sealed class DangerMark : GroundMark
 {
-    /// <summary>
-    /// The radius of the agent's body, in metres. The mark is drawn larger by this much, because a blast hits the agent even if it touches
-    /// only the edge of the body.
-    /// </summary>
-    const float HalfBody = 0.35f;
-
     public override void Draw(SceneDrawing drawing) => drawing.Add(new EffectMark
     {
         Kind = EffectKind.Danger, Position = Ground, Size = (Object.Scale.X / 2 + HalfBody) * Appeared, Color = color, Value = Progress,

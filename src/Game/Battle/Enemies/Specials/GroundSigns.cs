@@ -7,25 +7,44 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    /// <param name="Reach">the greatest length of a straight lane, in metres; 0 for marks of other shapes</param>
-    sealed record Sign(GroundMark Mark, float Turn, float Reach)
+    sealed record Sign(GroundMark Mark, float Turn = 0, float Beyond = 0)
     {
         public bool Follows = true;
+        public float Reach;
     }
 
     public void ShowCircle(Vector3 place, float radius, float secondsLeft, bool follows = false)
     {
         var mark = Show<DangerMark>(place, secondsLeft);
         mark.Object.LocalScale = new(2 * radius);
-        signs.Add(new(mark, 0, 0) { Follows = follows });
+        signs.Add(new(mark) { Follows = follows });
     }
 
     /// <summary>Marks a lane that begins at the fighter. It ends at the next wall, or after <paramref name="reach"/> metres.</summary>
-    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0)
+    /// <param name="beyond">how far the attack hurts beyond that end, also behind the wall, in metres</param>
+    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0, float beyond = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, secondsLeft);
         mark.width = width;
-        Add(new(mark, turn, reach));
+        Add(new(mark, turn, beyond) { Reach = reach });
+    }
+
+    /// <summary>Marks the ground on which a fighter that runs straight ahead hurts others.</summary>
+    /// <param name="radius">how far it hurts others around a point that is <paramref name="ahead"/> metres in front of it</param>
+    public void ShowRun(float way, float radius, float secondsLeft, float ahead = 0)
+    {
+        radius += GroundMark.HalfBody;
+        ShowLane(2 * radius, way, secondsLeft, beyond: ahead + radius);
+    }
+
+    /// <summary>Moves and turns the marked lane with a fighter that is already running.</summary>
+    public void FollowRun(float wayLeft)
+    {
+        foreach (var sign in signs)
+        {
+            sign.Reach = wayLeft;
+            Place(sign);
+        }
     }
 
     public DangerSector ShowSector(float angle, float radius, float secondsLeft, bool isEarlyWarning = false)
@@ -34,7 +53,7 @@ public sealed class GroundSigns(Actor owner)
         mark.angle = angle;
         mark.radius = radius;
         mark.isEarlyWarning = isEarlyWarning;
-        Add(new(mark, 0, 0));
+        Add(new(mark));
         return mark;
     }
 
@@ -70,8 +89,8 @@ public sealed class GroundSigns(Actor owner)
         if (sign.Mark is DangerMark) return;
         mark.Rotation = Rotations.Yaw(owner.Object.EulerAngles.Y + sign.Turn);
         if (sign.Mark is DangerLane lane)
-            lane.length = Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall, Layers.EnvironmentMask,
-                triggers: false) ? wall.Distance : sign.Reach;
+            lane.length = sign.Beyond + (Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall,
+                Layers.EnvironmentMask, triggers: false) ? wall.Distance : sign.Reach);
     }
 
     static T Show<T>(Vector3 place, float secondsLeft) where T : GroundMark

@@ -61,7 +61,7 @@ public sealed class SpecialDash : SpecialActiveBase
         duration = dashVector.Length() / dashSpeed;
         LookAt(Object.Position + dashVector);
         animator.SetFloat(ActSpeed, animationSpeedMultiplier);
-        signs.ShowLane(2 * damageRadius, dashVector.Length() + damageRadius, prepareDuration);
+        signs.ShowRun(dashVector.Length(), damageRadius, prepareDuration);
     }
 
     protected override void OnSetActive()

@@ -31,7 +31,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
 
     readonly WalkPath path = new();
     Walker walker = null!;
-    float lastAnimationTime;
+    float lastAnimationTime, wayLeft;
 
     public SpecialMeleeAdvance() => (distanceLimits, duration, actPose) = (new(2, 8), 1.5f, "SpecialFlurry");
 
@@ -46,7 +46,8 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     {
         base.OnPrepare();
         animator.SetFloat(ActSpeed, animationSpeedMultiplier / duration);
-        signs.ShowLane(2 * damageRadius, MeasureReach(), prepareDuration);
+        wayLeft = MeasureWay();
+        signs.ShowRun(wayLeft, damageRadius, prepareDuration, ahead: localDamagePosition.Z * Object.Scale.Z);
     }
 
     protected override void OnSetActive() => lastAnimationTime = 0;
@@ -57,13 +58,16 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (phase != SpecialPhase.Active || !owner.attackTarget.Exists()) return;
         var goal = owner.attackTarget.Object.Position;
         LookAt(walker.FindPath(goal, path) && path.Corners.Count > 1 ? path.Corners[1] : goal, rotationSpeed * Time.Delta);
+        signs.FollowRun(wayLeft);
     }
 
     protected override void FixedStep()
     {
         if (!IsActing) return;
         var time = animator.NormalizedTime() % 1;
-        walker.Move(owner.Object.Forward * (moveSpeed * Time.Delta * speedCurve.At(time)));
+        var step = moveSpeed * Time.Delta * speedCurve.At(time);
+        walker.Move(owner.Object.Forward * step);
+        wayLeft = Math.Max(wayLeft - step, 0);
         foreach (var blow in damageTiming)
             if (lastAnimationTime < blow.time && blow.time <= time) Strike(blow);
         lastAnimationTime = time;
@@ -72,7 +76,7 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
     void Strike(DamageEntry blow)
     {
         var (place, ahead) = (Object.TransformPoint(localDamagePosition), owner.Object.Forward);
-        foreach (var actor in FindVictims(place, damageRadius * Object.Scale.X))
+        foreach (var actor in FindVictims(place, damageRadius))
         {
             var hit = GenerateHit(actor, damageMultiplier);
             hit.damageKind = DamageKind.Melee;
@@ -84,10 +88,9 @@ public sealed class SpecialMeleeAdvance : SpecialActiveBase
         if (blow.fx != null) ObjectPool.Show(blow.fx, place);
     }
 
-    float MeasureReach()
+    float MeasureWay()
     {
         const int parts = 20;
-        var way = Enumerable.Range(0, parts).Sum(part => speedCurve.At((part + 0.5f) / parts)) / parts * moveSpeed * duration;
-        return way + localDamagePosition.Z + damageRadius;
+        return Enumerable.Range(0, parts).Sum(part => speedCurve.At((part + 0.5f) / parts)) / parts * moveSpeed * duration;
     }
 }
