@@ -83,6 +83,20 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void TheSignAtTheGateFadesAtOnceAlthoughTheDeathOfAMinibossSlowsTimeDown()
+    {
+        using var game = Meet(level: 20);
+        var gate = Scenes.Active.FindAll<GateSign>().Single().Object;
+        game.Player.Teleport(gate.Position - new Vector3(0, 0, 3), continuous: false);
+        game.Run(2);
+        var sign = SceneReferences.WorldCanvas!.Children.Single(static one => one.Name == nameof(GateSign)).Get<CanvasGroup>()!;
+        Assert.NotEqual(0, sign.Alpha);
+        Boss(game).LostAllHealth();
+        game.Run(0.4f);
+        Assert.Equal(0, sign.Alpha);
+    }
+
+    [Fact]
     public void TheEndScreenHasTheLootOfAMinibossEvenIfTheStageEndsAtOnce()
     {
         using var game = Meet(level: 20);

@@ -59,14 +59,14 @@ public sealed class GateSign : Component
         left = count;
         if (count == 0)
         {
-            group.FadeTo(0, FadeTime);
+            group.FadeTo(0, FadeTime).RealTime();
             return;
         }
         label.Text = LocalizedUIText.GetString(count == OnlyBox ? "gate_box" : "gate_left", count);
         if (!isNews) return;
         Tween.Kill(sign);
         sign.LocalScale = new(Pop);
-        sign.ScaleTo(1, PopTime).With(Ease.OutBack);
+        sign.ScaleTo(1, PopTime).With(Ease.OutBack).RealTime();
     }
 
     protected override void Destroyed()
