@@ -395,6 +395,17 @@ public sealed class PlayerTests
     }
 
     [Fact]
+    public void ANoticeMovesWithTheAgent()
+    {
+        using var game = new PlayerGame();
+        SceneReferences.FloatingTexts!.Show(game.Player.Object.Position, "No clear shot");
+        var notice = SceneReferences.WorldCanvas!.AllInChildren<Label>().First(static label => label.Text == "No clear shot").Object;
+        var apart = notice.Position.X - game.Player.Object.Position.X;
+        game.Hold(Key.D, 0.3f);
+        Assert.Equal(apart, notice.Position.X - game.Player.Object.Position.X, 0.15f);
+    }
+
+    [Fact]
     public void TheHeaderFadesWhileItHidesAnyEnemy()
     {
         using var game = new PlayerGame();

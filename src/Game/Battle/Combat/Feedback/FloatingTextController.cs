@@ -1,11 +1,13 @@
 namespace Game;
 
+/// <summary>Shows short texts above the agent's head, such as the reason why the agent doesn't shoot. The latest text moves with the agent.</summary>
 public sealed class FloatingTextController : Component
 {
     const float Rise = 0.8f, RiseTime = 1;
     const float FadeTime = 0.5f;
 
     SceneObject? last;
+    Vector3 agentAt;
 
     /// <summary>Hides the latest floating text early, if it says <paramref name="text"/>.</summary>
     public void TakeBack(string text)
@@ -28,6 +30,13 @@ public sealed class FloatingTextController : Component
         shown.Position = KeepInWindow(position, label.PreferredWidth * shown.Scale.X / 2);
         shown.MoveBy(new(0, Rise, 0), RiseTime);
         label.FadeTo(0, FadeTime).After(RiseTime - FadeTime).Then(() => shown.Active = false);
+    }
+
+    protected override void LateFrame()
+    {
+        if (SceneReferences.Player is not { Object.Position: var place }) return;
+        if (last is { Active: true }) last.Position += place - agentAt;
+        agentAt = place;
     }
 
     /// <summary>Moves the middle of a text if the text would reach beyond the window's sides, or rise beyond its top.</summary>
