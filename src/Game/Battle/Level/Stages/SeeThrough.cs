@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Makes things transparent while they hide the agent, or something else that the player must see.</summary>
 public sealed class SeeThrough : Component
 {
-    const float Seen = 0.5f, FadeSeconds = 0.2f;
+    const float Seen = 0.7f, FadeSeconds = 0.2f;
 
     const float HalfFighterHeight = 0.9f, ShinHeight = 0.3f;
     const float Margin = 0.15f;
