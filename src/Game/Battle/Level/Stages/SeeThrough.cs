@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>Makes things transparent while they hide the agent, or something else that the player must see.</summary>
 public sealed class SeeThrough : Component
 {
-    const float Seen = 0.7f, FadeSeconds = 0.2f;
+    const float Seen = 0.7f;
+
+    /// <summary>Things return more slowly than they fade. Otherwise they would flicker when the agent takes small steps at their edge.</summary>
+    const float FadeSeconds = 0.2f, ReturnSeconds = 0.8f;
 
     const float HalfFighterHeight = 0.9f, ShinHeight = 0.3f;
     const float Margin = 0.15f;
@@ -40,7 +43,7 @@ public sealed class SeeThrough : Component
     {
         Watch();
         FindOnScreen();
-        var (eye, step) = (CameraController.Eye.Position, Time.RealDelta / FadeSeconds);
+        var eye = CameraController.Eye.Position;
         var whole = FindShinsToShow();
         foreach (var (thing, boxes) in things)
         {
@@ -52,7 +55,8 @@ public sealed class SeeThrough : Component
                 if (box.Highest.Y > LeastHeight)
                     foreach (var place in watched) hides |= IsBetween(box, eye, place);
             }
-            thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + (hides ? step : -step), 0, Seen);
+            var step = hides ? Time.RealDelta / FadeSeconds : -Time.RealDelta / ReturnSeconds;
+            thing.Look.SeenThrough = Math.Clamp(thing.Look.SeenThrough + step, 0, Seen);
         }
     }
 
