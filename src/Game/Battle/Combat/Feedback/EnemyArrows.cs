@@ -16,9 +16,9 @@ public sealed class EnemyArrows : Component
     // How far the arrows stay from the buttons and hints at the foot of the screen.
     const float Beside = 80, Above = 160, FootSlope = 160;
 
-    // The arrows stay below the level's header, and in a narrow window also below the agent's plate under it.
+    // The arrows stay below the level's header, and in a narrow window also below the agent's plate and the note of gained cash under it.
     const float HeadersHeight = 290;
-    const float StackedHeadersHeight = 560;
+    const float StackedHeadersHeight = 620;
 
     const float FadeIn = 2;
     const float PulseSize = 1.5f, PulseSwing = 0.12f, PulsePace = 6;
