@@ -268,6 +268,21 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void ArmourAndWeaponTurnTransparentWithTheEnemyUntilItDies()
+    {
+        using var game = Alone();
+        var enemy = Traited(game, AffixType.ExplosionResist, new(0, 0, -0.8f));
+        enemy.IsEnabled = enemy.Get<Walker>()!.IsEnabled = false;
+        game.Run(0.5f);
+        var parts = enemy.GetInChildren<Figure>()!.Object.AllInChildren<MeshVisual>();
+        Assert.True(parts.Count > 1);
+        Assert.All(parts, static part => Assert.InRange(part.Look.SeenThrough, 0.5f, 0.9f));
+        enemy.LostAllHealth();
+        game.Run(0.5f);
+        Assert.All(parts, static part => Assert.Equal(0, part.Look.SeenThrough));
+    }
+
+    [Fact]
     public void ATeleportedMinibossStandsOnWalkableGroundAndMayAttack()
     {
         using var game = Alone();

@@ -1,10 +1,13 @@
 namespace Game;
 
-/// <summary>Makes an enemy transparent while it hides the agent from the camera.</summary>
+/// <summary>Makes an enemy transparent while it hides the agent from the camera, with its weapon and armour.</summary>
 public sealed class SeeThroughBody : Component
 {
-    const float Transparency = 0.5f, FadeSeconds = 0.2f;
+    const float Transparency = 0.6f, FadeSeconds = 0.2f;
     const float Middle = 1.25f, Radius = 0.62f, AgentMiddle = 0.9f;
+
+    /// <summary>What was a part of the enemy when it began to hide the agent. A weapon that falls from its hands becomes visible again, too.</summary>
+    readonly List<MeshVisual> parts = [];
 
     Enemy enemy = null!;
     Figure figure = null!;
@@ -14,8 +17,15 @@ public sealed class SeeThroughBody : Component
 
     protected override void LateFrame()
     {
+        var before = faded;
         Fade(ref faded, enemy.alive && HidesAgent(Object.TransformPoint(new(0, Middle, 0)), Radius * Object.Scale.X));
-        figure.Look.SeenThrough = Transparency * faded;
+        if (faded == before) return;
+        if (before == 0)
+        {
+            parts.Clear();
+            parts.AddRange(figure.Object.AllInChildren<MeshVisual>());
+        }
+        foreach (var part in parts) part.Look.SeenThrough = Transparency * faded;
     }
 
     /// <param name="faded">0 while a thing is as usual, 1 when it is as transparent as possible</param>
