@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Floats above a box and fills while the agent opens it.</summary>
+/// <summary>Floats above a box and fills while the agent opens it. It steps aside when it would cover the agent.</summary>
 public sealed class LootboxDial : Component
 {
     public const float RisenAt = 0.1f;
@@ -10,10 +10,13 @@ public sealed class LootboxDial : Component
     /// <summary>Metres from the floor to the dial.</summary>
     const float Height = 2.3f;
 
+    const float MostAside = 1.2f, StepAsidePace = 10;
+
     public Image fill = null!;
     public SceneObject padlock = null!;
 
     Lootbox box = null!;
+    float aside;
 
     static readonly Template<LootboxDial> template = new(nameof(LootboxDial), static () =>
     {
@@ -60,7 +63,12 @@ public sealed class LootboxDial : Component
         padlock.Active = isLocked;
         var risen = Ease.OutQuad.Evaluate(Math.Clamp(progress / RisenAt, 0, 1));
         Object.Rotation = CameraController.Eye.Rotation;
-        Object.Position = box.Object.Position + Vector3.UnitY * (Height * risen);
+        var above = box.Object.Position + Vector3.UnitY * (Height * risen);
+        var agent = SceneReferences.Player;
+        var wanted = !InPicture.Covers(agent, above, new(Size / DropLabel.UnitsPerMetre)) ? 0
+            : agent!.Object.Position.X > above.X ? -MostAside : MostAside;
+        aside += (wanted - aside) * Math.Min(Time.Delta * StepAsidePace, 1);
+        Object.Position = above + Vector3.UnitX * aside;
         Object.LocalScale = new(risen);
     }
 
