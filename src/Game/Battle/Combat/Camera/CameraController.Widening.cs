@@ -6,11 +6,8 @@ public sealed partial class CameraController
     const float WidestFieldOfView = 48;
     const float WidenTime = 0.5f;
 
-    /// <summary>Minibosses and, in an upright window, attackers farther away than this do not widen the picture.</summary>
+    /// <summary>Enemies farther away than this do not widen the picture.</summary>
     const float FarthestShown = 14;
-
-    /// <summary>While the agent stands still, the camera shows an enemy that attacks from this far away. Snipers do.</summary>
-    const float FarthestTarget = 20;
 
     const float MinibossWidensFrom = 6;
     const float MinibossWidestFrom = 11.5f;

@@ -219,7 +219,7 @@ public sealed partial class CameraController : Component
     {
         if (!targetLockEnabled || alternativeTarget.Exists() || player.attackTarget is not { } target) return false;
         return player.CanShootAtCurrentTarget() || !player.inputActive && target.alive && target.attackTarget == player
-            && Vector3.Distance(target.Object.Position, player.Object.Position) < FarthestTarget;
+            && Vector3.Distance(target.Object.Position, player.Object.Position) < FarthestShown;
     }
 
     Vector3 FindGoal(Player player, bool showsTarget, bool instant)
