@@ -104,6 +104,7 @@ public static class EnemyTemplates
     {
         var root = enemy.Object;
         var barHeight = headHeight * root.LocalScale.Y + BarAboveHat;
+        root.Get<SeeThroughBody>()?.height = headHeight;
         if (enemy.IsMiniboss())
         {
             root.Add<MinibossHealthbar>();

@@ -6,8 +6,14 @@ public sealed class SeeThroughBody : Component
     const float Transparency = 0.6f, FadeSeconds = 0.2f;
     const float Middle = 1.25f, Radius = 0.62f, AgentMiddle = 0.9f;
 
+    /// <summary>Metres from the feet to the top of the hat.</summary>
+    public float height = Middle;
+
     /// <summary>What was a part of the enemy when it began to hide the agent. A weapon that falls from its hands becomes visible again, too.</summary>
     readonly List<MeshVisual> parts = [];
+
+    /// <summary>Lights, such as those that announce a special attack. They would hide the agent, so they go out meanwhile.</summary>
+    readonly List<Effect> lights = [];
 
     Enemy enemy = null!;
     Figure figure = null!;
@@ -18,14 +24,24 @@ public sealed class SeeThroughBody : Component
     protected override void LateFrame()
     {
         var before = faded;
-        Fade(ref faded, enemy.alive && HidesAgent(Object.TransformPoint(new(0, Middle, 0)), Radius * Object.Scale.X));
+        Fade(ref faded, enemy.alive && HidesAgent());
         if (faded == before) return;
         if (before == 0)
         {
             parts.Clear();
             parts.AddRange(figure.Object.AllInChildren<MeshVisual>());
+            lights.Clear();
+            lights.AddRange(figure.Object.AllInChildren<Effect>(inactiveToo: true).Where(static light => light.IsEnabled));
         }
         foreach (var part in parts) part.Look.SeenThrough = Transparency * faded;
+        foreach (var light in lights) light.IsEnabled = faded == 0;
+    }
+
+    bool HidesAgent()
+    {
+        for (var part = Middle; part <= height; part += Radius)
+            if (HidesAgent(Object.TransformPoint(new(0, part, 0)), Radius * Object.Scale.X)) return true;
+        return false;
     }
 
     /// <param name="faded">0 while a thing is as usual, 1 when it is as transparent as possible</param>
