@@ -51,8 +51,10 @@ public sealed partial class MenuAgentPanel
     void RefreshAfterUnlock(AgentId id)
     {
         if (!Inventory.HasAgent(id)) return;
-        Present(Equipment.GetActiveAgent()!, spin: false);
-        RefreshMarks(animated: false);
+        shownAgent = Equipment.GetActiveAgent()!;
+        SceneReferences.Podium?.Invite(shownAgent);
         AgentUnlockedPopup.Welcome(id);
+        // While this page fades out behind the welcome, it still shows the new agent.
+        AfterReal(AgentIntroPopup.FadeSeconds, Refresh);
     }
 }

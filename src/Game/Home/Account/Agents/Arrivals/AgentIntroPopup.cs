@@ -3,7 +3,10 @@ namespace Game;
 /// <summary>Introduces an agent: first the entrance on the podium, then a card with a button.</summary>
 public abstract class AgentIntroPopup : UIPopup
 {
-    const float FadeSeconds = 0.25f, CardAfter = 4, RiseSeconds = 1, CardBottom = 50;
+    /// <summary>The time in which the page behind the popup fades out and in.</summary>
+    public const float FadeSeconds = 0.25f;
+
+    const float CardAfter = 4, RiseSeconds = 1, CardBottom = 50;
 
     public AgentIntroAnimation intro = null!;
 
