@@ -15,8 +15,8 @@ public sealed partial class MenuAgentPanel
 
     public CanvasGroup dataPanel;
     public Rect dataStatsBlock;
-    public RollingNumber labelHP;
-    public RollingNumber labelDamage;
+    public Label labelHP;
+    public Label labelDamage;
 
     public Rect infoBlock;
     public Image agentAbilityIcon;
@@ -112,7 +112,6 @@ public sealed partial class MenuAgentPanel
         dataStatsBlock = left.Column(gap: 20).Filled();
         labelHP = AddValue("Heart", "stat_health", size: 92);
         labelDamage = AddValue("Better", "stat_damage", size: 72);
-        labelDamage.Format = static thousandths => $"+{thousandths / 10f:0.0}%";
         dataLockedBlock = left.Column(gap: 14).Filled().Padded(18, 14);
         dataLockedBlock.Object.Add<PanelFace>().Corner = Theme.CellCorner;
         var shards = dataLockedBlock.Child().Sized(0, 2 * ValueHeight - 20);
@@ -125,7 +124,7 @@ public sealed partial class MenuAgentPanel
         skinsButton = left.Button("outfits", OnSkinsButton, icon: Icon.Of("Outfits"), height: DoorHeight);
         skinsButton.Rect.Sized(SideWidth, DoorHeight).Padded(18, 0);
 
-        RollingNumber AddValue(string look, string key, float size)
+        Label AddValue(string look, string key, float size)
         {
             const float iconSize = 116, begins = 134;
             var panel = dataStatsBlock.Panel(Theme.CellCorner).Sized(SideWidth, ValueHeight);
@@ -136,7 +135,7 @@ public sealed partial class MenuAgentPanel
             var word = panel.Text(key, TextLook.QuietText.Left with { Size = 50 });
             word.Get<ContentFit>()!.Width = false;
             word.Rect.Pin(Align.BottomLeft, begins, 10).Width = SideWidth - begins - 14;
-            return value.Object.Add<RollingNumber>();
+            return value;
         }
     }
 

@@ -11,7 +11,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
     static readonly Ease pop = Ease.OutElastic.Swing(1.5f, 1.85f);
 
     Agent shownAgent = null!;
-    AgentId countedAgent = AgentId.UNSET;
 
     static ItemController Items => ItemController.Instance!;
 
@@ -120,7 +119,9 @@ public sealed partial class MenuAgentPanel : DoorPanel
         ShowLevel();
         var power = (shownAgent.GetCombatPowerMultiplier() - 1) * 100;
         labelCombatPower.Text = $"{LocalizedUIText.GetString("cp_short")} <color={GameUtils.ColorPalette.HighlightColor}>+{power:0.00}%</color>";
-        ShowStrength();
+        var (health, damage) = shownAgent.GetShownStrength();
+        labelHP.WriteNumber(health);
+        labelDamage.Text = $"+{damage * 100:0.0}%";
         agentAbilityIcon.Icon = Icon.Of(data.ability);
         labelBonus.Text = AgentData.DescribeAbility(shownAgent.agentId, data.abilityValue,
             $"<color={GameUtils.ColorPalette.HighlightColor}>{{0}}</color>");
@@ -130,16 +131,6 @@ public sealed partial class MenuAgentPanel : DoorPanel
         upgradeCover.Setup(shownAgent);
         SetupOwnedButtons();
         SetupUnlockInfo();
-    }
-
-    void ShowStrength()
-    {
-        if (!dataPanel.Object.Active) return;
-        var isSame = countedAgent == shownAgent.agentId;
-        countedAgent = shownAgent.agentId;
-        var (health, damage) = shownAgent.GetShownStrength();
-        labelHP.Set(health, animated: isSame);
-        labelDamage.Set((int)MathF.Round(damage * 1000), animated: isSame);
     }
 
     void ShowLevel()

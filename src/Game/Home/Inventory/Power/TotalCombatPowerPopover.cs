@@ -33,9 +33,9 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
     {
         // Keeps the card at the agent's feet.
         card.AnchoredPosition = new(0, Raised - (SceneReferences.PortraitView?.feet ?? 0.5f) * Screen.Height);
-        // The page with the agent's kit shows the total itself. On that page, the card shows only the change.
-        total.Active = !IsOnKit;
-        card.Object.Active = change.Active || !IsOnKit;
+        // The page with the agent's kit shows the total itself. The card then shows only the change, also if the player leaves that page.
+        if (IsOnKit) total.Active = false;
+        card.Object.Active = change.Active || total.Active;
     }
 
     public override void Show(bool withAnimation)
@@ -93,6 +93,7 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
         var gained = combatPower - shownCombatPower;
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
+        total.Active = true;
         change.Active = gained != 0;
         arrow.Sign = isMore ? Sign.Up : Sign.Down;
         arrow.Color = labelCombatPowerChange.Color = isMore ? Theme.Better : Theme.Worse;

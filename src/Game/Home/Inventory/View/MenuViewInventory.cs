@@ -66,6 +66,8 @@ public sealed partial class MenuViewInventory : MenuView
         menuSelectedItem.Close();
         ShowDoors();
         if (refreshPending) Refresh(withFlights: false);
+        // The player has seen the new total on the page where it changed.
+        labelTotalCp.Set(GameUtils.GetCombatPower(), animated: false);
         // Saving takes a moment, so it does not happen in the frame that opens the screen.
         After(SecondsBeforeSaving, MarkSeen);
     }
