@@ -71,6 +71,21 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void ThePlayerCanLeaveWhileANewTowerIsShown()
+    {
+        using var game = Enter();
+        var director = SceneReferences.UIDirector!;
+        director.EnterPanel<ExpeditionPanel>();
+        var panel = director.GetPanel<ExpeditionPanel>()!;
+        game.Run(1.5f);
+        game.Press(Key.Escape);
+        Assert.False(panel.IsVisible);
+        director.EnterPanel<ExpeditionPanel>();
+        game.Run(0.1f);
+        Assert.True(panel.scroll.IsEnabled && panel.startButton.Object.Active && panel.clouds.Color.A == 0);
+    }
+
+    [Fact]
     public void TheScreensShowTheTowerThatIsThereNow()
     {
         using var game = Enter();

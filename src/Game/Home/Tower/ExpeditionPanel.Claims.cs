@@ -15,6 +15,8 @@ public sealed partial class ExpeditionPanel
     {
         inputBlocker.Object.Active = true;
         startButton.Object.Active = false;
+        // The player can leave only after the rewards have reached the agent.
+        exitButton.Object.LocalScale = default;
         await Wait.RealSeconds(BeforeFirst);
         while (IsStillIn(tower) && data.lastLevel < ExpeditionController.GetCurrentLevel())
         {
@@ -35,6 +37,7 @@ public sealed partial class ExpeditionPanel
         }
         if (!IsStillIn(tower)) return;
         inputBlocker.Object.Active = false;
+        exitButton.Object.GrowIn(ButtonSeconds);
         if (ExpeditionController.IsCompleted()) ShowCompletePopup();
         else if (ExpeditionController.GetSecondsLeft() <= 0) Refresh();
         else startButton.Object.GrowIn(ButtonSeconds);

@@ -57,6 +57,8 @@ public sealed partial class ExpeditionPanel : DoorPanel
 
     protected override void OnClosed()
     {
+        // The player may leave while the panel still looks down the tower.
+        Tween.Complete(cellsParent, clouds);
         house?.Close();
         house = null;
     }
@@ -77,6 +79,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         data = Data.OfThisTower();
         ShowTitle(true);
         popupCompleted.Object.Active = inputBlocker.Object.Active = followsAgent = false;
+        exitButton.Object.LocalScale = new(1);
         BuildTower();
         RefreshHeader();
         if (!data.introAnimationPlayed) LookDown();
@@ -190,20 +193,15 @@ public sealed partial class ExpeditionPanel : DoorPanel
     {
         data.introAnimationPlayed = true;
         SavePanelData();
-        inputBlocker.Object.Active = true;
+        scroll.IsEnabled = startButton.Object.Active = false;
         ShowFloor(cells.Count(static cell => cell.Object.Active));
-        startButton.Object.LocalScale = default;
         // Without the clouds, the floors would rush past so fast that the picture flickers.
         clouds.FadeTo(CloudDensity, WayDown / 2).After(FirstLook).With(Ease.OutSine).BackAndForth(2).RealTime();
         cellsParent.AnchorYTo(GetScroll(house!.GetFoot(AgentFloor)), WayDown).After(FirstLook).With(Ease.InOutQuint).RealTime().Then(() =>
         {
-            if (ExpeditionController.HasUnclaimedFloors())
-            {
-                ClaimFloors(house!).Forget();
-                return;
-            }
-            inputBlocker.Object.Active = false;
-            startButton.Object.GrowIn(ButtonSeconds);
+            scroll.IsEnabled = startButton.Object.Active = true;
+            if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors(house!).Forget();
+            else startButton.Object.GrowIn(ButtonSeconds);
         });
     }
 
