@@ -5,7 +5,7 @@ public static class DefeatPlace
 {
     const float HouseWidth = 5, HedgeFrom = 2.2f, HedgeZ = 2.7f;
 
-    static readonly (string Agent, string Pose)[] friends = [("SCIENTIST", "Serve"), ("WINTER", "StandUnarmed"), ("COWBOY", "HandsFolded")];
+    static readonly (string Agent, string Pose)[] friends = [("SCIENTIST", "Serve"), ("WINTER", "StandUnarmed"), ("VANGUARD", "HandsFolded")];
 
     static readonly (string Look, Vector2 At)[] winners =
         [("Shotgun", new(-3.1f, 3.9f)), ("Grenadier", new(-4.5f, 4)), ("Pistol", new(3.2f, 3.9f)), ("UziUser", new(4.6f, 4.1f)),

@@ -24,7 +24,7 @@ public static class EndPicture
     public static void ShowDefeat()
     {
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
-        Show(DefeatPlace.Build(World, look), DefeatPlace.Air, default, feet: 0.53f, height: 0.3f);
+        Show(DefeatPlace.Build(World, look), DefeatPlace.Air, default, feet: 0.53f, height: 0.27f);
     }
 
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
