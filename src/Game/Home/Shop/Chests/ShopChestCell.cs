@@ -5,7 +5,7 @@ public sealed class ShopChestCell : Component
 {
     const float PriceHeight = 136, PriceSize = 96, Margin = 36, BarHeight = 76, TokenSize = 116;
 
-    const float PictureAbove = 400, PictureOverTokens = 370, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
+    const float PictureAbove = 400, PictureOverTokens = 300, PictureBeside = 580, StandsOut = 84, BesideShare = 1.38f, WordsBeside = 0.66f,
         TitleBeside = 480, TitleBelow = 520;
 
     const float GlitterEvery = 5, GlitterSize = 105, GlitterWidth = 0.3f, GlitterHeight = 0.5f, HopHeight = 34, HopSeconds = 0.42f;
@@ -93,13 +93,15 @@ public sealed class ShopChestCell : Component
 
     void Arrange()
     {
-        var isBeside = Screen.WindowSize.X >= Theme.WideWindow && purchaseData.id == ChestQuality.SHOP_WEAPONS;
+        var isOfWeapons = purchaseData.id == ChestQuality.SHOP_WEAPONS;
+        var isBeside = isOfWeapons && Screen.WindowSize.X >= Theme.WideWindow;
         Get<LayoutElement>()!.FlexibleWidth = isBeside ? BesideShare : 1;
         var size = isBeside ? PictureBeside : blockSpecial.Object.Active ? PictureOverTokens : PictureAbove;
         icon.Rect.Size = new(size);
         glitter.Rect.Size = new Vector2(GlitterWidth, GlitterHeight) * size;
         if (isBeside) icon.Rect.Pin(Align.Left, -Margin * 2, 24);
-        else icon.Rect.Pin(Align.Top, 0, -StandsOut);
+        // The weapon chest is below the section's title.
+        else icon.Rect.Pin(Align.Top, 0, isOfWeapons ? 0 : -StandsOut);
         words.Stretch(left: isBeside ? PictureBeside * WordsBeside : 0, bottom: Margin);
         titleLabel.Wraps = isBeside;
         titleLabel.Rect.Sized(isBeside ? TitleBeside : TitleBelow, 0);
