@@ -71,7 +71,7 @@ public sealed partial class MenuViewStartGame
     void AddCampaign(Rect root)
     {
         worldTitleText = root.Label(TextLook.ScreenTitle with { Size = 136, LeastSize = 80 });
-        worldTitleText.Rect.Pin(Align.Top, 0, 186).Wide(Theme.WindowMargin);
+        worldTitleText.Rect.Pin(Align.Top, 0, 174).Wide(Theme.WindowMargin);
         regularMode = root.Part(WorldProgressBar.Template);
         worldInfoBlock = regularMode.Rect.Pin(Align.Top, 0, BarTop).Wide();
         worldInfoBlock.Height = WorldProgressBar.Height;
