@@ -104,6 +104,8 @@ public sealed partial class MenuAgentPanel : DoorPanel
     void Refresh()
     {
         if (!Object.ActiveInTree) return;
+        // The agent may have been hired meanwhile.
+        shownAgent = Inventory.GetAgentForId(shownAgent.agentId) ?? shownAgent;
         RefreshAgentList();
         ShowData();
     }
