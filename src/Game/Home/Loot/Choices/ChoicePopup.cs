@@ -35,6 +35,7 @@ public abstract class ChoicePopup : DialogPopup
 
     protected void ShowChoices(IReadOnlyList<LootElement> choices, Predicate<LootElement> isPicked, string info)
     {
+        FloatingErrorText.Clear(this);
         var layout = cells.Object.Get<GridLayout>()!;
         (_, layout.Columns, var scale) = Array.Find(arrangements, arrangement => choices.Count <= arrangement.Most);
         layout.CellSize = new(LootCell.Width * scale, LootCell.Height * scale);

@@ -119,6 +119,7 @@ public sealed class LimitedOfferPack : LimitedOfferPopupBase
         chosen?.SetChosen(false);
         chosen = choice;
         choice.SetChosen(true);
+        FloatingErrorText.Clear(this);
         SceneReferences.MenuSounds.openInfo?.Play();
     }
 

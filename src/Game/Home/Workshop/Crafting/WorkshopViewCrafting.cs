@@ -57,6 +57,7 @@ public sealed partial class WorkshopViewCrafting : Component
 
     void Refresh()
     {
+        FloatingErrorText.Clear(this);
         LoadOwnedLoot();
         usedLootElementsList.TryUpdate(fulfiller.GetAddedLootElements());
         rewardCell.Setup(fulfiller.GetCraftRewards()[0]);

@@ -148,6 +148,7 @@ public sealed partial class InventoryScrapPanel : DoorPanel
 
     void UpdateReward()
     {
+        FloatingErrorText.Clear(this);
         var sum = new CurrencyData();
         foreach (var cell in Selected) sum.Add(ItemController.GetConfig().GetSalvageRewards(cell.Weapon));
         rewardList.Setup(sum);
