@@ -58,6 +58,14 @@ public sealed class KitCardsTests : IDisposable
         Assert.Equal(GameUtils.FormatGroupedNumber(GameUtils.GetCombatPower()), popover.labelCombatPower.Text);
         game.Run(1.5f);
         Assert.False(popover.IsVisible);
+
+        // The second change comes while the card still counts the first one.
+        Carry(WeaponId.MP5, Rarity.EPIC, 9);
+        game.Run(1);
+        before = GameUtils.GetCombatPower();
+        Carry(WeaponId.UZI, Rarity.EPIC, 9);
+        game.Frame();
+        Assert.Equal($"+{GameUtils.FormatGroupedNumber(GameUtils.GetCombatPower() - before)}", popover.labelCombatPowerChange.Text);
     }
 
     [Fact]

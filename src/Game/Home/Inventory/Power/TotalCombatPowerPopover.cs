@@ -89,8 +89,8 @@ public sealed partial class TotalCombatPowerPopover : UIPopover
 
     void ShowChange()
     {
-        combatPower = GameUtils.GetCombatPower();
-        var gained = combatPower - shownCombatPower;
+        var gained = GameUtils.GetCombatPower() - combatPower;
+        combatPower += gained;
         var isMore = gained > 0;
         Tween.Kill(labelCombatPower);
         total.Active = true;
