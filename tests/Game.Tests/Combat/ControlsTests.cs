@@ -178,7 +178,8 @@ public sealed class ControlsTests
         var arrows = Scenes.Active.FindFirst<EnemyArrows>()!.Object;
         bool[] AreAhead() =>
             [.. arrows.Children.Where(static arrow => arrow.ActiveInTree).Select(arrow => arrow.Get<Rect>()!.ToScreen().Y > Screen.Size.Y / 2)];
-        var enemies = game.Face(new(0, 0, 2), new(0, 0, 30), new(0, 0, -15), new(0, 0, -30));
+        // The first enemy stands behind the level's header, which fades.
+        var enemies = game.Face(new(0, 0, 9.5f), new(0, 0, 30), new(0, 0, -15), new(0, 0, -30));
         game.Run(0.1f);
         Assert.Equal([true, false, false], AreAhead());
         enemies[1].LostAllHealth();

@@ -114,7 +114,8 @@ public sealed class EnemyArrows : Component
         {
             var isHidden = !enemy.Exists() || !enemy.alive;
             var seen = isHidden ? default : See(enemy.targetPoint);
-            arrow.Object.Active = !isHidden && !IsOnScreen(seen);
+            // The headers fade over an enemy, so an enemy behind them is visible.
+            arrow.Object.Active = !isHidden && !IsOnScreen(seen with { Y = seen.Y * freeHeight });
             if (!arrow.Object.Active) continue;
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAttacking = enemy.IsAttacking();
