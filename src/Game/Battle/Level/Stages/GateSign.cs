@@ -11,9 +11,8 @@ public sealed class GateSign : Component
     {
         var root = new SceneObject(nameof(GateSign)) { Layer = Visual.CanvasLayer };
         root.Add<CanvasGroup>();
-        var card = root.Add<Rect>().Row(gap: 8).Padded(20, 8);
+        var card = root.Add<Rect>().Row().Padded(20, 8);
         card.Ground(Color.Hex("#7A2333"), Color.Hex("#4A1226"), Height / 2).Edged(SignalColors.Company, 3);
-        card.Icon(Icon.Of("Lock"), 44);
         card.Label(TextLook.Number with { Size = 36 });
         return root;
     });
