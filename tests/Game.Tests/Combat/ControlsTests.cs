@@ -172,6 +172,19 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void ThePictureStaysWideWhenTheAgentStepsAsideBeforeADistantAttacker()
+    {
+        using var game = new PlayerGame(WeaponId.UZI);
+        game.Face(new Vector3(0, 0, 12))[0].SetAttackTarget(game.Player);
+        var camera = SceneReferences.CameraController!.cam;
+        game.Run(2);
+        var wide = camera.FieldOfView;
+        Assert.True(wide > BattleCamera.FieldOfView + 5);
+        game.Hold(Key.A, 0.4f);
+        Assert.InRange(camera.FieldOfView, wide - 1.5f, wide);
+    }
+
+    [Fact]
     public void AnArrowPointsAtEachEnemyThatIsOffScreen()
     {
         using var game = new PlayerGame();

@@ -4,7 +4,9 @@ namespace Game;
 public sealed partial class CameraController
 {
     const float WidestFieldOfView = 48;
-    const float WidenTime = 0.5f;
+
+    // The picture narrows slowly. Otherwise it would pump at every step aside, because a distant target widens it only while the agent stands still.
+    const float WidenTime = 0.5f, NarrowTime = 3;
 
     /// <summary>Enemies farther away than this do not widen the picture.</summary>
     const float FarthestShown = 14;
@@ -29,7 +31,7 @@ public sealed partial class CameraController
             if (showsTarget) wanted = MathF.Max(wanted, WidenForTarget(player.attackTarget!.Object.Position - player.Object.Position));
             if (cam.Aspect < 1) wanted = MathF.Max(wanted, WidenForAttackers(stage, player));
         }
-        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / WidenTime));
+        widened = float.Lerp(widened, wanted, instant ? 1 : 1 - MathF.Exp(-Time.Delta / (wanted > widened ? WidenTime : NarrowTime)));
         cam.FieldOfView = float.Lerp(BattleCamera.FieldOfView, WidestFieldOfView, widened);
     }
 
