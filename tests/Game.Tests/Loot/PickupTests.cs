@@ -60,14 +60,18 @@ public sealed class PickupTests : IDisposable
     {
         const float Edge = 0.001f;
         Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(5, 1, 6));
-        game.Run(3);
         var eye = Camera.Main!;
-        var labels = SceneReferences.WorldCanvas!.AllInChildren<DropLabel>().FindAll(static label => label.group.Alpha > 0.9f)
-            .ConvertAll(label => (Low: Corner(label, -0.5f), High: Corner(label, 0.5f)));
+        List<(Vector2 Low, Vector2 High)> labels = [];
+        for (var step = 0; step < 60; step++)
+        {
+            game.Run(0.05f);
+            labels = SceneReferences.WorldCanvas!.AllInChildren<DropLabel>().FindAll(static label => label.group.Alpha > 0.9f)
+                .ConvertAll(label => (Corner(label, -0.5f), Corner(label, 0.5f)));
+            for (var i = 0; i < labels.Count; i++)
+                foreach (var other in labels.Skip(i + 1))
+                    Assert.False(Vector2.LessThanAll(labels[i].Low, other.High) && Vector2.LessThanAll(other.Low, labels[i].High));
+        }
         Assert.InRange(labels.Count, 4, 10);
-        for (var i = 0; i < labels.Count; i++)
-            foreach (var other in labels.Skip(i + 1))
-                Assert.False(Vector2.LessThanAll(labels[i].Low, other.High) && Vector2.LessThanAll(other.Low, labels[i].High));
 
         Vector2 Corner(DropLabel label, float side)
         {

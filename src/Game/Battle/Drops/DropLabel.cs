@@ -92,8 +92,9 @@ public sealed class DropLabel : Component
         isHidden = !InPicture.Shows(drop) || IsRepeated();
         var lift = FindFreeHeight() * distance;
         var age = Time.Now - since - AppearsAfter;
-        // The label sinks slowly, but rises at once, because it would lie over another label meanwhile.
-        raised = MathF.Max(lift, raised + (lift - raised) * Math.Min(Time.Delta * Pace, 1));
+        // The label sinks slowly, but at once if it would lie over another label meanwhile. So it also rises at once.
+        raised += (lift - raised) * Math.Min(Time.Delta * Pace, 1);
+        if (FindCovered(raised / distance) != null) raised = lift;
         place.Y += raised / distance;
         Object.Rotation = eye.Rotation;
         Object.Position = at + eye.Up * raised;
@@ -115,19 +116,22 @@ public sealed class DropLabel : Component
 
     float FindFreeHeight()
     {
-        var (lift, isFree) = (0f, false);
-        for (var pass = 0; !isFree && pass < shown.Value.Count; pass++)
-        {
-            isFree = true;
-            foreach (var other in shown.Value)
-            {
-                if (other == this) break;
-                if (other.isHidden) continue;
-                var (apart, room) = (other.place - place, (other.SizeInPicture + SizeInPicture) / 2);
-                if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y - lift) >= room.Y - Touching) continue;
-                (lift, isFree) = (apart.Y + room.Y, false);
-            }
-        }
+        var lift = 0f;
+        for (var pass = 0; pass < shown.Value.Count && FindCovered(lift) is { } other; pass++)
+            lift = other.place.Y - place.Y + (other.SizeInPicture.Y + SizeInPicture.Y) / 2;
         return lift;
+    }
+
+    /// <summary>Returns an earlier label that this one would cover if it were raised so far.</summary>
+    DropLabel? FindCovered(float lift)
+    {
+        foreach (var other in shown.Value)
+        {
+            if (other == this) break;
+            if (other.isHidden) continue;
+            var (apart, room) = (other.place - place, (other.SizeInPicture + SizeInPicture) / 2);
+            if (MathF.Abs(apart.X) < room.X && MathF.Abs(apart.Y - lift) < room.Y - Touching) return other;
+        }
+        return null;
     }
 }
