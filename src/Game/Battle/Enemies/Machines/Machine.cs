@@ -17,6 +17,12 @@ public sealed class Machine : Component
     SceneObject body = null!;
     Actor actor = null!;
 
+    /// <summary>The parts of the body, also after it has fallen apart.</summary>
+    Drawable[] parts = [];
+
+    /// <summary>0 while the parts are as usual, 1 when they are as transparent as possible.</summary>
+    float faded;
+
     public Bounds Bounds { get; private set; }
 
     /// <summary>Builds the body from the named model, and gives elites a bright rim. Call this before the machine wakes.</summary>
@@ -33,8 +39,9 @@ public sealed class Machine : Component
                 var place = part.LocalPosition - top.LocalPosition;
                 (part.Parent, part.LocalPosition) = (top, place);
             }
+        parts = [.. body.AllInChildren<Drawable>()];
         if (isElite)
-            foreach (var part in body.AllInChildren<MeshVisual>()) part.Look.Rim = SignalColors.Elite;
+            foreach (var part in parts) part.Look.Rim = SignalColors.Elite;
         // A ball has its origin in the middle. Raising the ball keeps its lower half above the ground.
         (body.Parent, body.LocalPosition) = (new SceneObject("Visual") { Parent = Object }, new(0, MathF.Max(0, -Bounds.Lowest.Y), 0));
     }
@@ -62,6 +69,26 @@ public sealed class Machine : Component
         var velocity = actor.GetVelocity();
         if (velocity.LengthSquared() > 0.01f)
             body.Rotation = Rotations.About(Vector3.Cross(Vector3.UnitY, velocity), velocity.Length() * rollFactor * Time.Delta) * body.Rotation;
+    }
+
+    protected override void LateFrame()
+    {
+        var before = faded;
+        SeeThroughBody.Fade(ref faded, HidesAgent());
+        if (faded == before) return;
+        foreach (var part in parts) part.Look.SeenThrough = SeeThroughBody.Transparency * faded;
+    }
+
+    bool HidesAgent()
+    {
+        foreach (var part in parts)
+        {
+            if (part.Mesh is not { } mesh) continue;
+            var box = Bounds.Of(mesh);
+            var width = MathF.Min(MathF.Min(box.Size.X, box.Size.Y), box.Size.Z) * part.Object.Scale.X;
+            if (SeeThroughBody.HidesAgent(part.Object.TransformPoint(box.Center), width / 2)) return true;
+        }
+        return false;
     }
 
     void Actor_OnHit(HitInfo hit)

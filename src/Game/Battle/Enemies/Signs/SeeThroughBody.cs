@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>Makes an enemy transparent while it hides the agent from the camera, with its weapon and armour.</summary>
 public sealed class SeeThroughBody : Component
 {
-    const float Transparency = 0.6f, FadeSeconds = 0.2f;
+    public const float Transparency = 0.6f;
+
+    const float FadeSeconds = 0.2f;
     const float Middle = 1.25f, Radius = 0.62f, AgentMiddle = 0.9f;
 
     /// <summary>Metres from the feet to the top of the hat.</summary>
