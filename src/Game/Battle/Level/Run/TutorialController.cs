@@ -35,8 +35,9 @@ public sealed partial class TutorialController : Component
         if (isFighting) shown += Time.Delta;
         var isCleared = isFighting && Level.currentStage!.AreAllEnemiesDead();
         var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
+        // A player who has already opened the box knows how to run. The hint would cover the loot.
         Show(release.Active || !isFighting ? null : isOpen ? leave : isCleared ? box : hasFallen ? alive
-            : IsFirstStage && shown > RunHintAfter ? run : null);
+            : IsFirstStage && shown > RunHintAfter && !Level.currentStage!.AreAllLootboxesOpen() ? run : null);
         if (!IsFirstStage) return;
         if (isCleared) EndRelease();
         else if (isFighting && !release.Active && SceneReferences.Player!.CanShootAtCurrentTarget()) BeginRelease();
