@@ -83,6 +83,7 @@ public sealed class SpecialTests
     [InlineData(EnemyType.BatMiniBoss, 2.5f, -1)]
     [InlineData(EnemyType.BatMiniBoss, 0, -0.5f, true)]
     [InlineData(EnemyType.Knife, 1.2f, 0)]
+    [InlineData(EnemyType.Knife, 0, 5.5f)]
     public void ARunningEnemyHurtsTheAgentOnlyOnMarkedGround(EnemyType kind, float aside, float ahead, bool isBehindCover = false)
     {
         using var game = InEmptyStage();

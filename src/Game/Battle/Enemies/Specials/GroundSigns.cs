@@ -7,7 +7,7 @@ public sealed class GroundSigns(Actor owner)
 
     readonly List<Sign> signs = [];
 
-    sealed record Sign(GroundMark Mark, float Turn = 0, float Beyond = 0)
+    sealed record Sign(GroundMark Mark, float Turn = 0, float Beyond = 0, float Behind = 0)
     {
         public bool Follows = true;
         public float Reach;
@@ -22,11 +22,12 @@ public sealed class GroundSigns(Actor owner)
 
     /// <summary>Marks a lane that begins at the fighter. It ends at the next wall, or after <paramref name="reach"/> metres.</summary>
     /// <param name="beyond">how far the attack hurts beyond that end, also behind the wall, in metres</param>
-    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0, float beyond = 0)
+    /// <param name="behind">how far the attack hurts behind the fighter, in metres</param>
+    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0, float beyond = 0, float behind = 0)
     {
         var mark = Show<DangerLane>(owner.Object.Position, secondsLeft);
         mark.width = width;
-        Add(new(mark, turn, beyond) { Reach = reach });
+        Add(new(mark, turn, beyond, behind) { Reach = reach });
     }
 
     /// <summary>Marks the ground on which a fighter that runs straight ahead hurts others.</summary>
@@ -34,7 +35,7 @@ public sealed class GroundSigns(Actor owner)
     public void ShowRun(float way, float radius, float secondsLeft, float ahead = 0)
     {
         radius += GroundMark.HalfBody;
-        ShowLane(2 * radius, way, secondsLeft, beyond: ahead + radius);
+        ShowLane(2 * radius, way, secondsLeft, beyond: radius + ahead, behind: radius - ahead);
     }
 
     /// <summary>Moves and turns the marked lane with a fighter that is already running.</summary>
@@ -88,9 +89,10 @@ public sealed class GroundSigns(Actor owner)
         mark.Position = owner.Object.Position;
         if (sign.Mark is DangerMark) return;
         mark.Rotation = Rotations.Yaw(owner.Object.EulerAngles.Y + sign.Turn);
-        if (sign.Mark is DangerLane lane)
-            lane.length = sign.Beyond + (Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall,
-                Layers.EnvironmentMask, triggers: false) ? wall.Distance : sign.Reach);
+        if (sign.Mark is not DangerLane lane) return;
+        lane.length = sign.Behind + sign.Beyond + (Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall,
+            Layers.EnvironmentMask, triggers: false) ? wall.Distance : sign.Reach);
+        mark.Position -= mark.Forward * sign.Behind;
     }
 
     static T Show<T>(Vector3 place, float secondsLeft) where T : GroundMark
