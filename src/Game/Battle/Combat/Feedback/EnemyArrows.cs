@@ -20,7 +20,7 @@ public sealed class EnemyArrows : Component
     const float HeadersHeight = 290;
     const float StackedHeadersHeight = 620;
 
-    const float FadeIn = 2;
+    const float FadeIn = 2, FadeInAtEdge = 20;
     const float PulseSize = 1.5f, PulseSwing = 0.12f, PulsePace = 6;
 
     static readonly Color red = Color.Hex("#FF4A3D"), grey = Color.Hex("#98A0C8");
@@ -115,12 +115,15 @@ public sealed class EnemyArrows : Component
             var isHidden = !enemy.Exists() || !enemy.alive;
             var seen = isHidden ? default : See(enemy.targetPoint);
             // The headers fade over an enemy, so an enemy behind them is visible.
-            arrow.Object.Active = !isHidden && !IsOnScreen(seen with { Y = seen.Y * freeHeight });
+            var inPicture = seen with { Y = seen.Y * freeHeight };
+            arrow.Object.Active = !isHidden && !IsOnScreen(inPicture);
             if (!arrow.Object.Active) continue;
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAttacking = enemy.IsAttacking();
             Place(arrow, seen);
-            if (arrow.IsAttacking) arrow.Color = arrow.Color.WithAlpha(1);
+            // Without this, the arrow of an enemy at the edge would flicker.
+            var opacity = Math.Clamp((GetDistance(inPicture) - 1) * FadeInAtEdge, 0, 1);
+            arrow.Color = arrow.Color.WithAlpha(arrow.IsAttacking ? opacity : opacity * arrow.Color.A);
         }
         foreach (var (thing, isWanted, arrow) in thingArrows)
         {
@@ -149,12 +152,14 @@ public sealed class EnemyArrows : Component
 
     static bool IsOnScreen(Vector3 seen) => seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
 
+    /// <summary>Returns 0 for the middle of the area, and 1 for its edges.</summary>
+    static float GetDistance(Vector3 seen) => MathF.Max(MathF.Abs(seen.X * 2 - 1), MathF.Abs(seen.Y * 2 - 1));
+
     /// <summary>Puts the arrow at the edge of the screen, and points it towards the object.</summary>
     void Place(EdgeArrow arrow, Vector3 seen)
     {
-        var way = new Vector2(seen.X, seen.Y) * 2 - Vector2.One;
-        var distance = MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y));
-        var edge = way / MathF.Max(distance, 1e-3f);
+        var distance = GetDistance(seen);
+        var edge = (seen.AsVector2() * 2 - Vector2.One) / MathF.Max(distance, 1e-3f);
         var place = (edge + Vector2.One) / 2;
         var side = SideMargin / this.Rect.Width;
         var x = Math.Clamp(place.X, side, 1 - side);
