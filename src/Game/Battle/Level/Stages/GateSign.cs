@@ -5,7 +5,8 @@ public sealed class GateSign : Component
 {
     const float Height = 62, Pop = 1.35f, PopTime = 0.25f, FadeTime = 0.3f, StepAsidePace = 10;
 
-    static readonly Vector3 besideGate = new(1.95f, 1.75f, -0.6f);
+    /// <summary>How far the sign's edge is from the middle of the gate, where the padlock hangs.</summary>
+    const float BesidePadlock = 0.55f;
 
     static readonly Template template = new(nameof(GateSign), static () =>
     {
@@ -40,9 +41,10 @@ public sealed class GateSign : Component
     {
         // The sign changes sides while it would cover the agent.
         var size = card.Size / DropLabel.UnitsPerMetre;
-        var mayStay = !InPicture.Covers(SceneReferences.Player, Object.TransformPoint(besideGate), size);
+        var beside = new Vector3(BesidePadlock + size.X / 2, 1.75f, -0.6f);
+        var mayStay = !InPicture.Covers(SceneReferences.Player, Object.TransformPoint(beside), size);
         side += ((mayStay ? 1 : -1) - side) * Math.Min(Time.Delta * StepAsidePace, 1);
-        var place = Object.TransformPoint(besideGate with { X = side * besideGate.X });
+        var place = Object.TransformPoint(beside with { X = side * beside.X });
         sign.Position = InPicture.Hold(place, size.X);
         sign.Active = !IsMinibossBeingIntroduced();
         sign.Rotation = CameraController.Eye.Rotation;
