@@ -105,6 +105,19 @@ public sealed class SpecialTests
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void TheMarkOfAShotLeadsOverLowCover(float height, bool leadsOver)
+    {
+        using var game = InEmptyStage();
+        game.Wall(new(0, height / 2, 1.5f), new(3, height, 0.5f));
+        var (_, archer) = Begin(game, EnemyType.ArcherElite);
+        game.Run(1);
+        var lane = Visual.All.OfType<DangerLane>().Single();
+        Assert.Equal(leadsOver, lane.length > Vector3.Distance(archer.Object.Position, game.Player.Object.Position));
+    }
+
+    [Theory]
     [InlineData(EnemyType.GrenadierElite)]
     [InlineData(EnemyType.Dynamite)]
     [InlineData(EnemyType.Molotov)]

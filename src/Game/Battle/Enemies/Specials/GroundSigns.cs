@@ -3,14 +3,15 @@ namespace Game;
 /// <summary>Marks the ground where a special attack will hit.</summary>
 public sealed class GroundSigns(Actor owner)
 {
-    const float EyeHeight = 0.9f;
+    /// <summary>Low cover is higher than this, in metres. It stops a fighter that runs, but not its shots.</summary>
+    const float RunHeight = 0.9f;
 
     readonly List<Sign> signs = [];
 
-    sealed record Sign(GroundMark Mark, float Turn = 0, float Beyond = 0, float Behind = 0)
+    sealed record Sign(GroundMark Mark, float Turn = 0)
     {
-        public bool Follows = true;
-        public float Reach;
+        public bool Follows = true, IsRun;
+        public float Width, Reach, Beyond, Behind;
     }
 
     public void ShowCircle(Vector3 place, float radius, float secondsLeft, bool follows = false)
@@ -20,22 +21,19 @@ public sealed class GroundSigns(Actor owner)
         signs.Add(new(mark) { Follows = follows });
     }
 
-    /// <summary>Marks a lane that begins at the fighter. It ends at the next wall, or after <paramref name="reach"/> metres.</summary>
-    /// <param name="beyond">how far the attack hurts beyond that end, also behind the wall, in metres</param>
-    /// <param name="behind">how far the attack hurts behind the fighter, in metres</param>
-    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0, float beyond = 0, float behind = 0)
-    {
-        var mark = Show<DangerLane>(owner.Object.Position, secondsLeft);
-        mark.width = width;
-        Add(new(mark, turn, beyond, behind) { Reach = reach });
-    }
+    /// <summary>Marks where the fighter will shoot. The lane ends at the next wall, or after <paramref name="reach"/> metres.</summary>
+    public void ShowLane(float width, float reach, float secondsLeft, float turn = 0) =>
+        Add(new(ShowHere<DangerLane>(secondsLeft), turn) { Width = width, Reach = reach });
 
     /// <summary>Marks the ground on which a fighter that runs straight ahead hurts others.</summary>
     /// <param name="radius">how far it hurts others around a point that is <paramref name="ahead"/> metres in front of it</param>
     public void ShowRun(float way, float radius, float secondsLeft, float ahead = 0)
     {
         radius += GroundMark.HalfBody;
-        ShowLane(2 * radius, way, secondsLeft, beyond: radius + ahead, behind: radius - ahead);
+        Add(new(ShowHere<DangerLane>(secondsLeft))
+        {
+            IsRun = true, Width = 2 * radius, Reach = way, Beyond = radius + ahead, Behind = radius - ahead,
+        });
     }
 
     /// <summary>Moves and turns the marked lane with a fighter that is already running.</summary>
@@ -50,7 +48,7 @@ public sealed class GroundSigns(Actor owner)
 
     public DangerSector ShowSector(float angle, float radius, float secondsLeft, bool isEarlyWarning = false)
     {
-        var mark = Show<DangerSector>(owner.Object.Position, secondsLeft);
+        var mark = ShowHere<DangerSector>(secondsLeft);
         mark.angle = angle;
         mark.radius = radius;
         mark.isEarlyWarning = isEarlyWarning;
@@ -90,10 +88,14 @@ public sealed class GroundSigns(Actor owner)
         if (sign.Mark is DangerMark) return;
         mark.Rotation = Rotations.Yaw(owner.Object.EulerAngles.Y + sign.Turn);
         if (sign.Mark is not DangerLane lane) return;
-        lane.length = sign.Behind + sign.Beyond + (Physics.CastRay(mark.Position + Vector3.UnitY * EyeHeight, mark.Forward, sign.Reach, out var wall,
-            Layers.EnvironmentMask, triggers: false) ? wall.Distance : sign.Reach);
+        var from = sign.IsRun ? mark.Position + Vector3.UnitY * RunHeight : owner.targetPoint.Position;
+        lane.width = sign.Width;
+        lane.length = sign.Behind + sign.Beyond
+            + (Physics.CastRay(from, mark.Forward, sign.Reach, out var wall, Layers.EnvironmentMask, triggers: false) ? wall.Distance : sign.Reach);
         mark.Position -= mark.Forward * sign.Behind;
     }
+
+    T ShowHere<T>(float secondsLeft) where T : GroundMark => Show<T>(owner.Object.Position, secondsLeft);
 
     static T Show<T>(Vector3 place, float secondsLeft) where T : GroundMark
     {
