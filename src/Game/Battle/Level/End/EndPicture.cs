@@ -24,7 +24,9 @@ public static class EndPicture
     public static void ShowDefeat()
     {
         var look = ItemController.Instance!.equipment.GetActiveAgent()?.GetSkinData()?.look ?? nameof(AgentId.VANGUARD);
-        Show(DefeatPlace.Build(World, look), DefeatPlace.Air, default, feet: 0.53f, height: 0.27f);
+        // In an upright window, the regards above the heads take two lines.
+        var (feet, height) = Screen.WindowSize.X < Screen.WindowSize.Y ? (0.55f, 0.21f) : (0.53f, 0.27f);
+        Show(DefeatPlace.Build(World, look), DefeatPlace.Air, default, feet, height);
     }
 
     static void Show(SceneObject place, Atmosphere air, Vector3 agent, float feet, float height)
