@@ -223,6 +223,22 @@ public sealed class WeaponPopupTests : SavedGameTests
     }
 
     [Fact]
+    public void AClickOnThePadlockShowsOnTheWeaponsCellAndHidesTheHint()
+    {
+        var menu = SceneReferences.UIDirector!.GetPanel<MenuViewer>()!;
+        menu.EnterView<MenuViewInventory>(animated: false);
+        Open(Regular);
+        var mark = menu.GetView<MenuViewInventory>()!.GetCellTransformFor(weapon)!.GetInChildren<UIItemWeapon>()!.lockIcon.Object;
+        var hint = Card.lockButton.Get<ButtonHint>()!.words;
+        game.Point(PointerPhase.Move, Card.lockButton.Rect.ToScreen());
+        game.Run(0.5f);
+        Assert.Equal((false, true, LocalizedUIText.GetString("prevent_shredding")), (mark.Active, hint.Object.ActiveInTree, hint.Text));
+        game.Tap(Card.lockButton);
+        game.Run(0.5f);
+        Assert.Equal((true, false, LocalizedUIText.GetString("allow_shredding")), (mark.Active, hint.Object.ActiveInTree, hint.Text));
+    }
+
+    [Fact]
     public void TheArrowsOfTheCardSkipEmptyWeaponSlots()
     {
         Open(Regular);

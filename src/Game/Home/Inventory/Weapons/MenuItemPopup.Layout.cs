@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class MenuItemPopup
 {
-    const float Sides = 36, Gap = 22, LockSize = 132, BelowCross = 128;
+    const float Sides = 36, Gap = 22, LockSize = 132, BelowCross = 128, BelowLockHint = 282;
 
     public WeaponPreviewLarge weaponPreview;
     public WeaponStatsVisual weaponStats;
@@ -41,7 +41,7 @@ public sealed partial class MenuItemPopup
         popup.lockButton = card.IconButton(Icon.Of("Lock"), popup.OnLockButton, size: LockSize);
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
-        popup.lockButton.Hint("keep_or_shred");
+        popup.lockButton.Hint("prevent_shredding");
         popup.lockButton.TakesDoubleClicks = false;
 
         popup.scrapButton = card.IconButton(Icon.Of("Scrap_SHOTGUN"), popup.OnScrapButton, size: LockSize);
@@ -50,7 +50,7 @@ public sealed partial class MenuItemPopup
         popup.scrapButton.Hint("shred", Align.BottomRight);
 
         popup.compareButton = card.IconButton(Icon.Of("Compare"), popup.OnCompareButton, size: LockSize);
-        popup.compareButton.Rect.Pin(Align.TopLeft, Sides, 2 * Sides + LockSize).Loose();
+        popup.compareButton.Rect.Pin(Align.TopLeft, Sides, BelowLockHint).Loose();
         popup.compareButton.Hint("compare");
 
         var over = popup.Rect.Cover();

@@ -86,6 +86,7 @@ public sealed partial class MenuItemPopup : CardPopup
         lockButton.Object.Active = scrapButton.Object.Active = bottomVisuals.Object.Active = true;
         compareButton.Object.Active = IsMenuOpen && !Items.equipment.IsWeaponInActiveLoadout(weapon);
         UpdateLockAndScrapIcons();
+        UpdateCellBelow();
     }
 
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
@@ -138,6 +139,7 @@ public sealed partial class MenuItemPopup : CardPopup
         CloudController.SetDirtyOffline(true);
         Items.inventory.RaiseInventoryChanged();
         UpdateLockAndScrapIcons();
+        UpdateCellBelow();
         Sounds.lockToggle?.Play();
         FloatingErrorText.Tell(lockButton, LocalizedUIText.GetString(data.locked ? "locked_from_salvage" : "available_for_salvage"));
     }
@@ -168,7 +170,12 @@ public sealed partial class MenuItemPopup : CardPopup
     {
         Light(lockIcon, data!.locked);
         Light(scrapIcon, !data.locked && !Items.equipment.IsItemWeaponEquipped(data));
+        lockButton.Get<ButtonHint>()!.words.Text = LocalizedUIText.GetString(data.locked ? "allow_shredding" : "prevent_shredding");
     }
+
+    /// <summary>The kit behind this card updates only when the card closes, but the player sees the weapon's cell there.</summary>
+    void UpdateCellBelow() =>
+        director.GetPanel<MenuViewer>()?.GetView<MenuViewInventory>()?.GetCellTransformFor(data!)?.GetInChildren<UIItemWeapon>()?.Setup(data);
 
     static void Light(Image icon, bool isOn) => (icon.Greyed, icon.Color) = isOn ? (0, Color.White) : (1, Color.White.WithAlpha(0.55f));
 
