@@ -15,6 +15,8 @@ public abstract class ServiceCard : Component
         public ServiceCard? shown;
     }
 
+    public CanvasGroup background = null!;
+
     readonly TaskCompletionSource<bool> answer = new();
 
     public static ServiceCard? Shown => state.Value.shown;
@@ -25,10 +27,10 @@ public abstract class ServiceCard : Component
         var canvas = Canvas.Build(typeof(T).Name, CanvasOrder);
         var card = canvas.Add<T>();
         var root = canvas.Get<Rect>()!;
-        root.Dim(0.92f);
+        card.background = root.Dim(0.92f);
         // Without this, Escape could close a screen behind the card.
         root.BackKey(static () => { });
-        var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 60);
+        var face = root.Column(gap: 50).Sized(width, 0).Padded(60, 84);
         face.Object.Add<PanelFace>().Corner = Theme.PopupCorner;
         build(card, face);
         canvas.Add<KeyFocus>();

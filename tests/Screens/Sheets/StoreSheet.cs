@@ -6,7 +6,7 @@ sealed class StoreSheet : Sheet
 
     public override IReadOnlyList<State> States =>
     [
-        State.InMenu("asks", static () => InAppStore.Provider.Buy(ProductIds.GemOffers[0]).Forget()) with { Shapes = Shape.All },
+        State.InMenu("asks", static () => InAppStore.Provider.Buy(ProductIds.AgentShardsPack).Forget()) with { Shapes = Shape.All },
         State.InMenu("costs too much", static () => InAppStore.Provider.Buy(ProductIds.GemOffers[1]).Forget()),
     ];
 }

@@ -17,6 +17,7 @@ public sealed class StoreCard : ServiceCard
         card.price = card.buyButton.Rect.Label(TextLook.GoButton);
         card.purse = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
+        card.background.Object.Add<ClickBeside>();
     });
 
     /// <returns>whether the player buys the product</returns>

@@ -23,6 +23,7 @@ public sealed class StorePageCard : ServiceCard
         }
         card.thanks = face.Label(TextLook.Text);
         card.closeButton = face.CloseButton(card.OnCloseButton);
+        card.background.Object.Add<ClickBeside>();
     });
 
     int given;

@@ -13,7 +13,7 @@ public sealed class ClickBeside : Component, IPointerClick
     public void PointerClicked(PointerGesture gesture)
     {
         if (Time.SeenNow < shown + IgnoresClicksForSeconds) return;
-        var back = Object.Parent!.AllInChildren<Button>().Find(static button => button.IsUsable && button.Get<AndroidBackButton>() != null);
+        var back = Object.Parent!.AllInChildren<Button>().FindLast(static button => button.IsUsable && button.Get<AndroidBackButton>() != null);
         if (back == null) return;
         UIButtonScaleAnim.Sound();
         back.Click();
