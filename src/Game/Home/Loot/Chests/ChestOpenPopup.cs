@@ -124,7 +124,6 @@ public sealed partial class ChestOpenPopup : UIPopup
         (config.openSound ?? Sounds.chestOpen)?.Play();
         Light(gold, 0.5f);
         sparks.Play(gold, 46, 3400);
-        hint.Object.Active = skipButton.Object.Active = cardsLeft > 0;
         if (cardsLeft > 0) running.Then(() => FlyOut(isSpecial: false));
         else running.Then(ShowAllCards);
     }
@@ -187,6 +186,7 @@ public sealed partial class ChestOpenPopup : UIPopup
         if (reward.weapon is { } weapon) ContentLibrary.Game.One<RarityReference>().GetSound(weapon.rarity)?.Play();
         running = cardDrop.Play(reward, new(0, CardMiddle - ChestMouth), isSpecial);
         skipButton.Object.Active = cardsLeft > 0;
+        hint.Object.Active = true;
         hint.Text = LocalizedUIText.GetString(cardsLeft > 0 ? "next_card" : "last_card");
         hint.AtMost(MostTextWidth);
     }
@@ -230,8 +230,8 @@ public sealed partial class ChestOpenPopup : UIPopup
 
     public override void ShowAnimation(bool withAnimation)
     {
-        // If another popup was open, the menu is already dark. Then this popup appears without a fade.
-        base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2);
+        // If another popup was open, or the chest before this one, the menu is already dark. Then this popup appears without a fade.
+        base.ShowAnimation(withAnimation && director.GetOpenPopupCount() < 2 && canvasGroup.Alpha == 0);
         HideMenu(true);
     }
 

@@ -99,8 +99,8 @@ public sealed partial class LootReceivedPopup : DialogPopup
 
     void OpenChest()
     {
-        Hide(withAnimation: true);
         ChestOpenPopup.OpenForward(chest.data);
+        Hide(withAnimation: true);
     }
 
     public void OnCloseButton() => Hide(withAnimation: true);

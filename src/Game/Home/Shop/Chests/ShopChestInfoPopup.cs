@@ -154,9 +154,9 @@ public sealed partial class ShopChestInfoPopup : CardPopup
         if (rewards.loot.Count == 0) return;
         pay();
         AnalyticsEvents.SendEvent_chest_obtained(purchaseData.id.ToString(), "purchase");
-        Hide(withAnimation: true);
         director.GetPopup<ChestOpenPopup>()!.Setup(chestData, rewards, grant: true);
         director.PrependPopup<ChestOpenPopup>();
+        Hide(withAnimation: true);
     }
 
     void SendScreenEvent(string action)
