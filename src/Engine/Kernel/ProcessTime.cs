@@ -29,6 +29,11 @@ sealed class ProcessTime
 
     public float SeenDelta { get; private set; }
 
+    /// <summary>The time for movements that ignore slow motion, but stand still while the game is paused.</summary>
+    public double PlayNow { get; private set; }
+
+    public float PlayDelta { get; private set; }
+
     public double Now => inStep ? stepNow : gameNow;
 
     public float Delta => inStep ? FixedDelta : FrameDelta;
@@ -48,7 +53,10 @@ sealed class ProcessTime
         SeenNow += played;
         FrameDelta = (float)(played * Scale);
         gameNow += played * Scale;
-        if (Scale > 0) secondsForSteps += played;
+        if (Scale == 0) played = 0;
+        PlayDelta = (float)played;
+        PlayNow += played;
+        secondsForSteps += played;
     }
 
     public bool BeginSteps()

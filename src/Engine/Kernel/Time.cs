@@ -18,6 +18,11 @@ public static class Time
 
     public static float SeenDelta => Times.SeenDelta;
 
+    /// <summary>Like <see cref="SeenNow"/>, but it stands still while the game is paused.</summary>
+    public static float PlayNow => (float)Times.PlayNow;
+
+    public static float PlayDelta => Times.PlayDelta;
+
     /// <summary>The real time since the last frame. It can be many seconds, for example after the window was dragged.</summary>
     public static float RealDelta => Times.RealDelta;
 

@@ -78,6 +78,9 @@ public readonly partial struct Tween : IEquatable<Tween>
     /// <summary>Lets the tween ignore the game's time scale, so that it also plays while the game is paused.</summary>
     public Tween RealTime() => On(TweenClock.Real);
 
+    /// <summary>Lets the tween ignore slow motion. While the game is paused, the tween stands still.</summary>
+    public Tween PlayTime() => On(TweenClock.Play);
+
     /// <summary>Updates the tween in each physics step instead of each frame.</summary>
     public Tween StepTime() => On(TweenClock.Steps);
 

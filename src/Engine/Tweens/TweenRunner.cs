@@ -41,32 +41,29 @@ sealed class TweenRunner
 
     void PlayStep()
     {
-        var now = GameProcess.Current.Time.Now;
         for (int i = 0, count = running.Count; i < count; i++)
-            if (running[i].Clock == TweenClock.Steps) Play(running[i], now);
+            if (running[i].Clock == TweenClock.Steps) Play(running[i]);
     }
 
     void PlayFrame()
     {
-        var time = GameProcess.Current.Time;
-        var (now, seenNow, isGamePaused) = (time.Now, time.SeenNow, time.FrameDelta == 0);
+        var isGamePaused = GameProcess.Current.Time.FrameDelta == 0;
         // New tweens wait for the next frame.
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            var tween = running[i];
-            if (tween.Clock == TweenClock.Real) Play(tween, seenNow);
-            else if (tween.Clock == TweenClock.Game && !isGamePaused) Play(tween, now);
+            var clock = running[i].Clock;
+            if (clock == TweenClock.Real || clock != TweenClock.Steps && !isGamePaused) Play(running[i]);
         }
         ForgetEnded();
     }
 
-    static void Play(TweenState tween, double now)
+    static void Play(TweenState tween)
     {
         if (tween.IsPart || tween.IsOver) return;
         try
         {
             if (tween.IsOrphan) tween.End(tell: false);
-            else tween.Advance(now);
+            else tween.Advance();
         }
         catch (Exception error)
         {

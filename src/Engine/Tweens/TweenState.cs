@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-enum TweenClock { Game, Real, Steps }
+enum TweenClock { Game, Real, Play, Steps }
 
 /// <summary>A reusable tween, delayed call or sequence.</summary>
 sealed class TweenState
@@ -63,7 +63,12 @@ sealed class TweenState
 
     public double Length => LapSeconds <= 0 ? 0 : Laps == 0 ? double.PositiveInfinity : LapSeconds * Laps;
 
-    double Now => Clock == TweenClock.Real ? GameProcess.Current.Time.SeenNow : GameProcess.Current.Time.Now;
+    double Now => Clock switch
+    {
+        TweenClock.Real => GameProcess.Current.Time.SeenNow,
+        TweenClock.Play => GameProcess.Current.Time.PlayNow,
+        _ => GameProcess.Current.Time.Now,
+    };
 
     public bool IsOrphan => IsGone(Owner) || !ReferenceEquals(target, Owner) && IsGone(target) || host != null && host.Lives != hostLivesAtStart;
 
@@ -126,8 +131,9 @@ sealed class TweenState
         LapSeconds += seconds;
     }
 
-    public void Advance(double now)
+    public void Advance()
     {
+        var now = Now;
         var passed = now - lastNow;
         lastNow = now;
         if (IsPaused) return;

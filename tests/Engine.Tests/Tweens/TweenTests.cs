@@ -141,6 +141,7 @@ public sealed class TweenTests : IDisposable
         Tween.Delay(null, 0.1f, Note("b"));
         Tween.Delay(null, 0, () => Tween.Delay(null, 0, Note("0")));
         Tween.Delay(null, 0.3f, Note("real")).RealTime();
+        Tween.Delay(null, 0.3f, Note("play")).PlayTime();
         Assert.Empty(calls);
         game.Frame();
         Assert.Empty(calls);
@@ -151,7 +152,7 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(["0", "real"], calls);
         Time.Scale = 0.5f;
         game.Run(0.4f);
-        Assert.Equal(["0", "real", "a", "b", "c"], calls);
+        Assert.Equal(["0", "real", "a", "b", "play", "c"], calls);
     }
 
     [Fact]

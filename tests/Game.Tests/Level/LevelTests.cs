@@ -384,6 +384,25 @@ public class LevelTests
         Assert.Equal((1, false, default), (Time.Scale, GameController.GetData().inProgress, LevelController.LoadDataCopy()));
     }
 
+    [Fact]
+    public void NothingInTheStageMovesDuringAPause()
+    {
+        using var game = StartLevel();
+        var stage = Level.currentStage!;
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        game.Run(0.5f);
+        SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
+        game.Run(0.5f);
+        var before = Describe();
+        game.Run(10);
+        Assert.Equal(before, Describe());
+
+        IEnumerable<string> Describe() =>
+            [.. Scenes.Active.FindAll<Component>().Where(static part => part.Object.Layer != Visual.CanvasLayer && part.Object.GetInParents<Canvas>() == null)
+                .Select(static part => $"{part} {part.Object.Position} {part.Object.Rotation} {part.Object.Scale}")];
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2.3f)]

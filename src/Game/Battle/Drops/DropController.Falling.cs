@@ -159,7 +159,7 @@ public sealed partial class DropController
         {
             var cash = new LootElement { type = LootType.CASH, amount = amount / piles + (pile == piles - 1 ? amount % piles : 0) };
             if (pile == 0) Release(cash, place, pickupDelay);
-            else AfterReal(pile * PilesApart, Coming(() => Release(cash, place, pickupDelay)));
+            else After(pile * PilesApart, Coming(() => Release(cash, place, pickupDelay))).PlayTime();
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class TimeScaleController : Component
     public void AnimateTo(float value, float duration, Ease ease = default)
     {
         lasting.move.Kill();
-        Begin(lasting, Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease));
+        lasting.move = Tween.Value(this, lasting.scale, value, duration, scale => Set(lasting, scale)).With(ease).PlayTime();
     }
 
     public void AnimateHold(float value, float hold, float duration, Ease ease = default)
@@ -35,30 +35,18 @@ public sealed partial class TimeScaleController : Component
         var moment = new Pace();
         moments.Add(moment);
         Set(moment, value);
-        Begin(moment, Tween.Sequence(this).Wait(hold)
+        moment.move = Tween.Sequence(this).Wait(hold)
             .Append(Tween.Value(this, value, 1f, duration, scale => Set(moment, scale)).With(ease))
-            .Call(() => moments.Remove(moment)));
+            .Call(() => moments.Remove(moment)).PlayTime();
     }
 
     public void SetPaused(bool pause)
     {
-        if (IsPaused == pause) return;
         IsPaused = pause;
-        foreach (var pace in moments.Append(lasting))
-        {
-            if (pause) pace.move.Pause();
-            else pace.move.Play();
-        }
         Apply();
     }
 
     protected override void Destroyed() => Time.Scale = 1;
-
-    void Begin(Pace pace, Tween move)
-    {
-        pace.move = move.RealTime();
-        if (IsPaused) pace.move.Pause();
-    }
 
     void Set(Pace pace, float value)
     {

@@ -175,6 +175,6 @@ public abstract partial class Actor
         Tween.Delay(hitbox, applied.duration, () =>
         {
             foreach (var collider in colliders) collider.IsEnabled = true;
-        }).RealTime();
+        }).PlayTime();
     }
 }

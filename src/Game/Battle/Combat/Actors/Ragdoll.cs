@@ -79,10 +79,10 @@ public sealed class Ragdoll : Component
 
     void Actor_OnDied()
     {
-        if (FallsLate > 0) Tween.Delay(this, FallsLate, SetActive).RealTime();
+        if (FallsLate > 0) Tween.Delay(this, FallsLate, SetActive).PlayTime();
         else SetActive();
         if (GraphicsQuality.OptimiseRagdolls && actor is Enemy enemy && !enemy.IsMiniboss())
-            Tween.Delay(Object, SettleTime, () => { if (this.Exists()) RemovePhysics(); }).RealTime();
+            Tween.Delay(Object, SettleTime, () => { if (this.Exists()) RemovePhysics(); }).PlayTime();
     }
 
     void Actor_OnHit(HitInfo hit)

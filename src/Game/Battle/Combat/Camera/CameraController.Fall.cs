@@ -23,7 +23,7 @@ public sealed partial class CameraController
         Shown = place;
         visit = Tween.Sequence(this)
             .Append(Tween.Value(this, 0f, 1f, ThereTime, share => away = share).With(Ease.OutCubic)).Wait(StayTime)
-            .Append(Tween.Value(this, 1f, 0f, BackTime, share => away = share).With(Ease.InOutSine)).Then(EndVisit).RealTime();
+            .Append(Tween.Value(this, 1f, 0f, BackTime, share => away = share).With(Ease.InOutSine)).Then(EndVisit).PlayTime();
     }
 
     void VisitFall()

@@ -98,8 +98,8 @@ public sealed class ModificationVisual : Component
         StopBlinking();
         for (var from = 0f; from < realSeconds; from += HiddenTime + SeenTime)
         {
-            Tween.Delay(hidden, from, HideFigure).RealTime();
-            Tween.Delay(hidden, Math.Min(from + HiddenTime, realSeconds), ShowFigure).RealTime();
+            Tween.Delay(hidden, from, HideFigure).PlayTime();
+            Tween.Delay(hidden, Math.Min(from + HiddenTime, realSeconds), ShowFigure).PlayTime();
         }
     }
 

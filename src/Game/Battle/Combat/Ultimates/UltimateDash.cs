@@ -132,7 +132,7 @@ public sealed class UltimateDash : PlacedUltimate
         trail.Clear();
         Player.visual.Active = false;
         (altPlayerVisual.Active, altPlayerVisual.LocalScale) = (true, new(DisguiseStartScale));
-        altPlayerVisual.ScaleTo(1, DisguiseTime).With(Ease.OutQuad).RealTime();
+        altPlayerVisual.ScaleTo(1, DisguiseTime).With(Ease.OutQuad).PlayTime();
         Muffle(150, dipSeconds: 0.1f, restoreSeconds: 1.25f);
 
         playerLockPos.Position = owner.Object.Position;

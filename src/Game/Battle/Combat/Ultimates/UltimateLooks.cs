@@ -9,15 +9,15 @@ public sealed class DashLegs : Visual
 
     readonly List<(Vector3 From, Vector3 To, float Born)> legs = [];
 
-    public void Add(Vector3 from, Vector3 to) => legs.Add((from, to, Time.RealNow));
+    public void Add(Vector3 from, Vector3 to) => legs.Add((from, to, Time.PlayNow));
 
-    protected override void Frame() => legs.RemoveAll(static leg => Time.RealNow - leg.Born > Lasts);
+    protected override void Frame() => legs.RemoveAll(static leg => Time.PlayNow - leg.Born > Lasts);
 
     public override void Draw(SceneDrawing drawing)
     {
         foreach (var (from, to, born) in legs)
         {
-            var left = 1 - (Time.RealNow - born) / Lasts;
+            var left = 1 - (Time.PlayNow - born) / Lasts;
             var paint = color.WithAlpha(left * left);
             var up = Vector3.UnitY * Height;
             drawing.Add(new EffectMark
@@ -35,7 +35,7 @@ public sealed class AfterImage : Component
 {
     const float Shrinks = 0.6f, Smallest = 0.05f;
 
-    /// <summary>How long the copy is visible, in real time. With 0 it does not disappear by itself.</summary>
+    /// <summary>How long the copy is visible; slow motion does not lengthen this time. With 0 it does not disappear by itself.</summary>
     public float seconds = 0.9f;
     public Color color = SignalColors.Agency;
     public string pose = "AimOneHanded";
@@ -45,7 +45,7 @@ public sealed class AfterImage : Component
 
     protected override void Enabled()
     {
-        born = Time.RealNow;
+        born = Time.PlayNow;
         if (SceneReferences.Player is not { } player) return;
         figure ??= BuildFigure(player.GetActiveAgent().GetSkinData()!.look);
         Object.Rotation = player.visual.Rotation;
@@ -55,7 +55,7 @@ public sealed class AfterImage : Component
     protected override void Frame()
     {
         if (seconds <= 0) return;
-        var age = (Time.RealNow - born) / seconds;
+        var age = (Time.PlayNow - born) / seconds;
         Object.LocalScale = new(age < 1 ? age.RemapClamped(Shrinks, 1, 1, Smallest) : 0);
     }
 

@@ -205,7 +205,7 @@ public sealed class Folding : Component
     protected override void Enabled()
     {
         Object.LocalScale = unfolds ? new(1, 0, 0.1f) : Vector3.One;
-        Object.ScaleTo(unfolds ? Vector3.One : new(1, 0, 0.1f), Seconds).With(unfolds ? Ease.OutBack : Ease.InBack).RealTime()
+        Object.ScaleTo(unfolds ? Vector3.One : new(1, 0, 0.1f), Seconds).With(unfolds ? Ease.OutBack : Ease.InBack).PlayTime()
             .Then(() => Object.LocalScale = Vector3.Zero);
     }
 }

@@ -62,19 +62,14 @@ public sealed class UltimateTeleport : PlacedUltimate
         var way = (place - owner.Object.Position).WithY(0);
         if (fxTo != null) ObjectPool.Show(fxTo, place);
         if (fxFrom != null) ObjectPool.Show(fxFrom, owner.Object.Position);
-        Player.visual.ScaleTo(foldedScale, FoldingTime).With(Ease.InBack).RealTime();
-        AfterReal(FoldingTime, () => Arrive(place, way));
+        Player.visual.ScaleTo(foldedScale, FoldingTime).With(Ease.InBack).PlayTime();
+        After(FoldingTime, () => Arrive(place, way)).PlayTime();
     }
 
     void Arrive(Vector3 place, Vector3 way)
     {
-        if (GameUtils.IsPaused)
-        {
-            AfterReal(FoldingTime, () => Arrive(place, way));
-            return;
-        }
         EndChoosing();
-        Player.visual.ScaleTo(1, UnfoldingTime).With(Ease.OutBack).RealTime();
+        Player.visual.ScaleTo(1, UnfoldingTime).With(Ease.OutBack).PlayTime();
         if (!isFolding) return;
         isFolding = false;
         owner.Teleport(place, continuous: false);

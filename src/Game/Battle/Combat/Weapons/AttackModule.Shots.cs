@@ -58,7 +58,7 @@ public sealed partial class AttackModule
         if (Data.weaponType != WeaponType.Melee)
         {
             if (Item.RollDoubleShot() && !bonusShot)
-                Tween.Delay(Object, Item.GetShotInterval() * DoubleShotDelay, FireDoubleShot).RealTime();
+                Tween.Delay(Object, Item.GetShotInterval() * DoubleShotDelay, FireDoubleShot).PlayTime();
             for (int bullet = 0; bullet < Item.GetBulletCount(); bullet++) LaunchBullet(muzzle.Position, bullet, aimPosition);
             SpawnShotEffects(muzzle, aimPosition);
         }

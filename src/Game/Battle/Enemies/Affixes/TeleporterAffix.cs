@@ -59,7 +59,7 @@ public sealed class TeleporterAffix : AffixBehaviour
             hoop.ScaleTo(0, HoopCloseSeconds).With(Ease.InQuad).After(HoopOpenSeconds).Then(() => hoop.Active = false);
         }
         if (AffixReferences.Loaded.teleportFROM is { } leaves)
-            Tween.Delay(soldier, LeavingEffectDelay, () => ObjectPool.Show(leaves, soldier.Object.Position, scale: LeavingSize)).RealTime();
+            Tween.Delay(soldier, LeavingEffectDelay, () => ObjectPool.Show(leaves, soldier.Object.Position, scale: LeavingSize)).PlayTime();
         Tween.Delay(soldier, TeleportDelay, () =>
         {
             module.timerPausers.Remove(this);

@@ -89,7 +89,7 @@ public sealed class OrbTurret : Turret
         if (zapTemplate == null) return;
         var zap = ObjectPool.Show(zapTemplate, targetPoint.Position);
         zap.Get<LightningRenderer>()!.SetEndpoint(end);
-        Tween.Delay(zap, zapDuration, () => zap.Active = false).RealTime();
+        Tween.Delay(zap, zapDuration, () => zap.Active = false).PlayTime();
     }
 
     /// <param name="end">the target, or the point where a wall blocks the way to the target</param>

@@ -79,7 +79,7 @@ public sealed class RocketTurret : Turret
         for (var i = 0; i < rocketCount; i++)
         {
             var (number, offset) = (i, along * (lineLength * ((float)i / (rocketCount - 1) - 0.5f)) + (i % 2 == 0 ? aside : -aside));
-            Tween.Delay(this, i * delayBetweenRockets, () => FireRocket(offset, number)).RealTime();
+            Tween.Delay(this, i * delayBetweenRockets, () => FireRocket(offset, number)).PlayTime();
         }
     }
 

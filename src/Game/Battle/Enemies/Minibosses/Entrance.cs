@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A short act that introduces a miniboss. It runs in real time, because the game's time is slow then.</summary>
+/// <summary>A short act that introduces a miniboss. It ignores slow motion, because the game's time is slow then.</summary>
 [AddOn]
 public sealed class Entrance : Component
 {
@@ -56,7 +56,7 @@ public sealed class Entrance : Component
     protected override void Frame()
     {
         if (age < 0 || Get<EnemyArrival>() is { HasStood: false }) return;
-        age += Time.RealDelta;
+        age += Time.PlayDelta;
         var share = Math.Clamp(age / seconds, 0, 1);
         for (; nextMoment < moments.Count && moments[nextMoment].at <= share; nextMoment++) Show(moments[nextMoment]);
         if (figure.Exists()) (figure.Animator, figure.Clip, figure.ClipShare) = (null, act, share);

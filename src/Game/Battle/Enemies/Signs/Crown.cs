@@ -62,7 +62,7 @@ public sealed class Crown : Component
     protected override void LateFrame()
     {
         if (!rises || !crown.Active) return;
-        risen = MathF.Min(risen + Time.RealDelta / RiseTime, 1);
+        risen = MathF.Min(risen + Time.PlayDelta / RiseTime, 1);
         var way = Ease.OutBack.Evaluate(risen);
         // In a leap, the neck may rise above the place where the hat usually ends.
         var neck = figure == null ? 0 : Object.InverseTransformPoint(figure.Bone(BodyBone.Head).Position).Y;

@@ -41,7 +41,7 @@ public sealed class ExitArrows : Component
         this.findWay = findWay;
         Follow(findWay());
         for (var i = 0; i < Most; i++) arrows[i].Object.ScaleTo(1, ComesIn).After(0.05f * i);
-        lights = Tween.Sequence(this).Call(LightUpNext).Wait(Step).Repeat().After(0.25f).RealTime();
+        lights = Tween.Sequence(this).Call(LightUpNext).Wait(Step).Repeat().After(0.25f).PlayTime();
     }
 
     public void Close()
