@@ -421,6 +421,30 @@ public sealed class PlayerTests
         Assert.Equal(enemies[0], game.Player.attackTarget);
     }
 
+    [Fact]
+    public void TheHeaderAndTheArrowsFadeWhileTheyCoverTheNameOfLoot()
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 40));
+        SceneReferences.DropController!.DropAll(new() { loot = [new() { type = LootType.WEAPON_SCRAP, amount = 1 }] }, game.Player.Object.Position);
+        var drop = Scenes.Active.FindFirst<LootDrop>()!;
+        drop.AddToPickupDelay(60);
+        var header = Scenes.Active.FindFirst<HeaderLevel>()!.GetInChildren<GivesWay>()!;
+        var arrow = Scenes.Active.FindFirst<EnemyArrows>()!.GetInChildren<GivesWay>()!;
+        foreach (var part in (GivesWay[])[arrow, header])
+        {
+            var ahead = 5f;
+            Assert.Equal(1, part.group.Alpha);
+            Assert.True(game.Until(() =>
+            {
+                drop.Object.Position = game.Player.Object.Position + new Vector3(0, 0, ahead += 0.05f);
+                return part.group.Alpha < 0.5f;
+            }, within: 5));
+            drop.Object.Position = game.Player.Object.Position;
+            game.Run(2);
+        }
+    }
+
     static bool IsSaid(string key) => SceneReferences.WorldCanvas!.AllInChildren<Label>()
         .Any(label => label.Object.ActiveInTree && label.Text == LocalizedUIText.GetString(key));
 

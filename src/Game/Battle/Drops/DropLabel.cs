@@ -103,6 +103,21 @@ public sealed class DropLabel : Component
         group.Alpha += (opacity - group.Alpha) * Math.Min(Time.Delta * Pace, 1);
     }
 
+    /// <summary>Whether a part of the interface covers a label that the player could read otherwise.</summary>
+    public static bool IsUnder(Rect part)
+    {
+        if (Camera.Main is not { } eye) return false;
+        var (least, most) = (part.ToScreen(part.Min), part.ToScreen(part.Max));
+        foreach (var label in shown.Value)
+        {
+            if (label.isHidden) continue;
+            var half = (eye.Object.Right * label.Size.X + eye.Object.Up * label.Size.Y) / 2;
+            var (low, high) = (eye.WorldToScreen(label.Object.Position - half).AsVector2(), eye.WorldToScreen(label.Object.Position + half).AsVector2());
+            if (Vector2.LessThanAll(low, most) && Vector2.LessThanAll(least, high)) return true;
+        }
+        return false;
+    }
+
     bool IsRepeated()
     {
         if (weaponLine.Active) return false;

@@ -120,6 +120,7 @@ public sealed class EnemyArrows : Component
             if (!arrow.Object.Active) continue;
             arrow.Color = enemy.attackTarget != null ? red : grey;
             arrow.IsAttacking = enemy.IsAttacking();
+            arrow.GivesWay.seen = arrow.IsAttacking ? 1 : GivesWay.Seen;
             Place(arrow, seen);
             // Without this, the arrow of an enemy at the edge would flicker.
             var opacity = Math.Clamp((GetDistance(inPicture) - 1) * FadeInAtEdge, 0, 1);
@@ -185,6 +186,8 @@ public sealed class EnemyArrows : Component
     static EdgeArrow AddArrow(Rect area)
     {
         var arrow = area.Child("Arrow").Sized(Size, Size).Object.Add<EdgeArrow>();
+        arrow.GivesWay = GivesWay.AddTo(arrow.Rect, arrow.Rect);
+        arrow.GivesWay.onlyToNames = true;
         arrow.Object.Active = false;
         return arrow;
     }
@@ -196,6 +199,8 @@ public sealed class EnemyArrows : Component
         static readonly Color alert = Color.Hex("#FFE158");
 
         public Vector2 Direction = Vector2.UnitY;
+
+        public GivesWay GivesWay = null!;
 
         public bool IsAttacking;
         public Icon? Sign;

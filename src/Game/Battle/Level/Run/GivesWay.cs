@@ -1,8 +1,10 @@
 namespace Game;
 
-/// <summary>Fades a part of the battle's interface while it hides something important, such as the agent.</summary>
+/// <summary>Fades a part of the battle's interface while it hides something important, such as the agent or the name of a drop.</summary>
 public sealed class GivesWay : Component
 {
+    public const float Seen = 0.3f;
+
     const float FadeSeconds = 0.2f, Margin = 60;
 
     /// <summary>The part comes back slowly, so that it does not flicker while fighters run to and fro under it.</summary>
@@ -13,7 +15,10 @@ public sealed class GivesWay : Component
     public CanvasGroup group = null!;
 
     /// <summary>The opacity of the faded part.</summary>
-    public float seen = 0.3f;
+    public float seen = Seen;
+
+    /// <summary>Whether the part fades only over the names of drops.</summary>
+    public bool onlyToNames;
 
     /// <summary>Adds a part to the screen on a layer of its own, so that the part can fade alone.</summary>
     public static Rect AddLayer(Rect screen, Func<Rect, Rect> addPart)
@@ -25,10 +30,11 @@ public sealed class GivesWay : Component
         return area;
     }
 
-    public static void AddTo(Rect part, Rect area)
+    public static GivesWay AddTo(Rect part, Rect area)
     {
         var gives = part.Object.Add<GivesWay>();
         (gives.group, gives.area) = (part.Object.Add<CanvasGroup>(), area);
+        return gives;
     }
 
     protected override void LateFrame()
@@ -39,6 +45,8 @@ public sealed class GivesWay : Component
 
     bool Covers()
     {
+        if (DropLabel.IsUnder(area)) return true;
+        if (onlyToNames) return false;
         var margin = new Vector2(Margin);
         var (least, most) = (area.ToScreen(area.Min) - margin, area.ToScreen(area.Max) + margin);
         foreach (var (foot, top) in SceneReferences.SeeThrough?.OnScreen ?? [])
