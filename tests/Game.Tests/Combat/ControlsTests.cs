@@ -9,6 +9,8 @@ public sealed class ControlsTests
         var joystick = SceneReferences.Joystick!;
         game.Point(PointerPhase.Down, new(400, 600));
         Assert.True(game.Player.inputActive && joystick.JoystickBackground.Object.Active);
+        game.Run(1);
+        Assert.True(!game.Player.inputActive && joystick.JoystickBackground.Object.Active);
         for (var step = 1; step <= 5; step++) game.Point(PointerPhase.Move, new(400 + 60 * step, 600 + 2 * step));
         game.Run(0.4f);
         Assert.True(game.Player.GetVelocity() is { X: > 6, Z: 0 });        // the joystick ignores the small movement in Y
@@ -65,6 +67,21 @@ public sealed class ControlsTests
     }
 
     [Fact]
+    public void AKeyThatIsPressedInThePauseMenuDoesNotTurnTheAgent()
+    {
+        using var game = new PlayerGame();
+        game.Face();
+        game.Hold(Key.W, 0.5f);
+        game.Run(1);
+        SceneReferences.UIDirector!.GetPanel<Gameplay>()!.OnPauseButton();
+        game.Run(0.5f);
+        game.Hold(Key.S, 0.1f);
+        SceneReferences.UIDirector!.GetPanel<Pause>()!.OnResumeButton();
+        game.Run(0.5f);
+        Assert.True(game.Player.visual.Forward.Z > 0.9f);
+    }
+
+    [Fact]
     public void ThePlayerCanRunOnRightAfterAClickOnAButton()
     {
         using var game = new PlayerGame();
@@ -88,7 +105,7 @@ public sealed class ControlsTests
         var ammo = game.Module.weaponInfo!.ammo;
         game.Point(PointerPhase.Down, new(400, 600));
         game.Run(2);
-        Assert.True(game.Module.weaponInfo.ammo < ammo && !SceneReferences.Joystick!.JoystickBackground.Object.Active);
+        Assert.True(game.Module.weaponInfo.ammo < ammo);
     }
 
     [Theory]

@@ -86,8 +86,11 @@ public sealed class InputController : Component
 
     void JoystickController_OnJoystickActive(Vector2 push)
     {
-        if (!allowPassInput) HideJoystick();
+        // A held joystick would only cover the miniboss that is introduced.
+        if (!allowPassInput) Joystick?.JoystickBackground.Object.Active = false;
         if (autoNavigate || !allowPassInput) return;
+        // The same keys choose a button of the pause menu.
+        if (GameUtils.IsPaused) push = Vector2.Zero;
         if (push != Vector2.Zero) lastPush = Time.Now;
         else if (Time.Now > lastPush + RestsAfter)
         {
@@ -104,11 +107,7 @@ public sealed class InputController : Component
     {
         player.inputActive = false;
         player.movementController.SetInput(Vector2.Zero);
-        HideJoystick();
     }
-
-    /// <summary>A joystick that steers nothing would only cover an enemy. It comes back as soon as the finger moves.</summary>
-    static void HideJoystick() => Joystick?.JoystickBackground.Object.Active = false;
 
     void JoystickController_OnInputStart()
     {
