@@ -148,6 +148,20 @@ public sealed class ControlsTests
         Assert.False(bar.Items[0].cooldownOverlay.Object.Active);
     }
 
+    [Fact]
+    public void TheButtonOfAnEmptyWeaponShowsZeroUntilTheReloadEnds()
+    {
+        using var game = new PlayerGame();
+        game.Face(new Vector3(0, 0, 3))[0].health = 1e6f;
+        game.Hold(Key.W, 0.1f);
+        var button = Scenes.Active.FindFirst<WeaponSelectionItem>()!;
+        Assert.True(game.Until(() => button.weaponInfo!.IsReloading));
+        do Assert.Equal("0", button.barText.Text);
+        while (!game.Until(() => !button.weaponInfo!.IsReloading, within: 0.1f));
+        game.Run(0.1f);
+        Assert.NotEqual("0", button.barText.Text);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

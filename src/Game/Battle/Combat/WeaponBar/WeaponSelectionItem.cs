@@ -136,11 +136,12 @@ public sealed partial class WeaponSelectionItem : Selectable
     void Refresh()
     {
         var left = weaponInfo!.reloadFinishTime - Time.Now;
+        // The clip is filled when the reload begins, but the button shows it only when the reload has ended.
+        if (left <= 0 || weaponInfo.ammo < shownAmmo) ShowAmmo();
         if (left > 0) ShowReload(left);
         else
         {
             if (cooldownOverlay.Object.Active) ShowReady();
-            ShowAmmo();
             CountHold();
         }
         reloadLoadingCanvasGroup.Alpha = holdTime > 0 ? 1 : 0;
