@@ -185,6 +185,19 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void AGrenadeThatFallsBelowTheFloorTakesItsMarkAlong()
+    {
+        var grenade = Wake(Build<Grenade>("CompanyGrenadeBase"));
+        grenade.Object.Position = enemy.targetPoint.Position;
+        grenade.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);
+        Assert.NotNull(grenade.Mark);
+        grenade.Get<Body>()!.Position = new(0, -10, 0);
+        game.Run(0.1f);
+        Assert.False(grenade.Object.Active);
+        Assert.Empty(Scenes.Active.FindAll<DangerMark>());
+    }
+
+    [Fact]
     public void BeamsAndWanderingZapsHurtTheAgent()
     {
         var beam = Build<VerticalBeam>("CompanyColumn");

@@ -113,6 +113,24 @@ public sealed class MinibossTests
     }
 
     [Fact]
+    public void TheLootOfAMinibossThatFellIntoAWallIsNotThrownUpToTheCamera()
+    {
+        using var game = Meet(level: 20);
+        var boss = Boss(game);
+        boss.LostAllHealth();
+        var wall = game.Wall(boss.Object.Position - game.Player.Object.Position + new Vector3(0, 1, 2.5f), new(3, 2, 3));
+        boss.targetPoint.SetParent(wall, keepPlace: false);
+        boss.targetPoint.LocalPosition = new(0, 0, -1.4f);
+        var highest = 0f;
+        for (var step = 0; step < 60; step++)
+        {
+            game.Run(0.05f);
+            foreach (var loot in Scenes.Active.FindAll<LootDrop>()) highest = MathF.Max(highest, loot.Object.Position.Y);
+        }
+        Assert.InRange(highest, 1, 4);
+    }
+
+    [Fact]
     public void TheGamePausesForAPlayerWhoLeavesDuringAnIntroduction()
     {
         using var game = Meet(level: 20, seesIntroduction: true);

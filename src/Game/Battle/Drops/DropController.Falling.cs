@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class DropController
 {
-    const float PilesApart = 0.03f, MinibossWaits = 0.3f, BoxPickupDelay = 0.75f;
+    const float PilesApart = 0.03f, MinibossWaits = 0.3f, LootRadius = 0.3f, BoxPickupDelay = 0.75f;
     const int BoxLevelsAboveEnemies = 3;
 
     const int FewCardStacks = 3, PilesOfAStack = 3;
@@ -23,9 +23,12 @@ public sealed partial class DropController
     public void CreateEnemyDrop(Enemy enemy)
     {
         var (loot, place) = (RollLoot(enemy), enemy.Object.Position);
-        if (enemy.IsMiniboss()) After(MinibossWaits, Coming(() => DropAll(loot, enemy.Exists() ? enemy.targetPoint.Position : place)));
+        if (enemy.IsMiniboss()) After(MinibossWaits, Coming(() => DropAll(loot, enemy.Exists() ? FindFree(enemy.targetPoint.Position) : place)));
         else DropAll(loot, place);
         TryDropHeal(enemy);
+
+        // The body may have fallen into a wall. Loot that begins in there would be thrown out, far away.
+        Vector3 FindFree(Vector3 fallen) => GameUtils.IsInWall(fallen, LootRadius) ? place : fallen;
     }
 
     /// <summary>Drops what such an enemy would leave, and writes into the log how it was drawn.</summary>

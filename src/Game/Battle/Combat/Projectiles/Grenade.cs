@@ -132,6 +132,8 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
         if (disableLastingObject != null) disableLastingObject.Active = true;
     }
 
+    protected override void Disabled() => HideContactPoint();
+
     public override void Setup(Actor owner, WeaponInfo weapon, Vector3 aimPosition, int bulletIndex)
     {
         base.Setup(owner, weapon, aimPosition, bulletIndex);

@@ -6,7 +6,7 @@ public sealed class SeeThroughBody : Component
     public const float Transparency = 0.6f;
 
     const float FadeSeconds = 0.2f;
-    const float Middle = 1.25f, Radius = 0.62f, AgentMiddle = 0.9f;
+    const float Middle = 1.25f, Beside = 0.27f, AgentMiddle = 0.9f;
 
     /// <summary>Metres from the feet to the top of the hat.</summary>
     public float height = Middle;
@@ -19,12 +19,15 @@ public sealed class SeeThroughBody : Component
 
     Enemy enemy = null!;
     Figure figure = null!;
-    float faded;
+    float radius, faded;
 
-    protected override void Created() => (enemy, figure) = (Get<Enemy>()!, GetInChildren<Figure>()!);
+    protected override void Created() =>
+        (enemy, figure, radius) = (Get<Enemy>()!, GetInChildren<Figure>()!, Get<CapsuleCollider>()!.Radius + Beside);
 
     protected override void LateFrame()
     {
+        // While the agent lies on the ground, nothing changes. The lights would come back in the middle of the picture.
+        if (SceneReferences.Player is not { alive: true }) return;
         var before = faded;
         Fade(ref faded, enemy.alive && HidesAgent());
         if (faded == before) return;
@@ -41,8 +44,8 @@ public sealed class SeeThroughBody : Component
 
     bool HidesAgent()
     {
-        for (var part = Middle; part <= height; part += Radius)
-            if (HidesAgent(Object.TransformPoint(new(0, part, 0)), Radius * Object.Scale.X)) return true;
+        for (var part = Middle; part <= height; part += radius)
+            if (HidesAgent(Object.TransformPoint(new(0, part, 0)), radius * Object.Scale.X)) return true;
         return false;
     }
 
