@@ -240,6 +240,25 @@ public sealed class MinibossTests
         Assert.Equal(0, hits);
     }
 
+    [Theory]
+    [InlineData(AffixType.Toxic, "CompanyPuddle")]
+    [InlineData(AffixType.ArcaneBeams, "CompanyRay")]
+    public void PuddlesAndRaysNeverLieOnAWall(AffixType trait, string hazard)
+    {
+        using var game = Alone();
+        Traited(game, trait, new(0, 0, 4)).Get<Walker>()!.IsEnabled = false;
+        game.Player.Teleport(new(1, 0, 1), continuous: false);
+        HashSet<Vector3> places = [];
+        Assert.True(game.Until(() =>
+        {
+            game.Player.health = game.Player.maxHealth;
+            foreach (var thing in ObjectPool.PoolParent.Children)
+                if (thing.Name == hazard && thing.ActiveInTree) places.Add(thing.Position);
+            return places.Count == 12;
+        }, within: 100));
+        Assert.All(places, static place => Assert.InRange(place.Y, 0, 1));
+    }
+
     [Fact]
     public void HelpfulAurasReachEnemiesButNotTheAgent()
     {

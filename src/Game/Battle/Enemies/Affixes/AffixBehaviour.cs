@@ -30,10 +30,8 @@ public abstract class AffixBehaviour
         healed.HealPercentage(share);
     }
 
-    protected static Vector3 NearPlayer(float radius) => GameUtils.GetGroundPointFromAbove(BesidePlayer(radius));
-
-    protected static Vector3 BesidePlayer(float radius) =>
-        Player.Object.Position + Vector3.Transform(new(0, 0, radius * MathF.Sqrt(RandomSource.Value)), Rotations.Yaw(RandomSource.Value * 360));
+    protected static Vector3 NearPlayer(float radius) =>
+        GameUtils.GetGroundPointFromAbove(Player.Object.Position + (RandomSource.InsideCircle * radius).ToXZ());
 }
 
 public abstract class IntervalAffix : AffixBehaviour

@@ -97,7 +97,7 @@ public sealed class MortarAffix : FightAffix
         }
         var shot = ObjectPool.Show(template, shell.Position);
         shell.Active = false;
-        shot.Get<WeaponDamageEntity>()!.Setup(owner, weaponInfo, BesidePlayer(Radius), 0);
+        shot.Get<WeaponDamageEntity>()!.Setup(owner, weaponInfo, NearPlayer(Radius), 0);
     }
 }
 

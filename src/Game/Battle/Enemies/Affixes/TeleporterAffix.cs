@@ -40,7 +40,7 @@ public sealed class TeleporterAffix : AffixBehaviour
         var angle = RandomSource.Range(-MostAngle, MostAngle);
         var player = Player.Object.Position;
         var past = Vector3.Transform(Vector3.Zero.To((player - owner!.Object.Position).WithY(0)), Rotations.Yaw(angle));
-        var wanted = GameUtils.GetGroundPointFromAbove(player + past * distance);
+        var wanted = player + past * distance;
         if (!Navigation.Nearest(wanted, NearWay, out var place, walker.WorldRadius) || !walker.FindPath(place, path)) return false;
         TeleportTo(place);
         return true;

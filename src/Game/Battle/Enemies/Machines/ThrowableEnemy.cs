@@ -8,7 +8,6 @@ public sealed class ThrowableEnemy : Component, ITouchListener
     const float SolidBelow = 1.2f;
 
     const float GrowTime = 0.5f;
-    const float NearSearch = 0.5f, FarSearch = 4;
 
     public EnemyCategory category;
 
@@ -95,7 +94,6 @@ public sealed class ThrowableEnemy : Component, ITouchListener
             return;
         }
         var place = GameUtils.GetGroundPointFromAbove(Object.Position);
-        if (Navigation.Nearest(place, NearSearch, out var near) || Navigation.Nearest(place, FarSearch, out near)) place = near;
         body.IsKinematic = true;
         Get<Walker>()?.IsEnabled = true;
         if (enemy is SimpleAgent agent) agent.Teleport(place, continuous: false);
