@@ -11,7 +11,7 @@ public static class Layers
 
     public const int Projectile = 9;
 
-    /// <summary>Falling things, such as dead fighters, drops and cartridge cases.</summary>
+    /// <summary>Falling things, such as dead fighters and cartridge cases.</summary>
     public const int Ragdoll = 10;
 
     /// <summary>The part of a fighter that shots and blows can hit.</summary>
@@ -23,7 +23,7 @@ public static class Layers
     /// <summary>Fields that repel projectiles and falling things.</summary>
     public const int Coil = 13;
 
-    /// <summary>Pieces of a broken machine. They don't meet each other or loot, because things that overlap throw each other away.</summary>
+    /// <summary>Loot, and the pieces of a broken machine. They don't meet each other or dead fighters, because things that overlap throw each other away.</summary>
     public const int Piece = 14;
 
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;

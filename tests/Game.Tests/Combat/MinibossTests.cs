@@ -165,13 +165,20 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void LootThatAppearsInABrokenBallDoesNotThrowItUp()
+    public void LootAndTheBrokenBallInWhichItAppearsDoNotThrowEachOtherAway()
     {
         using var game = Meet(level: 20, kind: EnemyType.RollerRobbotMiniBoss);
-        var (ball, highest) = (Boss(game).GetInChildren<Drawable>()!.Object, 0f);
+        var (ball, place, highest, farthest) = (Boss(game).GetInChildren<Drawable>()!.Object, Boss(game).Object.Position, 0f, 0f);
         Boss(game).Hit(new() { damage = 1e6f, owner = game.Player });
-        game.Until(() => (highest = MathF.Max(highest, ball.Position.Y)) > 4, within: 5);
+        game.Until(() =>
+        {
+            highest = MathF.Max(highest, ball.Position.Y);
+            foreach (var loot in Scenes.Active.FindAll<LootDrop>())
+                farthest = MathF.Max(farthest, Vector3.Distance(loot.Object.Position with { Y = 0 }, place));
+            return false;
+        }, within: 5);
         Assert.InRange(highest, 0, 4);
+        Assert.InRange(farthest, 1, 6);
     }
 
     [Fact]

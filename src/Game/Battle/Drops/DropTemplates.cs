@@ -40,7 +40,7 @@ static class DropTemplates
 
     static SceneObject Falling<T>(Color color) where T : RigidbodyDrop, new()
     {
-        var root = new SceneObject { Layer = Layers.Ragdoll };
+        var root = new SceneObject { Layer = Layers.Piece };
         var body = root.Add<Body>();
         body.Mass = 0.5f;
         body.Bounciness = 0.35f;

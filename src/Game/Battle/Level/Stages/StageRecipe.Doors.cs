@@ -40,7 +40,7 @@ public static partial class StageRecipe
         place.Mark(EffectKind.Circle, coil.Radius, SignalColors.Agency.WithAlpha(0.5f), new(0, 0.03f, 0));
         var field = new SceneObject("Field") { Parent = place, Layer = Layers.Coil };
         var repulsor = field.Add<Repulsor>();
-        (repulsor.force, repulsor.layerMask) = (coil.Force, 1 << Layers.Projectile | 1 << Layers.Ragdoll);
+        (repulsor.force, repulsor.layerMask) = (coil.Force, 1 << Layers.Projectile | 1 << Layers.Ragdoll | 1 << Layers.Piece);
         AddTrigger(field, new(0, 1, 0), new(2 * coil.Radius, 2, 2 * coil.Radius));
     }
 }
