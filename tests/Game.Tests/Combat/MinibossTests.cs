@@ -113,14 +113,14 @@ public sealed class MinibossTests
     }
 
     [Fact]
-    public void TheLootOfAMinibossThatFellIntoAWallIsNotThrownUpToTheCamera()
+    public void TheLootOfAMinibossThatFellIntoAWallIsNotThrownUpOrBehindTheWall()
     {
         using var game = Meet(level: 20);
         var boss = Boss(game);
         boss.LostAllHealth();
         var wall = game.Wall(boss.Object.Position - game.Player.Object.Position + new Vector3(0, 1, 2.5f), new(3, 2, 3));
         boss.targetPoint.SetParent(wall, keepPlace: false);
-        boss.targetPoint.LocalPosition = new(0, 0, -1.4f);
+        boss.targetPoint.LocalPosition = new(0, 0, 1.2f);
         var highest = 0f;
         for (var step = 0; step < 60; step++)
         {
@@ -128,6 +128,7 @@ public sealed class MinibossTests
             foreach (var loot in Scenes.Active.FindAll<LootDrop>()) highest = MathF.Max(highest, loot.Object.Position.Y);
         }
         Assert.InRange(highest, 1, 4);
+        Assert.All(Scenes.Active.FindAll<LootDrop>(), loot => Assert.True(loot.Object.Position.Z < wall.Position.Z));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed class PickupTests : IDisposable
     public void NoLabelOfLootCoversAnother()
     {
         const float Edge = 0.001f;
-        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(5, 1, 6));
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(5, 1, 8));
         var eye = Camera.Main!;
         List<(Vector2 Low, Vector2 High)> labels = [];
         for (var step = 0; step < 60; step++)

@@ -27,7 +27,7 @@ public sealed partial class DropController
         else DropAll(loot, place);
         TryDropHeal(enemy);
 
-        // The body may have fallen into a wall. Loot that begins in there would be thrown out, far away.
+        // The body may have fallen into a wall. Loot that begins in there may come out behind it, out of reach.
         Vector3 FindFree(Vector3 fallen) => GameUtils.IsInWall(fallen, LootRadius) ? place : fallen;
     }
 
