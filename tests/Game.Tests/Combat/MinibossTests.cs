@@ -312,19 +312,35 @@ public sealed class MinibossTests
         Assert.Single(enemy.Object.AllInChildren<Figure>());
     }
 
-    [Fact]
-    public void ArmourAndWeaponTurnTransparentWithTheEnemyUntilItDies()
+    [Theory]
+    [InlineData(AffixType.ExplosionResist)]
+    [InlineData(AffixType.Mortar)]
+    public void ArmourAndWeaponsTurnTransparentWithTheEnemyUntilItDies(AffixType trait)
     {
         using var game = Alone();
-        var enemy = Traited(game, AffixType.ExplosionResist, new(0, 0, -0.8f));
+        var enemy = Traited(game, trait, new(0, 0, -0.8f));
         enemy.IsEnabled = enemy.Get<Walker>()!.IsEnabled = false;
         game.Run(0.5f);
-        var parts = enemy.GetInChildren<Figure>()!.Object.AllInChildren<MeshVisual>();
+        var parts = enemy.Object.AllInChildren<MeshVisual>(inactiveToo: true);
         Assert.True(parts.Count > 1);
         Assert.All(parts, static part => Assert.InRange(part.Look.SeenThrough, 0.5f, 0.9f));
         enemy.LostAllHealth();
         game.Run(0.5f);
         Assert.All(parts, static part => Assert.Equal(0, part.Look.SeenThrough));
+    }
+
+    [Fact]
+    public void TheDeviceOfATraitTurnsTransparentWithTheMachine()
+    {
+        using var game = Meet(level: 20, kind: EnemyType.RollerRobbotMiniBoss);
+        var ball = Boss(game);
+        new Affixes().Setup(ball, [AffixType.ArcaneBeams]);
+        ball.IsEnabled = ball.Get<Walker>()!.IsEnabled = false;
+        game.Player.Teleport(ball.Object.Position + new Vector3(0, 0, 1.6f), continuous: false);
+        game.Run(1);
+        var device = ball.Object.AllInChildren<TraitWear>().SelectMany(static worn => worn.Object.AllInChildren<MeshVisual>()).ToList();
+        Assert.NotEmpty(device);
+        Assert.All(device, static part => Assert.InRange(part.Look.SeenThrough, 0.5f, 0.9f));
     }
 
     [Fact]

@@ -20,6 +20,9 @@ public sealed class Machine : Component
     /// <summary>The parts of the body, also after it has fallen apart.</summary>
     Drawable[] parts = [];
 
+    /// <summary>The parts of the body and of its traits that become transparent together.</summary>
+    readonly List<MeshVisual> fading = [];
+
     /// <summary>0 while the parts are as usual, 1 when they are as transparent as possible.</summary>
     float faded;
 
@@ -76,7 +79,8 @@ public sealed class Machine : Component
         var before = faded;
         SeeThroughBody.Fade(ref faded, HidesAgent());
         if (faded == before) return;
-        foreach (var part in parts) part.Look.SeenThrough = SeeThroughBody.Transparency * faded;
+        if (before == 0) SeeThroughBody.FindParts(Object, fading);
+        foreach (var part in fading) part.Look.SeenThrough = SeeThroughBody.Transparency * faded;
     }
 
     bool HidesAgent()

@@ -33,13 +33,22 @@ public sealed class SeeThroughBody : Component
         if (faded == before) return;
         if (before == 0)
         {
-            parts.Clear();
-            parts.AddRange(figure.Object.AllInChildren<MeshVisual>());
+            FindParts(Object, parts);
             lights.Clear();
             lights.AddRange(figure.Object.AllInChildren<Effect>(inactiveToo: true).Where(static light => light.IsEnabled));
         }
         foreach (var part in parts) part.Look.SeenThrough = Transparency * faded;
         foreach (var light in lights) light.IsEnabled = faded == 0;
+    }
+
+    /// <summary>
+    /// Finds what becomes transparent with the enemy: all that is solid now, also what its traits hang on it. The <see cref="Crown"/> is among
+    /// it, but sets its own transparency later in each frame.
+    /// </summary>
+    public static void FindParts(SceneObject enemy, List<MeshVisual> parts)
+    {
+        parts.Clear();
+        parts.AddRange(enemy.AllInChildren<MeshVisual>(inactiveToo: true).Where(static part => part.Look.SeenThrough == 0));
     }
 
     bool HidesAgent()
