@@ -23,7 +23,7 @@ public static class Layers
     /// <summary>Fields that repel projectiles and falling things.</summary>
     public const int Coil = 13;
 
-    /// <summary>Loot, and the pieces of a broken machine. They don't meet each other or dead fighters, because things that overlap throw each other away.</summary>
+    /// <summary>Loot and the pieces of broken machines. They don't meet each other or the dead. Things that overlap throw each other away.</summary>
     public const int Piece = 14;
 
     public const int LAYER_HITBOX_MASK = 1 << Hitbox;

@@ -14,7 +14,7 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
-    /// <summary>Returns the point on the ground below the given point. Where a wall or cover stands, returns the nearest free ground beside it.</summary>
+    /// <summary>Returns the ground below the point. Where a wall or cover stands, returns the nearest free ground beside it.</summary>
     public static Vector3 GetGroundPointFromAbove(Vector3 point) =>
         Navigation.Nearest(point, FreeWithin, out var free) ? free : point with { Y = 0 };
 
