@@ -174,6 +174,24 @@ public class LevelTests
     }
 
     [Fact]
+    public void TheWinnerCheersTowardsThePlayerAlsoIfItStoodAtTheGateWhenTheFightEnded()
+    {
+        using var game = new PlayerGame();
+        Level.data.stageIndex = Level.runData.totalStages - 1;
+        var (stage, player) = (Level.currentStage!, SceneReferences.Player!);
+        var gate = stage.GetFinish()!;
+        player.Teleport(gate.Object.TransformPoint(new(0, 0, -1)), continuous: false);
+        game.Run(0.5f);
+        stage.KillAllAliveEnemies();
+        Assert.True(game.Until(stage.IsFinishOpen));
+        Input.Post(new KeyEvent(Key.W, IsDown: true));
+        Assert.True(game.Until(() => stage.state == StageState.COMPLETED, within: 3));
+        game.Run(3);
+        Assert.True(Level.runData.win);
+        Assert.InRange(Vector3.Dot(player.visual.Forward, gate.Object.Forward), -1.01f, -0.9f);
+    }
+
+    [Fact]
     public void TwoQuickChangesOfTheStageLeaveOnlyOneStage()
     {
         using var game = StartLevel();

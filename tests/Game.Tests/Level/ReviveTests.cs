@@ -128,6 +128,19 @@ public sealed class ReviveTests : IDisposable
     }
 
     [Fact]
+    public void TheOfferOfARevivalShowsTheAgentEvenIfAMinibossDiedJustBefore()
+    {
+        Enter(stage: 1);
+        Player.LostAllHealth();
+        game.Run(3);
+        var view = SceneReferences.CameraController!;
+        view.ShowFall(Player.Object.Position + new Vector3(6, 0, 6));
+        Assert.True(game.Until(() => Panel.IsInteractable, within: 10));
+        game.Run(1);
+        Assert.Equal(0, Vector3.Distance(Player.Object.Position, view.Object.Position), 0.01f);
+    }
+
+    [Fact]
     public void GemsReviveTheAgentAndTheStageGoesOn()
     {
         Enter(stage: 1);

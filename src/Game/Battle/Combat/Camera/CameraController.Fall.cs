@@ -35,7 +35,7 @@ public sealed partial class CameraController
         Object.Position = Vector3.Lerp(followed, fall + RoomOverHead * DistanceShare + (followed - cam.Object.Position) * (1 - DistanceShare), away);
     }
 
-    void EndVisit()
+    public void EndVisit()
     {
         visit.Kill();
         (away, Shown) = (0, null);

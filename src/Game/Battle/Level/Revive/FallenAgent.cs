@@ -68,6 +68,7 @@ public sealed class FallenAgent
         if (view == null) return;
         Tween.Complete(view.cam.Object);
         cameraBefore = view.cam.Object.LocalPosition;
+        view.EndVisit();
         view.Shown = place;
         view.cam.Object.MoveLocalTo(Vector3.Normalize(cameraBefore) * CameraDistance, CameraSeconds).With(Ease.InOutSine).RealTime();
         view.Object.MoveTo(place, CameraSeconds).With(Ease.InOutSine).RealTime();

@@ -118,7 +118,8 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
     public void Entered(Collider other)
     {
         if (triggered || Player.Of(other) == null || SceneReferences.LevelController is not { stageLoaded: true, currentStage: { } stage }) return;
-        if (!stage.IsFinishOpen()) return;
+        // After the last stage, the agent comes back through the gate. Then it cheers, and does not go again.
+        if (!stage.IsFinishOpen() || stage.state != StageState.STARTED) return;
         triggered = true;
         SceneReferences.Input?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
         SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
