@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    const float RaycastReach = 100, GroundReach = 50, FreeWithin = 4;
+    const float RaycastReach = 100, GroundReach = 50, FromAbove = 25, FreeWithin = 4;
 
     public static bool RaycastEnvironment(Ray ray, out Vector3 point)
     {
@@ -14,8 +14,11 @@ public static partial class GameUtils
     public static Vector3 GetGroundPoint(Vector3 point) =>
         Physics.CastRay(point, -Vector3.UnitY, GroundReach, out var hit, Layers.EnvironmentMask) ? hit.Point : point;
 
+    /// <summary>Returns the point on the ground directly above or below the given point. Where a wall stands, returns the top of the wall.</summary>
+    public static Vector3 GetGroundPointFromAbove(Vector3 point) => GetGroundPoint(point + Vector3.UnitY * FromAbove);
+
     /// <summary>Returns the ground below the point. Where a wall or cover stands, returns the nearest free ground beside it.</summary>
-    public static Vector3 GetGroundPointFromAbove(Vector3 point) =>
+    public static Vector3 GetFreeGround(Vector3 point) =>
         Navigation.Nearest(point, FreeWithin, out var free) ? free : point with { Y = 0 };
 
     public static bool IsInWall(Vector3 place, float radius)

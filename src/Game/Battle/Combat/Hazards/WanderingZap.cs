@@ -6,6 +6,7 @@ public sealed class WanderingZap : GroundLightning
 {
     const float FadeTime = 0.25f;
     const float WanderSpeed = 15;
+    const float HighestClimb = 1.6f;
 
     protected override Actor? Culprit => owner;
 
@@ -21,7 +22,9 @@ public sealed class WanderingZap : GroundLightning
     protected override void Move()
     {
         var place = Object.Position + (direction * speed + RandomSource.OnSphere with { Y = 0 } * WanderSpeed) * Time.Delta;
-        Object.Position = GameUtils.GetGroundPointFromAbove(place);
+        var ground = GameUtils.GetGroundPointFromAbove(place);
+        // The spark does not climb the walls round the stage, because some of them are invisible.
+        if (ground.Y < HighestClimb) Object.Position = ground;
     }
 
     protected override void TurnOff() => Vanish(FadeTime);

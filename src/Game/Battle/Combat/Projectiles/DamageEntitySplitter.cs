@@ -28,7 +28,7 @@ public sealed class DamageEntitySplitter : Component
         for (var i = 0; i < count && entityTemplate != null; i++)
         {
             var part = ObjectPool.Show(entityTemplate, Object.Position).Get<WeaponDamageEntity>()!;
-            var target = GameUtils.GetGroundPointFromAbove(aimed + (RandomSource.InsideCircle * randomArea).ToXZ());
+            var target = GameUtils.GetFreeGround(aimed + (RandomSource.InsideCircle * randomArea).ToXZ());
             part.Setup(damageEntity.GetOwner(), damageEntity.weapon, target, 0);
             if (part is SeekingProjectile seeking) seeking.SetupDirection(body.Velocity);
         }

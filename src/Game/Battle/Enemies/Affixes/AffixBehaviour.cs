@@ -31,7 +31,7 @@ public abstract class AffixBehaviour
     }
 
     protected static Vector3 NearPlayer(float radius) =>
-        GameUtils.GetGroundPointFromAbove(Player.Object.Position + (RandomSource.InsideCircle * radius).ToXZ());
+        GameUtils.GetFreeGround(Player.Object.Position + (RandomSource.InsideCircle * radius).ToXZ());
 }
 
 public abstract class IntervalAffix : AffixBehaviour

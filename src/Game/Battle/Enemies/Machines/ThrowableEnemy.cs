@@ -93,7 +93,7 @@ public sealed class ThrowableEnemy : Component, ITouchListener
             Object.Destroy();
             return;
         }
-        var place = GameUtils.GetGroundPointFromAbove(Object.Position);
+        var place = GameUtils.GetFreeGround(Object.Position);
         body.IsKinematic = true;
         Get<Walker>()?.IsEnabled = true;
         if (enemy is SimpleAgent agent) agent.Teleport(place, continuous: false);
