@@ -159,7 +159,7 @@ public sealed class UIPlayerPreview : Component
 
     void PutOnGear()
     {
-        var gear = wearsGear && agent == Equipment.GetActiveAgent() ? WornGear.OfKit(Equipment) : [];
+        var gear = wearsGear ? WornGear.OfKit(Equipment, agent) : [];
         if (gear.SequenceEqual(shownGear)) return;
         shownGear = gear;
         foreach (var worn in wornGear) worn.Destroy();

@@ -12,13 +12,13 @@ public static class WornGear
     public static bool IsSeen(GearData gear, Agent wearer) =>
         gear.category is not (GearCategory.HEAD or GearCategory.BODY) || wearer.GetSkinData() == wearer.GetData()?.GetDefaultSkin();
 
-    /// <summary>The active agent's visible gear.</summary>
-    public static List<GearData> OfKit(Equipment equipment) => equipment.GetActiveAgent() is { } agent
-        ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, agent)) : [];
+    /// <summary>The kit's gear that is visible on this agent. Only the active agent wears the kit, also while it tries on an outfit.</summary>
+    public static List<GearData> OfKit(Equipment equipment, Agent? wearer) => wearer != null && wearer.agentId == equipment.GetActiveAgent()?.agentId
+        ? equipment.GetEquippedGear().ConvertAll(static piece => piece.GetGearData()!).FindAll(piece => IsSeen(piece, wearer)) : [];
 
     /// <summary>Puts the active agent's visible gear on the figure. The gear's models are detailed enough for a close view.</summary>
     public static List<SceneObject> PutKit(Figure figure) => ItemController.Instance is { } items
-        ? OfKit(items.equipment).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
+        ? OfKit(items.equipment, items.equipment.GetActiveAgent()).ConvertAll(piece => Put(piece, figure, People.NearEye).Wake()) : [];
 
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {

@@ -37,6 +37,27 @@ public sealed class AgentPreviewTests : IDisposable
     }
 
     [Fact]
+    public void AnAgentThatTriesOnAnOutfitKeepsTheGearThatFitsOverIt()
+    {
+        foreach (var id in (ReadOnlySpan<GearId>)[GearId.CAP, GearId.DRONE])
+        {
+            var gear = LootGenerator.CreateItemGear(Rarity.COMMON, id);
+            game.Inventory.AddItemGear(gear, raise: true, save: true, sendGears: true);
+            game.Equipment.EquipGear(gear, raise: true);
+        }
+        preview.wearsGear = true;
+        var agent = game.Equipment.GetActiveAgent()!;
+        foreach (var skin in agent.GetData()!.skins)
+        {
+            preview.Setup(new() { agentId = agent.agentId, selectedSkin = skin.id }, loadWeapon: true);
+            Assert.Equal(skin == agent.GetSkinData(), Shown.FindDeep(nameof(GearId.CAP)) != null);
+            Assert.NotNull(Shown.FindDeep(nameof(GearId.DRONE)));
+        }
+        preview.Setup(new() { agentId = AgentId.NINJA }, loadWeapon: true);
+        Assert.Null(Shown.FindDeep(nameof(GearId.DRONE)));
+    }
+
+    [Fact]
     public void TheGlowShowsHowFarAnAgentIsTrained()
     {
         var agent = game.Equipment.GetActiveAgent()!;
