@@ -27,7 +27,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
         if (playType == PlayType.RAID)
         {
             var difficulty = RaidController.GetSelectedDifficultyConfig();
-            labelWorldName.Text = WorldController.GetWorldName(WorldController.GetSelectedWorldType());
+            labelWorldName.Text = difficulty.GetTitle();
             Setup(difficulty.MaxLevel, RaidController.GetConfig().numStages[1]);
             return;
         }
