@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Puts gear such as hats, clothes and watches on figures. Drones are gear too, and are placed beside the head.</summary>
 public static class WornGear
 {
-    // The scale of gear on the head, on the chest and on the wrist.
-    const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f;
+    // The scale of gear on the head, on the chest and on the wrist, and of drones.
+    const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f, Hovering = 0.7f;
 
-    static readonly Vector3 besideHead = new(-0.62f, 1.75f, 0);
+    static readonly Vector3 besideHead = new(-0.52f, 1.72f, 0);
 
     /// <summary>Whether the gear is visible on the agent. Hats and clothes are not shown over an outfit that the player has chosen.</summary>
     public static bool IsSeen(GearData gear, Agent wearer) =>
@@ -29,7 +29,7 @@ public static class WornGear
             GearCategory.HEAD => (figure.Bone(BodyBone.Head), new Vector3(OverHair * larger)),
             GearCategory.BODY => (figure.Bone(BodyBone.Chest), new Vector3(body.Clothes, 1, body.Clothes) * OverClothes),
             GearCategory.WRIST => (figure.Bone(BodyBone.LeftHand), new(OnWrist)),
-            _ => (figure.Object, Vector3.One),
+            _ => (figure.Object, new(Hovering)),
         };
         var worn = GameModels.Build(gear.look, detail);
         (worn.Parent, worn.LocalScale, worn.LocalPosition) = (parent, size, new(0, higher, 0));

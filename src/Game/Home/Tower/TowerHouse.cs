@@ -11,7 +11,7 @@ public sealed class TowerHouse : Component
     public const float RideSeconds = 1;
 
     const float EyeBelow = 1.3f, ViewReach = 6.5f, TownHeight = 2.6f;
-    const float StepSeconds = 0.25f, AgentFacing = 180, AgentSize = 1.2f;
+    const float StepSeconds = 0.25f, AgentFacing = 180, AgentSize = 1.05f;
 
     static readonly Vector3 prizeAt = new(1.3f, 0.15f, 0);
 
