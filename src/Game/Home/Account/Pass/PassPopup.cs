@@ -22,7 +22,7 @@ public sealed class PassPopup : DialogPopup
         popup.purchaseButton = card.GoButton("go_elite", popup.OnPurchaseButton);
         popup.purchaseButton.Pays();
         popup.purchaseButton.Rect.Sized(Theme.PopupWidth - 200, ButtonHeight);
-        popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber with { OutlineColor = ButtonLook.Go.Line });
+        popup.labelPrice = popup.purchaseButton.Rect.Label(TextLook.BigNumber);
         PurseLine.AddTo(card, TextLook.QuietText);
         card.CloseButton(popup.OnCloseButton);
         popup.scaleLaterObjects = [popup.topRewards.Rect, popup.purchaseButton.Rect];
@@ -55,7 +55,11 @@ public sealed class PassPopup : DialogPopup
 
     protected override void Disabled() => Purchaser.OnPurchaserInitialized -= RefreshPrice;
 
-    void RefreshPrice() => labelPrice.Text = Purchaser.GetPrice(ProductIds.ElitePass);
+    void RefreshPrice()
+    {
+        labelPrice.Text = Purchaser.GetPrice(ProductIds.ElitePass);
+        purchaseButton.SetLook(InAppStore.Provider.CanPay(ProductIds.ElitePass) ? ButtonLook.Go : ButtonLook.Off);
+    }
 
     public void OnPurchaseButton() => Purchaser.BuyProduct(ProductIds.ElitePass, OnPurchaseFinished);
 

@@ -72,6 +72,8 @@ public sealed class VipPass : Component
 
     public Label usualPrice = null!;
 
+    ButtonLook look = null!;
+
     public string Product { get; private set; } = "";
 
     public static VipPass AddTo(Rect row, ButtonLook look, Action<int> buy, int index)
@@ -79,10 +81,11 @@ public sealed class VipPass : Component
         var button = row.EmptyButton(look, null, Height).Calls(buy, index);
         button.Rect.Sized(0, Height).Grow();
         var pass = button.Object.Add<VipPass>();
+        pass.look = look;
         var words = button.Rect.Column(gap: 0);
-        pass.days = words.Label(TextLook.Number with { Size = 68, OutlineColor = look.Line });
-        pass.price = words.Label(TextLook.GoButton with { Size = 104, OutlineColor = look.Line });
-        pass.usualPrice = words.Label(TextLook.Small with { Size = 54, OutlineColor = look.Line });
+        pass.days = words.Label(TextLook.Number with { Size = 68 });
+        pass.price = words.Label(TextLook.GoButton with { Size = 104 });
+        pass.usualPrice = words.Label(TextLook.Small with { Size = 54 });
         return pass;
     }
 
@@ -95,5 +98,6 @@ public sealed class VipPass : Component
         price.Text = Purchaser.GetPrice(product);
         usualPrice.Object.Active = usual != null;
         if (usual != null) usualPrice.Text = LocalizedUIText.GetString("price_later", Purchaser.GetPrice(usual));
+        this.SetLook(InAppStore.Provider.CanPay(product) ? look : ButtonLook.Off);
     }
 }
