@@ -3,7 +3,7 @@ namespace Desktop;
 /// <summary>The shaders that draw quads. The struct <c>Packed</c> in <see cref="CanvasRenderer"/> explains their inputs.</summary>
 static class CanvasShaders
 {
-    public static string Vertex(QuadShape shape) => $"const bool isLetter = {(shape == QuadShape.Letter ? "true" : "false")};\n" + """
+    public static string Vertex(QuadShape shape) => Flat(shape) + $"const bool isLetter = {(shape == QuadShape.Letter ? "true" : "false")};\n" + """
         layout(location = 0) in vec4 axes;
         layout(location = 1) in vec4 middleAndHalf;
         layout(location = 2) in vec4 numbers;
@@ -15,8 +15,8 @@ static class CanvasShaders
         layout(location = 8) in vec4 foot;
         layout(location = 9) in vec4 edge;
         uniform vec2 window;
-        noperspective out vec2 at, sheet, pixel;    // at: the place, relative to the quad's middle
-        noperspective out float down;               // 0 at the top, 1 at the foot
+        linear out vec2 at, sheet, pixel;    // at: the place, relative to the quad's middle
+        linear out float down;               // 0 at the top, 1 at the foot
         flat out vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat out vec2 half_;
         flat out float maskRound;
@@ -42,7 +42,7 @@ static class CanvasShaders
         """;
 
     /// <summary>Each shape has its own shader. Without a graphics card, several small shaders are faster than a large one.</summary>
-    public static string Fragment(QuadShape shape) => Common + shape switch
+    public static string Fragment(QuadShape shape) => Flat(shape) + Common + shape switch
     {
         QuadShape.Box => Box,
         QuadShape.Letter => Letter,
@@ -56,11 +56,17 @@ static class CanvasShaders
         _ => Shine,
     } + End;
 
+    /// <summary>
+    /// Without perspective, quads are drawn faster. Only rays need it: they turn and reach far beyond the window, and without a graphics card a
+    /// part of them would flicker.
+    /// </summary>
+    static string Flat(QuadShape shape) => $"#define linear {(shape == QuadShape.Rays ? "smooth" : "noperspective")}\n";
+
     const string Common = """
         uniform sampler2D letters;
         uniform sampler2DArray icons;
-        noperspective in vec2 at, sheet, pixel;
-        noperspective in float down;
+        linear in vec2 at, sheet, pixel;
+        linear in float down;
         flat in vec4 Numbers, More, Mask, Top, Foot, Edge;
         flat in vec2 half_;
         flat in float maskRound;
