@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class WeaponPreviewLarge
 {
-    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 280, SignRadius = 27, ProspectWidth = 1150,
+    const float StripHeight = 118, Sides = 36, ArrowSize = 150, StarsHeight = 110, NamesHeight = 316, SignRadius = 27, ProspectWidth = 1150,
         DegreesPerUnit = 0.3f;
 
     static readonly TextLook strong = new(Typeface.Loud, 92, Theme.Power, 0.1f);
