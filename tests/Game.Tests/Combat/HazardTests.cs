@@ -185,6 +185,19 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void AGrenadeOnACupboardExplodesOnTheFloorWhereItsMarkIs()
+    {
+        game.Wall(new(0, 3, 1.5f), new(1, 6, 1));
+        var grenade = Wake(Build<Grenade>("CompanyGrenadeBase"));
+        grenade.Object.Position = enemy.targetPoint.Position;
+        grenade.Setup(enemy, enemy.attackModule!.weaponInfo!, Here, 0);
+        var body = grenade.Get<Body>()!;
+        (body.Position, body.Velocity) = (Here + new Vector3(0, 15, 1.5f), default);
+        Assert.True(game.Until(() => !grenade.Object.Active, within: 6));
+        Assert.Single(hits);
+    }
+
+    [Fact]
     public void AGrenadeThatFallsBelowTheFloorTakesItsMarkAlong()
     {
         var grenade = Wake(Build<Grenade>("CompanyGrenadeBase"));

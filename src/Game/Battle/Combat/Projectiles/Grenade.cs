@@ -107,6 +107,9 @@ public partial class Grenade : WeaponDamageEntity, ITouchListener
     /// <summary>True from each throw until the grenade first touches the floor, a wall or another solid thing.</summary>
     public bool IsFlying { get; private set; }
 
+    /// <summary>A grenade may lie on a cupboard, but its mark is on the floor around the cupboard. So it explodes there.</summary>
+    protected override Vector3 BlastPlace => IsFlying ? Object.Position : Object.Position with { Y = MathF.Min(Object.Position.Y, Reach) };
+
     float Reach => (shell as SphereCollider)?.Radius ?? 0.1f;
 
     Vector3 ExtraGravityForce => Physics.Gravity * extraGravity;

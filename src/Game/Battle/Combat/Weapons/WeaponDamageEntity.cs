@@ -45,9 +45,12 @@ public abstract class WeaponDamageEntity : DamageEntity
     protected Actor? FindVictim(Collider touched) =>
         owner.Exists() && touched.GetInParents<Actor>() is { } actor && actor != owner && owner.CanHit(actor) ? actor : null;
 
+    /// <summary>The middle of an explosion.</summary>
+    protected virtual Vector3 BlastPlace => Object.Position;
+
     protected void Blast(float radius, DamageKind kind, Func<float, float>? damageShareAt = null)
     {
-        var place = Object.Position;
+        var place = BlastPlace;
         var data = weapon.weapon!.GetWeaponData()!;
         GameUtils.FindActorsInSphere(place, radius, struck);
         foreach (var actor in struck)
@@ -74,7 +77,7 @@ public abstract class WeaponDamageEntity : DamageEntity
     /// <summary>Shows the effect, scaled to the size of the explosion. The effect's template must be one metre wide.</summary>
     protected void ShowExplosion(Template? effect, float radius)
     {
-        if (effect != null) ObjectPool.Show(effect, Object.Position, scale: 2 * radius);
+        if (effect != null) ObjectPool.Show(effect, BlastPlace, scale: 2 * radius);
     }
 
     /// <summary>Marks the ground where an explosion will come. The mark fills up until the explosion.</summary>
