@@ -202,7 +202,9 @@ public sealed partial class CameraController : Component
         }
         var speed = alternativeTarget.Exists() ? lerpMultiplierAlternative : player.attackTarget.Exists() ? lerpMultiplierTarget : lerpMultiplier;
         followSpeed = speed * Vector3.Distance(Object.Position, goal).RemapClamped(NearDistance, FarDistance, 1, lerpMultiplierDistance);
-        Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * Time.Delta, 0, 1));
+        // The agent must soon be in the picture again, also if the player uses an ultimate with slow motion right after a miniboss's introduction.
+        var seconds = alternativeTarget.Exists() ? Time.Delta : Time.PlayDelta;
+        Object.Position = Vector3.Lerp(Object.Position, goal, Math.Clamp(followSpeed * seconds, 0, 1));
     }
 
     /// <summary>Makes up for the camera's lag behind a running agent.</summary>

@@ -91,7 +91,7 @@ public sealed class StageFinish : Component, ITouchListener
         }
     }
 
-    /// <summary>The agent comes back through the gate and cheers.</summary>
+    /// <summary>The agent comes back through the gate and cheers towards the player.</summary>
     void ShowWinner(Player player, CameraController view)
     {
         var figure = player.GetInChildren<AnimationController>();
@@ -102,6 +102,7 @@ public sealed class StageFinish : Component, ITouchListener
             if (!figure.Exists()) return;
             figure.forceSpeed = false;
             figure.Cheer();
+            player.visual.TurnTo(Rotations.Yaw(180), ReturnSeconds / 4);
         });
         view.Object.MoveTo(Object.Position - Object.Forward * ReturnDistance / 2, ZoomSeconds).With(Ease.InOutSine);
         view.SetCameraDistance(VictoryCameraDistance, animate: true, ZoomSeconds);

@@ -14,7 +14,7 @@ public sealed class StageJourney : Component
     const float GapBetweenStages = 3;
 
     const float CloudComes = 0.5f, CloudAfter = 1.7f, CloudGoes = 0.7f, CloudDensity = 0.45f;
-    const float NameAppears = 0.7f, NamePops = 0.45f, NameFades = 0.3f;
+    const float RoomToSwell = 170, NameAppears = 0.7f, NamePops = 0.45f, NameFades = 0.3f;
 
     Clouds clouds = null!;
     SceneObject? ahead;
@@ -31,7 +31,7 @@ public sealed class StageJourney : Component
         cover.FillsWindow = true;
         journey.clouds = cover.Object.Add<Clouds>();
         journey.name = cover.Label(TextLook.ScreenTitle with { Size = 250 });
-        journey.name.Rect.Wide(Theme.WindowMargin);
+        journey.name.Rect.Wide(RoomToSwell);
         journey.name.Object.LocalScale = default;
         journey.Show(0);
         return canvas;
