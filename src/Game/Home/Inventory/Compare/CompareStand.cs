@@ -83,7 +83,7 @@ public sealed class CompareStand : Component
     public void ShowAlone()
     {
         differences.Object.Active = false;
-        Rise(0);
+        Rise(isStronger: false);
     }
 
     /// <summary>Shows how this weapon compares with the other one.</summary>
@@ -97,13 +97,12 @@ public sealed class CompareStand : Component
         (labelPower.Text, labelAttribute.Text) = (power, bonus);
         Mark(signPower, byPower);
         Mark(signAttribute, byBonus);
-        Rise(byPower > 0 ? Higher : 0);
     }
 
-    void Rise(float height)
+    public void Rise(bool isStronger)
     {
         Tween.Kill(stand);
-        Tween.Value(owner: stand, stand.Height, StandHeight + height, RiseSeconds, now => stand.Height = now).With(Ease.OutBack).RealTime();
+        Tween.Value(owner: stand, stand.Height, StandHeight + (isStronger ? Higher : 0), RiseSeconds, now => stand.Height = now).With(Ease.OutBack).RealTime();
     }
 
     static void Mark(SignMark sign, int order)

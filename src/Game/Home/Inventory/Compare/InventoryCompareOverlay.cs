@@ -80,6 +80,9 @@ public sealed partial class InventoryCompareOverlay : Component
             primaryCopy.GetBonusCombatPower(), secondaryCopy.GetBonusCombatPower());
         else SetupVisuals(primaryCopy.GetBasePowerRating(), secondaryCopy.GetBasePowerRating(),
             primaryCopy.GetBonusCombatPowerWithoutLimitBreaks(), secondaryCopy.GetBonusCombatPowerWithoutLimitBreaks());
+        var byTotal = primaryCopy.GetCombatPower().CompareTo(secondaryCopy.GetCombatPower());
+        primary.Rise(byTotal > 0);
+        secondary.Rise(byTotal < 0);
     }
 
     public void SetupVisuals(int powerPrimary, int powerSecondary, float bonusPrimary, float bonusSecondary)

@@ -5,7 +5,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
-    const float SeenOfPerson = 0.5f, AbovePerson = 285, PersonAside = -0.26f, PersonTurned = -14;
+    const float SeenOfPerson = 0.5f, AbovePerson = 385, WidestPerson = 1.1f, PersonAside = -0.26f, PersonTurned = -14;
 
     const float BuiltSize = 600;
 
@@ -98,7 +98,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
     void Fit(Vector2 picture)
     {
         var seen = picture.Y - AbovePerson;
-        var height = seen / SeenOfPerson;
+        var height = MathF.Min(seen / SeenOfPerson, picture.X * WidestPerson);
         wearer.AnchoredPosition = new(picture.X * PersonAside, seen - height);
         wearer.Object.LocalScale = new(height / BuiltSize);
         gearParent.Object.LocalScale = new(MathF.Min(gearFitRect.Width, gearFitRect.Height) / BuiltSize);
