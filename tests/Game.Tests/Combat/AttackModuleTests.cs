@@ -2,6 +2,23 @@ namespace Game.Tests;
 
 public class AttackModuleTests
 {
+    [Theory]
+    [InlineData(-0.75f)]
+    [InlineData(0.8f)]
+    public void CoverBesideTheAgentStopsNoBullets(float aside)
+    {
+        using var game = new PlayerGame(WeaponId.LMG);
+        game.Wall(new(aside, 1.5f, 1.6f), new(1, 3, 0.8f));
+        var enemy = game.Face(new Vector3(0, 0, 6))[0];
+        enemy.health = enemy.maxHealth = 1e6f;
+        var (shots, hits) = (0, 0);
+        game.Module.OnFire += () => shots++;
+        enemy.OnHit += _ => hits++;
+        game.Player.SetTargetingActive(true);
+        Assert.True(game.Until(() => shots == 20, within: 10));
+        Assert.InRange(hits, 10, 20);
+    }
+
     [Fact]
     public void AWeaponPausesAfterABurstOfThreeShots()
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    const float RaycastReach = 100, GroundReach = 50, FromAbove = 25, FreeWithin = 4;
+    const float RaycastReach = 100, GroundReach = 50, FromAbove = 25, FreeWithin = 4, BulletWidth = 0.15f;
 
     public static bool RaycastEnvironment(Ray ray, out Vector3 point)
     {
@@ -20,6 +20,11 @@ public static partial class GameUtils
     /// <summary>Returns the ground below the point. Where a wall or cover stands, returns the nearest free ground beside it.</summary>
     public static Vector3 GetFreeGround(Vector3 point) =>
         Navigation.Nearest(point, FreeWithin, out var free) ? free : point with { Y = 0 };
+
+    /// <summary>Whether a bullet can fly from one place to the other.</summary>
+    public static bool IsWayFree(Vector3 from, Vector3 to) =>
+        !IsInWall(from, BulletWidth)
+        && !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
 
     public static bool IsInWall(Vector3 place, float radius)
     {

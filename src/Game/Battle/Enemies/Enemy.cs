@@ -14,7 +14,6 @@ public partial class Enemy : Actor
     /// <summary>If a heavy hit would leave an enemy with less than this share of the full health, the enemy dies.</summary>
     const float TinyRest = 0.05f;
 
-    const float BulletWidth = 0.15f;
 
     public WeaponData? weapon;
 
@@ -180,10 +179,7 @@ public partial class Enemy : Actor
         return (weapon?.ignoreLineOfSight ?? false) || HasFreeWayTo(target);
     }
 
-    public bool HasFreeWayTo(Actor target) => IsWayFree(targetPoint.Position, target.targetPoint.Position);
-
-    protected static bool IsWayFree(Vector3 from, Vector3 to) =>
-        !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
+    public bool HasFreeWayTo(Actor target) => GameUtils.IsWayFree(targetPoint.Position, target.targetPoint.Position);
 
     public static bool HasLineOfSight(Vector3 from, Vector3 to, float range) =>
         Vector3.DistanceSquared(from, to) <= range * range && !Physics.IsBlocked(from, to, Layers.EnvironmentMask);

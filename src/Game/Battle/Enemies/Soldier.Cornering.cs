@@ -34,7 +34,7 @@ public partial class Soldier
                 var place = walker.NearestReachable(hidden + Vector3.Transform(Vector3.UnitZ, Rotations.Yaw(360 * (way + turn) / Ways)) * distance);
                 var eyes = place.WithY(targetPoint.Position.Y);
                 var length = Vector3.DistanceSquared(place, Object.Position);
-                if (length >= shortest || Vector3.DistanceSquared(eyes, aim) > reach || !IsWayFree(eyes, aim)) continue;
+                if (length >= shortest || Vector3.DistanceSquared(eyes, aim) > reach || !GameUtils.IsWayFree(eyes, aim)) continue;
                 (best, shortest) = (place, length);
             }
         return best;

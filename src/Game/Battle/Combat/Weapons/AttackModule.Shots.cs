@@ -76,11 +76,15 @@ public sealed partial class AttackModule
         ObjectPool.Show(projectile ?? Data.GetProjectileTemplate(Item.rarity), GetBulletStart(aim, muzzle)).Get<WeaponDamageEntity>()!
             .Setup(Owner, weaponInfo!, aim, bullet);
 
-    /// <summary>Returns the place where a bullet starts: the muzzle, or the fighter's chest if the target is nearer than the muzzle.</summary>
+    /// <summary>
+    /// Returns the place where a bullet starts: the muzzle, or the fighter's chest if the target is nearer than the muzzle, or if something beside
+    /// the fighter is in the muzzle's way.
+    /// </summary>
     Vector3 GetBulletStart(Vector3 aim, Vector3 muzzle)
     {
         var chest = Owner.targetPoint.Position with { Y = muzzle.Y };
-        return Vector3.Distance(chest, aim with { Y = muzzle.Y }) > Vector3.Distance(chest, muzzle) + TargetRadius ? muzzle : chest;
+        return Vector3.Distance(chest, aim with { Y = muzzle.Y }) > Vector3.Distance(chest, muzzle) + TargetRadius
+            && (Data.ignoreLineOfSight || GameUtils.IsWayFree(muzzle, aim)) ? muzzle : chest;
     }
 
     void SpawnShotEffects(SceneObject muzzle, Vector3 aim)
