@@ -8,8 +8,8 @@ static class UltimateTrials
     /// <summary>How many levels the enemies are above those of the agent's campaign level. Weaker enemies would fall before an ultimate is over.</summary>
     const int LevelsAbove = 12;
 
-    /// <summary>In 40 calls there were only about 25 fights, and chance decided.</summary>
-    const int Calls = 120;
+    /// <summary>In 120 calls there are only about 70 fights. Then an ultimate seems to help more or less than it does, by up to 4 %.</summary>
+    const int Calls = 360;
 
     /// <summary>As long as the longest ultimate lasts.</summary>
     const float MeasuredSeconds = 8;

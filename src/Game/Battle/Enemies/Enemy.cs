@@ -14,7 +14,6 @@ public partial class Enemy : Actor
     /// <summary>If a heavy hit would leave an enemy with less than this share of the full health, the enemy dies.</summary>
     const float TinyRest = 0.05f;
 
-
     public WeaponData? weapon;
 
     [TextKey] public string title = "";
