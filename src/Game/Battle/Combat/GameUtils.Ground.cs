@@ -23,8 +23,7 @@ public static partial class GameUtils
 
     /// <summary>Whether a bullet can fly from one place to the other.</summary>
     public static bool IsWayFree(Vector3 from, Vector3 to) =>
-        !IsInWall(from, BulletWidth)
-        && !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
+        !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
 
     public static bool IsInWall(Vector3 place, float radius)
     {
