@@ -35,7 +35,7 @@ public sealed partial class TutorialController : Component
         if (isFighting) shown += Time.Delta;
         var isCleared = isFighting && Level.currentStage!.AreAllEnemiesDead();
         var isOpen = isFighting && Level.currentStage!.IsFinishOpen();
-        // A player who has already opened the box knows how to run. The hint would cover the loot.
+        // After opening the box, the player knows how to run. The hint would cover the loot.
         Show(release.Active || !isFighting ? null : isOpen ? leave : isCleared ? box : hasFallen ? alive
             : IsFirstStage && shown > RunHintAfter && !Level.currentStage!.AreAllLootboxesOpen() ? run : null);
         if (!IsFirstStage) return;
