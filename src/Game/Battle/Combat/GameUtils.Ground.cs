@@ -2,7 +2,8 @@ namespace Game;
 
 public static partial class GameUtils
 {
-    const float RaycastReach = 100, GroundReach = 50, FromAbove = 25, FreeWithin = 4, BulletWidth = 0.15f;
+    const float RaycastReach = 100, GroundReach = 50, FromAbove = 25, FreeWithin = 4;
+    public const float BulletRadius = 0.15f;
 
     public static bool RaycastEnvironment(Ray ray, out Vector3 point)
     {
@@ -23,7 +24,7 @@ public static partial class GameUtils
 
     /// <summary>Whether a bullet can fly from one place to the other.</summary>
     public static bool IsWayFree(Vector3 from, Vector3 to) =>
-        !Physics.CastSphere(from, BulletWidth, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
+        !Physics.CastSphere(from, BulletRadius, from.To(to), Vector3.Distance(from, to), out _, Layers.EnvironmentMask, triggers: false);
 
     public static bool IsInWall(Vector3 place, float radius)
     {

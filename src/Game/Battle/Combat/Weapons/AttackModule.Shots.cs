@@ -9,7 +9,7 @@ public sealed partial class AttackModule
     const float ShellSpin = 2;
     const float LeastBulletSpeed = 0.9f;
     const float MostBulletSpeed = 1.1f;
-    const float TargetRadius = 0.5f, MuzzleRadius = 0.15f;
+    const float TargetRadius = 0.5f;
 
     /// <summary>Returns a speed for one bullet. It is random, so that the bullets of one shot don't all hit at once.</summary>
     /// <param name="fired">the weapon that fired the bullet; the fighter may hold another one now</param>
@@ -86,7 +86,7 @@ public sealed partial class AttackModule
         var isNear = Vector3.Distance(chest, aim with { Y = muzzle.Y }) <= Vector3.Distance(chest, muzzle) + TargetRadius;
         return isNear || Owner is Player && !Data.ignoreLineOfSight && IsBehindCover() ? chest : muzzle;
 
-        bool IsBehindCover() => GameUtils.IsInWall(muzzle, MuzzleRadius) || !GameUtils.IsWayFree(muzzle, aim);
+        bool IsBehindCover() => GameUtils.IsInWall(muzzle, GameUtils.BulletRadius) || !GameUtils.IsWayFree(muzzle, aim);
     }
 
     void SpawnShotEffects(SceneObject muzzle, Vector3 aim)
