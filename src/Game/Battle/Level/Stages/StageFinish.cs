@@ -6,7 +6,7 @@ public sealed class StageFinish : Component, ITouchListener
     const float RunDistance = 5;
     const float RunSeconds = 0.8f;
 
-    const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f;
+    const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f, DronesBehind = 1.2f;
 
     const float RingRadius = 40;
     const float RingSeconds = 2.5f, RingPause = 3;
@@ -104,6 +104,8 @@ public sealed class StageFinish : Component, ITouchListener
             figure.Cheer();
             player.visual.TurnTo(Rotations.Yaw(180), ReturnSeconds / 4);
         });
+        // The drones fly behind the agent, so that they don't cover its face.
+        player.GetInChildren<PlayerDroneLocation>()?.Object.MoveBy(Vector3.UnitZ * DronesBehind, ReturnSeconds);
         view.Object.MoveTo(Object.Position - Object.Forward * ReturnDistance / 2, ZoomSeconds).With(Ease.InOutSine);
         view.SetCameraDistance(VictoryCameraDistance, animate: true, ZoomSeconds);
     }
