@@ -7,6 +7,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     const float HighestWall = 1.2f;
     const float FallSpeed = 8;
 
+    /// <summary>Until this time before the landing, the soldier touches nothing. Otherwise it would not get over low cover and other fighters.</summary>
+    const float TouchesBeforeLanding = 0.1f;
+
     /// <summary>The leap's animation stops here until the soldier lands. 0 is the start of the animation, and 1 is the end.</summary>
     const float HeldAt = 0.9f;
 
@@ -15,7 +18,6 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
 
     public float launchAngleDeg = 45;
     public float lookAheadTime = 1;
-    public float ignoreCollisionsTime = 0.2f;
 
     public Template? landFX;
     public float damageRadius = 3;
@@ -26,7 +28,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     Walker walker = null!;
     Body body = null!;
     Vector3 takeOff, heldVelocity;
-    float flown;
+    float flown, ignoreCollisionsTime;
     bool isFlying;
 
     protected override bool GoesOverWalls => true;
@@ -59,6 +61,7 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         jumpSfx?.PlayAt(takeOff, 1);
         LookAt(to);
         var flight = 2 * body.Velocity.Y / -(Physics.Gravity.Y * (1 + extraGravity));
+        ignoreCollisionsTime = flight - TouchesBeforeLanding;
         signs.ShowCircle(to, damageRadius, flight);
     }
 
