@@ -5,7 +5,7 @@ public sealed class GearInfoPopupPreviewBlock : Component
 {
     const float PowerHeight = 120, Sides = 40, NamesHeight = 310, DegreesPerUnit = 0.3f, CloseWidth = 110;
 
-    const float SeenOfPerson = 0.5f, AbovePerson = 385, WidestPerson = 1.1f, PersonAside = -0.26f, PersonTurned = -14;
+    const float SeenOfPerson = 0.5f, RoomForHat = 0.15f, WidestPerson = 1.1f, PersonAside = -0.26f, PersonTurned = -14;
 
     const float BuiltSize = 600;
 
@@ -97,9 +97,9 @@ public sealed class GearInfoPopupPreviewBlock : Component
 
     void Fit(Vector2 picture)
     {
-        var seen = picture.Y - AbovePerson;
-        var height = MathF.Min(seen / SeenOfPerson, picture.X * WidestPerson);
-        wearer.AnchoredPosition = new(picture.X * PersonAside, seen - height);
+        var room = picture.Y - NamesHeight;
+        var height = MathF.Min(room / (SeenOfPerson + RoomForHat), picture.X * WidestPerson);
+        wearer.AnchoredPosition = new(picture.X * PersonAside, room - height * (1 + RoomForHat));
         wearer.Object.LocalScale = new(height / BuiltSize);
         gearParent.Object.LocalScale = new(MathF.Min(gearFitRect.Width, gearFitRect.Height) / BuiltSize);
     }
