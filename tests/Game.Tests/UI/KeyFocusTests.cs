@@ -76,17 +76,23 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void ANewMainButtonTakesTheEnterKeyFromAFullScreenButton()
+    public void AMainButtonTakesTheEnterKeyFromAFullScreenButtonOnceItIsInTheWindow()
     {
         var behind = Add("anywhere", 0, 0);
         behind.Object.Add<GoKey>();
         behind.Rect.Stretch().FillsWindow = true;
         Press(Key.Down, Key.Enter);
 
-        Add("thanks", 0, -600).Object.Add<GoKey>();
+        var thanks = Add("thanks", 0, -Screen.Height);
+        thanks.Object.Add<GoKey>();
         game.Run(DoublePress.Seconds);
         Press(Key.Enter);
-        Assert.Equal(["anywhere", "thanks"], heard);
+        Assert.Equal(["anywhere", "anywhere"], heard);
+
+        thanks.Rect.Pin(Align.Center, 0, -600);
+        game.Run(DoublePress.Seconds);
+        Press(Key.Enter);
+        Assert.Equal(["anywhere", "anywhere", "thanks"], heard);
     }
 
     [Theory]

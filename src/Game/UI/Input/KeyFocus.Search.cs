@@ -84,8 +84,10 @@ public sealed partial class KeyFocus
     {
         if (!control.Exists() || !control.IsUsable) return false;
         var middle = MiddleOf(control);
-        if (middle.X < Screen.WindowLowest.X || middle.X > Screen.WindowHighest.X) return false;
-        if (control.GetInParents<ScrollView>() is not { } list) return IsBelow(InterfaceEvents.ElementAt(middle), control.Object);
+        var inWindow = Vector2.Clamp(middle, Screen.WindowLowest, Screen.WindowHighest);
+        if (middle.X != inWindow.X) return false;
+        if (control.GetInParents<ScrollView>() is not { } list)
+            return middle == inWindow && IsBelow(InterfaceEvents.ElementAt(middle), control.Object);
         var (low, high) = FrameOf(list.View);
         var seen = Vector2.Clamp(middle, low + new Vector2(Margin), high - new Vector2(Margin));
         return IsBelow(InterfaceEvents.ElementAt(seen), seen == middle ? control.Object : list.Object);
