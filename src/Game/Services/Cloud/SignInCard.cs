@@ -50,7 +50,11 @@ public sealed class SignInCard : ServiceCard
 
     void Choose(string name)
     {
-        if (string.IsNullOrWhiteSpace(name)) return;
+        if (string.IsNullOrWhiteSpace(name))
+        {
+            nameInput.Begin();
+            return;
+        }
         chosen = name.Trim();
         if (chosen.Length > MostLetters && !CloudController.IsBackup(chosen)) chosen = chosen[..MostLetters];
         End(true);
