@@ -7,6 +7,9 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     const float HighestWall = 1.2f;
     const float FallSpeed = 8;
 
+    /// <summary>In m/s. Before a high wall, the soldier leaps nearly on the spot. It is still in the air long enough for the agent to get away.</summary>
+    const float LeastRise = 4;
+
     /// <summary>Until this time before the landing, the soldier touches nothing. Otherwise it would not get over low cover and other fighters.</summary>
     const float TouchesBeforeLanding = 0.1f;
 
@@ -51,16 +54,16 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
         var to = FindLanding();
         var angle = float.DegreesToRadians(launchAngleDeg);
         var speed = GameUtils.SolveBallistic(takeOff, to, angle, extraGravity);
-        if (!float.IsFinite(speed)) speed = 0;
+        var rise = MathF.Max(LeastRise, float.IsFinite(speed) ? speed * MathF.Sin(angle) : 0);
+        var flight = 2 * rise / -(Physics.Gravity.Y * (1 + extraGravity));
         (isFlying, flown) = (true, 0);
         walker.MovesObject = false;
         body.IsKinematic = false;
         body.DetectsCollisions = false;
         body.KeepsUpright = true;
-        body.Velocity = (takeOff with { Y = 0 }).To(to with { Y = 0 }) * (speed * MathF.Cos(angle)) + Vector3.UnitY * (speed * MathF.Sin(angle));
+        body.Velocity = ((to - takeOff) / flight) with { Y = rise };
         jumpSfx?.PlayAt(takeOff, 1);
         LookAt(to);
-        var flight = 2 * body.Velocity.Y / -(Physics.Gravity.Y * (1 + extraGravity));
         ignoreCollisionsTime = flight - TouchesBeforeLanding;
         signs.ShowCircle(to, damageRadius, flight);
     }

@@ -78,6 +78,7 @@ public sealed class StageFinish : Component, ITouchListener
     {
         if (stage.state != StageState.STARTED || Player.Of(other) is not { } player) return;
         stage.FinishStage();
+        FinishNavigationTrigger.HideLabels();
         arrows.Close();
         SceneReferences.Sounds.elevatorButton?.Play();
         player.movementController.LockTo(playerPosition, keepOffset: true);
@@ -125,6 +126,8 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
         if (!stage.IsFinishOpen() || stage.state != StageState.STARTED) return;
         triggered = true;
         SceneReferences.Input?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
-        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
+        HideLabels();
     }
+
+    public static void HideLabels() => SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
 }
