@@ -194,6 +194,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         data.introAnimationPlayed = true;
         SavePanelData();
         scroll.IsEnabled = startButton.Object.Active = false;
+        exitButton.Object.LocalScale = default;
         ShowFloor(cells.Count(static cell => cell.Object.Active));
         // Without the clouds, the floors would rush past so fast that the picture flickers.
         clouds.FadeTo(CloudDensity, WayDown / 2).After(FirstLook).With(Ease.OutSine).BackAndForth(2).RealTime();
@@ -201,7 +202,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         {
             scroll.IsEnabled = startButton.Object.Active = true;
             if (ExpeditionController.HasUnclaimedFloors()) ClaimFloors(house!).Forget();
-            else startButton.Object.GrowIn(ButtonSeconds);
+            else foreach (var button in (Button[])[startButton, exitButton]) button.Object.GrowIn(ButtonSeconds);
         });
     }
 
