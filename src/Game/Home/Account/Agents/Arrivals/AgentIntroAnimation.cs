@@ -33,6 +33,8 @@ public sealed class AgentIntroAnimation : Component
         intro.sentenceLabel.Rect.Parent!.Pin(Align.Top, 0, SentenceTop);
     });
 
+    public bool HasLanded => confetti.IsEnabled;
+
     static PodiumAgent? Podium => SceneReferences.Podium;
 
     Rect[] Words => [titleLabel.Rect, subtitleLabel.Rect.Parent!, sentenceLabel.Rect.Parent!];

@@ -10,7 +10,7 @@ public abstract class AgentIntroPopup : UIPopup
 
     public AgentIntroAnimation intro = null!;
 
-    /// <summary>Covers the screen. A tap skips the wait for the card.</summary>
+    /// <summary>Covers the screen. Once the agent stands on the podium, a tap skips the wait for the card.</summary>
     public Button screenTouch = null!;
 
     public Rect popup = null!;
@@ -41,6 +41,7 @@ public abstract class AgentIntroPopup : UIPopup
 
     public void OnScreenTouch()
     {
+        if (!intro.HasLanded) return;
         Tween.Kill(popup.Object);
         AnimatePopupIn(delay: 0);
     }
