@@ -91,6 +91,7 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
     {
         Inventory.UnlockSkin(tried!.id, raise: true);
         Wear();
+        PointToTried();
         AgentSkinUnlockedPopup.Open(agent.agentId, tried.id);
     }
 
@@ -113,8 +114,13 @@ public sealed partial class AgentPanelSkinsCover : AgentPanelCover
         skinsParent.ShowCells([.. agent.GetData()!.skins.Where(IsOffered)], AgentSkinCell.Template, (cell, skin) => cell.Setup(this, agent, skin));
         Refresh();
         skinsParent.Rebuild();
-        var worn = skinsParent.Object.AllInChildren<AgentSkinCell>().Find(cell => cell.Skin == tried);
-        if (worn != null) GetInParents<KeyFocus>()?.PointTo(worn.background.Get<Button>()!);
+        PointToTried();
+    }
+
+    void PointToTried()
+    {
+        var cell = skinsParent.Object.AllInChildren<AgentSkinCell>().Find(cell => cell.Skin == tried);
+        if (cell != null) GetInParents<KeyFocus>()?.PointTo(cell.background.Get<Button>()!);
     }
 
     public void Refresh()
