@@ -65,11 +65,14 @@ public sealed partial class KeyFocus
     void Remember(Selectable control)
     {
         // The header only leads to the shop. After the shop, the player goes on with the main button.
-        if (control.GetInParents<FocusCard>() != null || control.GetInParents<UIHeader>() != null) return;
-        earlier.RemoveAll(one => !one.Exists() || one == control);
+        if (IsClosed(control) || control.GetInParents<FocusCard>() != null || control.GetInParents<UIHeader>() != null) return;
+        earlier.RemoveAll(one => !one.Exists() || one == control || IsClosed(one));
         if (earlier.Count == MostEarlier) earlier.RemoveAt(0);
         earlier.Add(control);
     }
+
+    /// <summary>Whether the control belongs to a closed popup. If that popup opens again, the frame begins anew at its main button.</summary>
+    static bool IsClosed(Selectable control) => control.GetInParents<UIPopup>() is { IsInQueue: false };
 
     /// <summary>The player goes on from the chosen control, so the frame need not return to other controls of this page.</summary>
     void ForgetThisPage() => earlier.RemoveAll(IsReachable);
