@@ -83,6 +83,8 @@ public sealed partial class MenuItemPopup : CardPopup
         weaponBonuses.Setup(weapon, animateBonuses && shownLimitBreakCount != weapon.GetLimitBreakCount());
         shownLimitBreakCount = weapon.GetLimitBreakCount();
         bottomVisuals.Setup(weapon);
+        // On the card of a prize there is nothing else to do.
+        closeButton.Get<GoKey>()!.IsEnabled = !isOwned && offer == null;
         lockButton.Object.Active = scrapButton.Object.Active = bottomVisuals.Object.Active = true;
         compareButton.Object.Active = IsMenuOpen && !Items.equipment.IsWeaponInActiveLoadout(weapon);
         UpdateLockAndScrapIcons();
@@ -91,7 +93,11 @@ public sealed partial class MenuItemPopup : CardPopup
 
     bool IsMenuOpen => director.GetPanel<MenuViewer>() is { IsVisible: true };
 
-    protected override void OnSetup() => weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
+    protected override void OnSetup()
+    {
+        weaponPreview.OnPlayRankUpAnim += BeginRankUpAnim;
+        closeButton.Object.Add<GoKey>().Calm = DoublePress.Seconds;
+    }
 
     public override void Show(bool withAnimation)
     {
