@@ -155,9 +155,18 @@ public sealed class UltimateTests
         {
             var goal = game.Player.Object.Position + new Vector3(jump == 2 ? -2 : 2, 0, 1);
             teleport.OnClick();
-            game.Run(0.6f);
+            game.Run(0.1f);
+            // The player presses the key twice by accident.
+            teleport.OnClick();
+            game.Run(0.5f);
             Assert.Equal(1 - 0.6f / teleport.maxPlacementTime, teleport.clock!.fillAmount, 0.05f);
-            PointAt(game, goal);
+            if (jump == 3)
+            {
+                // The mouse marks the place, and the key confirms it.
+                game.Point(PointerPhase.Move, OnScreen(goal));
+                teleport.OnClick();
+            }
+            else PointAt(game, goal);
             game.Run(0.4f);
             Assert.True(Vector3.Distance(goal, game.Player.Object.Position) < 0.3f);
             Assert.Equal((jump < 3, $"{3 - jump}/3"), (teleport.active, teleport.GetActiveText()));
@@ -180,12 +189,12 @@ public sealed class UltimateTests
         bool HasMoved() => Vector3.Distance(start, game.Player.Object.Position) > 1;
         teleport.OnClick();
         game.Run(0.6f);
-        var goal = SceneReferences.CameraController!.cam.WorldToScreen(start + new Vector3(2, 0, 1));
-        game.Point(PointerPhase.Down, new(goal.X, goal.Y));
-        if (choosesBefore) game.Point(PointerPhase.Up, new(goal.X, goal.Y));
+        var goal = OnScreen(start + new Vector3(2, 0, 1));
+        game.Point(PointerPhase.Down, goal);
+        if (choosesBefore) game.Point(PointerPhase.Up, goal);
         screens.GetPanel<Gameplay>()!.OnPauseButton();
         game.Run(0.1f);
-        if (!choosesBefore) game.Point(PointerPhase.Up, new(goal.X, goal.Y));
+        if (!choosesBefore) game.Point(PointerPhase.Up, goal);
         game.Run(1);
         Assert.False(HasMoved());
         screens.GetPanel<Pause>()!.OnResumeButton();
@@ -379,9 +388,9 @@ public sealed class UltimateTests
 
     static void PointAt(PlayerGame game, Vector3 place)
     {
-        var seen = SceneReferences.CameraController!.cam.WorldToScreen(place);
-        var at = new Vector2(seen.X, seen.Y);
-        game.Point(PointerPhase.Down, at);
-        game.Point(PointerPhase.Up, at);
+        game.Point(PointerPhase.Down, OnScreen(place));
+        game.Point(PointerPhase.Up, OnScreen(place));
     }
+
+    static Vector2 OnScreen(Vector3 place) => SceneReferences.CameraController!.cam.WorldToScreen(place).AsVector2();
 }

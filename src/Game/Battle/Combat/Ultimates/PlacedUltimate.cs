@@ -5,6 +5,9 @@ public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
+    /// <summary>A player who presses the ultimate's key twice by accident chooses no place yet.</summary>
+    const float LeastPlacementTime = 0.25f;
+
     /// <summary>How fast the player moves the mark with keys, in metres per second. Slow motion does not change this speed.</summary>
     const float MarkSpeed = 14;
 
@@ -113,11 +116,11 @@ public abstract class PlacedUltimate : UltimateBase
         SceneReferences.TimeScale?.AnimateTo(1, PaceTime, Ease.Linear);
     }
 
-    /// <summary>Chooses the place that the player has marked with keys. Returns false if the player is not choosing with keys.</summary>
-    protected bool TakeSteered()
+    /// <summary>Chooses the marked place, if there is one. Returns false if the player is not choosing now.</summary>
+    protected bool TakeMarked()
     {
-        if (!IsChoosing || steered == null) return false;
-        if (!marker.Active) return true;
+        if (!IsChoosing) return false;
+        if (!marker.Active || placementTime < LeastPlacementTime) return true;
         var place = marker.Position;
         steered = null;
         HideMarker();

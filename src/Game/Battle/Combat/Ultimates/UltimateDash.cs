@@ -58,7 +58,7 @@ public sealed class UltimateDash : PlacedUltimate
 
     public override void OnClick()
     {
-        if (TakeSteered() || !CanClick() || isRunning) return;
+        if (TakeMarked() || !CanClick() || isRunning) return;
         base.OnClick();
         chargesLeft = charges;
         startPoint = owner.Object.Position;

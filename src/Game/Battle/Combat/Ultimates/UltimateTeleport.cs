@@ -22,7 +22,7 @@ public sealed class UltimateTeleport : PlacedUltimate
 
     public override void OnClick()
     {
-        if (TakeSteered() || !CanAct() || isFolding) return;
+        if (TakeMarked() || !CanAct() || isFolding) return;
         if (chargesLeft < 1)
         {
             if (!IsCharged()) return;
