@@ -6,7 +6,7 @@ public sealed class InputController : Component
     /// <summary>How much room the agent needs on each side, in metres.</summary>
     public const float Shoulders = 0.4f;
 
-    const float ArrivedWithin = 0.5f, CornerWithin = 0.15f;
+    const float ArrivedWithin = 0.5f, CornerWithin = 0.15f, OnGround = 0.1f;
     const float RestsAfter = 0.15f;
 
     /// <summary>Raised when the player touches or clicks the stage. The argument is the touched point on the ground or on a wall.</summary>
@@ -62,7 +62,18 @@ public sealed class InputController : Component
     {
         place = default;
         return Input.Held.Count == 0 && Input.Position != Vector2.Zero && InterfaceEvents.ElementAt(Input.Position) == null
-            && SceneReferences.CameraController?.cam is { } camera && GameUtils.RaycastEnvironment(camera.RayThrough(Input.Position), out place);
+            && FindPointedAt(Input.Position, out place);
+    }
+
+    /// <summary>Finds the ground that the player sees there, or otherwise the thing that stands there.</summary>
+    static bool FindPointedAt(Vector2 screen, out Vector3 place)
+    {
+        place = default;
+        if (SceneReferences.CameraController?.cam is not { } camera) return false;
+        var ray = camera.RayThrough(screen);
+        place = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+        // The ray alone would hit the front wall, which is higher than it looks.
+        return Navigation.Nearest(place, OnGround, out _) || GameUtils.RaycastEnvironment(ray, out place);
     }
 
     protected override void Frame() => TellFingers();
@@ -166,7 +177,6 @@ public sealed class InputController : Component
 
     static void Tell(Action<Vector3>? listeners, Vector2 screen)
     {
-        if (listeners != null && SceneReferences.CameraController?.cam is { } camera
-            && GameUtils.RaycastEnvironment(camera.RayThrough(screen), out var point)) listeners(point);
+        if (listeners != null && FindPointedAt(screen, out var place)) listeners(place);
     }
 }

@@ -122,7 +122,8 @@ public abstract class PlacedUltimate : UltimateBase
         if (!IsChoosing) return false;
         if (!marker.Active || placementTime < LeastPlacementTime) return true;
         var place = marker.Position;
-        steered = null;
+        // The next mark starts here, and not at a mouse that the player does not use.
+        if (steered != null) steered = place;
         HideMarker();
         Choose(place);
         return true;
