@@ -97,6 +97,7 @@ public sealed partial class RunLoot : Component
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);
         labelNothing.Object.Active = false;
+        inputCatcher.Object.Active = true;
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided, cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
     }
