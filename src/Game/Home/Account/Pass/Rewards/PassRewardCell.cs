@@ -52,6 +52,7 @@ public abstract partial class PassRewardCell : Component
         label.Text = Words;
         lockIcon.Object.Active = isPaid && !PassController.IsPassPurchased();
         claimedIcon.Object.Active = IsClaimed;
+        button.Interactable = !IsClaimed;
         rim.Object.Active = takeBlock.Object.Active = IsClaimable;
         Arrange();
     }
