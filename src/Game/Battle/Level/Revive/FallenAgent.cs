@@ -48,6 +48,8 @@ public sealed class FallenAgent
             toHide.AddRange(things.FindOver(place, ClockRadius, place + Vector3.Normalize(view.cam.Object.LocalPosition) * CameraDistance));
         hidden = [.. toHide.SelectMany(static thing => thing.AllInChildren<Visual>()).Where(static visual => visual.IsEnabled).Distinct()];
         foreach (var visual in hidden) visual.IsEnabled = false;
+        // Smoke and flashes would stand still over the agent.
+        foreach (var effect in Scenes.Active.FindAll<EndsAfter>()) effect.Object.Active = false;
         if (Labels is { } labels) labels.Alpha = 0;
 
         root = new("Fallen agent") { LocalPosition = place };
