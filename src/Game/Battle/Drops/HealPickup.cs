@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A heart that heals the agent. It stays on the floor while the agent needs no healing.</summary>
 public sealed class HealPickup : RigidbodyDrop
 {
-    const float BeatsASecond = 1.3f, Beat = 0.14f;
+    const float BeatsASecond = 1.3f, Beat = 0.14f, MiddleAboveFloor = 0.38f;
 
     public Drawable model = null!;
 
@@ -25,7 +25,7 @@ public sealed class HealPickup : RigidbodyDrop
         base.Frame();
         var beat = MathF.Max(0, MathF.Sin(Time.Now * BeatsASecond * MathF.Tau));
         model.Object.LocalScale = new(1 + Beat * beat);
-        model.Object.Rotation = Quaternion.Identity;
+        (model.Object.Position, model.Object.Rotation) = (Object.Position + new Vector3(0, MiddleAboveFloor, 0), Quaternion.Identity);
     }
 
     protected override void StartFlying()
