@@ -4,7 +4,7 @@ namespace Game;
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;
-    const float BodyStays = 3.8f;
+    const float BodyStays = 3.8f, RoomForWinner = 2;
 
     Actor actor = null!;
     Figure figure = null!;
@@ -47,9 +47,15 @@ public sealed class HatAndRing : Component
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 
+    /// <summary>Lets the body vanish at once if it lies where the winner will cheer.</summary>
+    public void MakeRoom(Vector3 winner)
+    {
+        if (Vector3.Distance(figure.Bone(BodyBone.Hips).Position, winner) < RoomForWinner) Leave();
+    }
+
     void Leave()
     {
-        if (actor.alive) return;
+        if (actor.alive || !figure.Object.Active) return;
         ObjectPool.Show(ContentLibrary.Game.Template("Gone"), figure.Bone(BodyBone.Hips).Position);
         figure.Object.Active = false;
     }
