@@ -145,7 +145,8 @@ public sealed partial class PassPanel : DoorPanel
     {
         SpawnClaimParticles(cell);
         SetupLists();
-        if (FindNextReward() is { IsClaimable: true } next && !next.IsInSight(scroll.View, whole: true)) ScrollTo(next);
+        var isOneInSight = Cells.Any(one => one.IsClaimable && one.IsInSight(scroll.View, whole: true));
+        if (!isOneInSight && FindNextReward() is { IsClaimable: true } next) ScrollTo(next);
     }
 
     public void PlayUnclaimedLevelAnimationForLevel(int level)
