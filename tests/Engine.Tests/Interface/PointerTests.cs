@@ -55,6 +55,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void AButtonThatAppearsUnderImpatientClicksSellsNothingUntilTheyPause()
+    {
+        game.Box(500, 500, 200, 100);
+        game.Tap(500, 500);
+        Button(500, 500, "sold").TakesDoubleClicks = false;
+        for (var click = 0; click < 5; click++)
+        {
+            game.Run(0.3f);
+            game.Tap(500, 500);
+        }
+        Assert.Empty(heard);
+
+        game.Run(DoublePress.Seconds);
+        game.Tap(500, 500);
+        Assert.Equal(["sold"], heard);
+    }
+
+    [Fact]
     public void AClickNeedsThePressAndTheReleaseOnTheSameButton()
     {
         var button = Button(500, 500, "first");

@@ -16,6 +16,15 @@ public sealed class DoublePress
     /// <summary>After this call, the next press is a new one, however soon it comes.</summary>
     public void Forget() => pressed = null;
 
+    /// <summary>
+    /// Called for a press that <paramref name="control"/> has ignored. A player who goes on pressing for an earlier control must pause before this
+    /// one sells anything.
+    /// </summary>
+    public void Ignored(SceneObject control)
+    {
+        if (control != pressed && control.Get<Selectable>() is { TakesDoubleClicks: false }) pressedAt = Time.SeenNow;
+    }
+
     /// <summary>Whether a press now is such a second half, and this control must ignore it.</summary>
     /// <param name="calm">for how many seconds the control ignores presses after another control was pressed, if that is longer than usual</param>
     public bool IsUnmeantFor(SceneObject? control, float calm = 0) => pressed != null && Time.SeenNow < pressedAt + MathF.Max(Seconds, calm)

@@ -166,10 +166,14 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
-        state.Value.ignoresPress = state.Value.clicks.IsUnmeantFor(gesture.Clickable)
+        state.Value.ignoresPress = state.Value.clicks.IsUnmeantFor(gesture.Clickable ?? gesture.Over)
             && Vector2.Distance(gesture.Position, state.Value.clickPosition) < DragThreshold;
         // Elements that take no clicks, such as a joystick, still need the press.
-        if (IgnoresPress && gesture.Clickable != null) gesture.Pressed = gesture.Clickable = null;
+        if (IgnoresPress && gesture.Clickable != null)
+        {
+            state.Value.clicks.Ignored(gesture.Clickable);
+            gesture.Pressed = gesture.Clickable = null;
+        }
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
     }
@@ -207,10 +211,12 @@ public static class InterfaceEvents
         var clicked = mayClick && gesture.Clickable.Exists() && gesture.Clickable == FindHandler<IPointerClick>(gesture.Over)
             ? gesture.Clickable
             : null;
+        // A click on something that takes none counts, too: a button may just be appearing there.
+        var pressed = clicked ?? (mayClick && !IgnoresPress && !gesture.IsDragging && gesture.Clickable == null ? gesture.Over : null);
         EndPress(gesture);
-        if (clicked != null)
+        if (pressed != null)
         {
-            state.Value.clicks.Remember(clicked);
+            state.Value.clicks.Remember(pressed);
             state.Value.clickPosition = gesture.Position;
         }
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
