@@ -17,8 +17,8 @@ public sealed class DoublePress
     public void Forget() => pressed = null;
 
     /// <summary>
-    /// Called for a press that <paramref name="control"/> has ignored. A player who goes on pressing for an earlier control must pause before this
-    /// one sells anything.
+    /// Called for a press that <paramref name="control"/> has ignored. As long as the player goes on pressing for an earlier control, this one
+    /// sells nothing.
     /// </summary>
     public void Ignored(SceneObject control)
     {

@@ -5,7 +5,7 @@ public abstract class PlacedUltimate : UltimateBase
 {
     const float PaceTime = 0.5f;
 
-    /// <summary>A player who presses the ultimate's key twice by accident chooses no place yet.</summary>
+    /// <summary>If the player presses the ultimate's key twice by accident, the second press chooses no place yet.</summary>
     const float LeastPlacementTime = 0.25f;
 
     /// <summary>How fast the player moves the mark with keys, in metres per second. Slow motion does not change this speed.</summary>
