@@ -16,6 +16,9 @@ public static class FloatingTexts
         return canvas;
     }
 
+    /// <summary>Fades out all words, numbers and health bars. They return with the next stage.</summary>
+    public static void Hide(float seconds = 0.15f) => SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, seconds);
+
     public static readonly Template Number = Of("Number", TextLook.BigNumber with { Size = 33 });
     public static readonly Template Notice = Of("Notice", TextLook.Number with { Size = 34 });
     public static readonly Template Headshot = Of("Headshot", TextLook.ScreenTitle with { Size = 52, LeastSize = 0 }, "headshot");

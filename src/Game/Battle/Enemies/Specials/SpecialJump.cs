@@ -7,10 +7,14 @@ public sealed class SpecialJump : SpecialActiveBase, ITouchListener
     const float HighestWall = 1.2f;
     const float FallSpeed = 8;
 
-    /// <summary>In m/s. Before a high wall, the soldier leaps nearly on the spot. It is still in the air long enough for the agent to get away.</summary>
+    /// <summary>
+    /// In m/s. Before a high wall, the soldier leaps nearly on the spot. It is still in the air long enough for the agent to get away.
+    /// </summary>
     const float LeastRise = 4;
 
-    /// <summary>Until this time before the landing, the soldier touches nothing. Otherwise it would not get over low cover and other fighters.</summary>
+    /// <summary>
+    /// Until this time before the landing, the soldier touches nothing. Otherwise it would not get over low cover and other fighters.
+    /// </summary>
     const float TouchesBeforeLanding = 0.1f;
 
     /// <summary>The leap's animation stops here until the soldier lands. 0 is the start of the animation, and 1 is the end.</summary>

@@ -45,7 +45,7 @@ public abstract class EndPanel : UIPanel
             return;
         }
         base.Show(withAnimation);
-        SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, HealthbarsFade);
+        FloatingTexts.Hide(HealthbarsFade);
         activeInternal.Setup();
     }
 

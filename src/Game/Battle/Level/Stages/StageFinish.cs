@@ -6,7 +6,8 @@ public sealed class StageFinish : Component, ITouchListener
     const float RunDistance = 5;
     const float RunSeconds = 0.8f;
 
-    const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f, DronesBehind = 1.2f;
+    const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f;
+    const float DronesBehind = 1.2f;
 
     const float RingRadius = 40;
     const float RingSeconds = 2.5f, RingPause = 3;
@@ -78,7 +79,7 @@ public sealed class StageFinish : Component, ITouchListener
     {
         if (stage.state != StageState.STARTED || Player.Of(other) is not { } player) return;
         stage.FinishStage();
-        FinishNavigationTrigger.HideLabels();
+        FloatingTexts.Hide();
         arrows.Close();
         SceneReferences.Sounds.elevatorButton?.Play();
         player.movementController.LockTo(playerPosition, keepOffset: true);
@@ -116,8 +117,6 @@ public sealed class StageFinish : Component, ITouchListener
 /// <summary>The area in front of the gate. When the agent enters it and the gate is open, the agent walks through the gate by itself.</summary>
 public sealed class FinishNavigationTrigger : Component, ITouchListener
 {
-    const float LabelsFade = 0.15f;
-
     bool triggered;
 
     public void Entered(Collider other)
@@ -127,8 +126,6 @@ public sealed class FinishNavigationTrigger : Component, ITouchListener
         if (!stage.IsFinishOpen() || stage.state != StageState.STARTED) return;
         triggered = true;
         SceneReferences.Input?.NavigateToPosition(stage.GetFinish()!.GetPlayerPosition().Position);
-        HideLabels();
+        FloatingTexts.Hide();
     }
-
-    public static void HideLabels() => SceneReferences.WorldCanvas?.Get<CanvasGroup>()?.FadeTo(0, LabelsFade);
 }

@@ -102,7 +102,8 @@ public sealed class CompareStand : Component
     public void Rise(bool isStronger)
     {
         Tween.Kill(stand);
-        Tween.Value(owner: stand, stand.Height, StandHeight + (isStronger ? Higher : 0), RiseSeconds, now => stand.Height = now).With(Ease.OutBack).RealTime();
+        Tween.Value(owner: stand, stand.Height, StandHeight + (isStronger ? Higher : 0), RiseSeconds, now => stand.Height = now)
+            .With(Ease.OutBack).RealTime();
     }
 
     static void Mark(SignMark sign, int order)
