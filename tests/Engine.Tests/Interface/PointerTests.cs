@@ -54,22 +54,40 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["above", "below", "below"], heard);
     }
 
-    [Fact]
-    public void AButtonThatAppearsUnderImpatientClicksSellsNothingUntilTheyPause()
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(DoublePress.Seconds, 4)]
+    public void AButtonThatAppearsUnderImpatientClicksTakesThemOnceThePlayerHasSeenIt(float pause, int ignored)
     {
         game.Box(500, 500, 200, 100);
         game.Tap(500, 500);
-        Button(500, 500, "sold").TakesDoubleClicks = false;
-        for (var click = 0; click < 5; click++)
+        Button(500, 500, "new").PauseAfterPress = pause;
+        for (var click = 0; click < ignored; click++) Click();
+        Assert.Empty(heard);
+        Click();
+        Assert.Equal(["new"], heard);
+
+        void Click()
         {
-            game.Run(0.3f);
+            game.Run(0.25f);
             game.Tap(500, 500);
         }
-        Assert.Empty(heard);
+    }
 
-        game.Run(DoublePress.Seconds);
+    [Fact]
+    public void QuickClicksPayForSeveralStepsButADoubleClickPaysForOne()
+    {
+        Button(500, 500, "step").PauseAfterPress = DoublePress.QuickPause;
+        for (var click = 0; click < 5; click++)
+        {
+            game.Tap(500, 500);
+            game.Run(0.2f);
+        }
+        Assert.Equal(5, heard.Count);
+
         game.Tap(500, 500);
-        Assert.Equal(["sold"], heard);
+        game.Tap(500, 500);
+        Assert.Equal(6, heard.Count);
     }
 
     [Fact]

@@ -6,10 +6,10 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public bool Interactable = true;
 
     /// <summary>
-    /// Whether the second half of a double click, or of a double press of Enter, counts too. Set this to false if each click costs the player
-    /// something, or if the second click would undo the first or mean another thing.
+    /// For how many seconds after a press further presses don't count. Usually this is 0. Set it if each press costs the player something, or if
+    /// the second half of a double click would undo the first or mean another thing.
     /// </summary>
-    public bool TakesDoubleClicks = true;
+    public float PauseAfterPress;
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 

@@ -5,7 +5,7 @@ public sealed class Toggle : Selectable, IPointerClick
 {
     bool isOn;
 
-    public Toggle() => TakesDoubleClicks = false;
+    public Toggle() => PauseAfterPress = DoublePress.Seconds;
 
     public event Action<bool>? Changed;
 

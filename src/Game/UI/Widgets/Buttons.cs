@@ -99,7 +99,7 @@ public static class Buttons
     public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
-        (key.Pays, button.TakesDoubleClicks) = (!isFree, isFree);
+        (key.Pays, button.PauseAfterPress) = (!isFree, isFree ? 0 : DoublePress.Seconds);
         return key;
     }
 

@@ -37,7 +37,7 @@ public static class LowerPart
             var button = rect.SignButton(Sign.Left, back, size: ButtonHeight);
             button.Object.Add<AndroidBackButton>().dontPopOnPush = true;
             // The same button leads back from a screen and from the one before it.
-            button.TakesDoubleClicks = false;
+            button.PauseAfterPress = DoublePress.Seconds;
             return button;
         }
 

@@ -11,7 +11,7 @@ public sealed class LootElementUIList : Component
         cellParent.ShowCells([.. loot.OrderBy(GetRarity)], LootElementUICell.Template, (cell, element) =>
         {
             // When the last one of its kind is clicked, it leaves the list, and the next kind slides under the pointer.
-            cell.button.TakesDoubleClicks = element.Equals(cell.GetLootElement(), compareAmounts: false);
+            cell.button.PauseAfterPress = element.Equals(cell.GetLootElement(), compareAmounts: false) ? 0 : DoublePress.Seconds;
             cell.Setup(element, interactable: true);
             cell.SetAmountShown(showAmounts);
             cell.HideNew();

@@ -41,7 +41,7 @@ public abstract class EquipmentCell<T> : LootCell where T : Item
         root.Pin(Align.Center).Sized(Width, Height);
         buttonSelf = root.Object.Add<Button>().Calls(OnClick);
         // The first click may put a weapon here. Then a second one would open that weapon's card.
-        buttonSelf.TakesDoubleClicks = false;
+        buttonSelf.PauseAfterPress = DoublePress.Seconds;
         root.Object.Add<WellFace>().Corner = Theme.CellCorner;
         var ghost = root.Icon(sign, Width * 0.62f);
         (ghost.Flat, ghost.Color) = (1, Theme.Quiet.WithAlpha(0.28f));

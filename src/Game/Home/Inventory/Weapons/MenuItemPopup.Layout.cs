@@ -42,7 +42,7 @@ public sealed partial class MenuItemPopup
         popup.lockButton.Rect.Pin(Align.TopLeft, Sides, Sides).Loose();
         popup.lockIcon = popup.lockButton.GetInChildren<Image>(inactiveToo: true)!;
         popup.lockButton.Hint("prevent_shredding");
-        popup.lockButton.TakesDoubleClicks = false;
+        popup.lockButton.PauseAfterPress = DoublePress.Seconds;
 
         popup.scrapButton = card.IconButton(Icon.Of("Scrap_SHOTGUN"), popup.OnScrapButton, size: LockSize);
         popup.scrapButton.Rect.Pin(Align.TopRight, Sides, BelowCross).Loose();

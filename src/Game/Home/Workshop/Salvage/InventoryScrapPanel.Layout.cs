@@ -93,7 +93,7 @@ public sealed partial class InventoryScrapPanel
         var tab = tabsParent.IconButton(Icon.OfWeapon(tabWeapons[(int)category]), null, ButtonLook.Quiet, FilterHeight);
         tab.Calls(OnTabClicked, category).Rect.Grow();
         tab.GetInChildren<Image>()!.Flat = 1;
-        tab.TakesDoubleClicks = false;
+        tab.PauseAfterPress = DoublePress.Seconds;
         tabButtons.Add((tab, category));
     }
 
@@ -129,7 +129,7 @@ public sealed partial class InventoryScrapPanel
         scrapButton = foot.EmptyButton(ButtonLook.Off, OnScrapButton, LowerPart.ButtonHeight);
         scrapButton.Object.Add<GoKey>();
         // After the first click no weapon is chosen. Then a second one would ask for one.
-        scrapButton.TakesDoubleClicks = false;
+        scrapButton.PauseAfterPress = DoublePress.Seconds;
         var words = scrapButton.Rect.Grow().Column(gap: -6);
         scrapLabel = words.Label(TextLook.GoButton with { Size = 116 });
         salvagePriceBlock = words.Row(gap: 10);

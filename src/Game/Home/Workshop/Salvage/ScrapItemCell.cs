@@ -21,7 +21,7 @@ public sealed class ScrapItemCell : InventoryCell
     {
         cell.Build(root);
         cell.MakeButton();
-        cell.Get<Button>()!.TakesDoubleClicks = false;
+        cell.Get<Button>()!.PauseAfterPress = DoublePress.Seconds;
     });
 
     public ItemWeapon Weapon { get; private set; } = null!;
