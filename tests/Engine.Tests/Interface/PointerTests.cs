@@ -15,17 +15,17 @@ public sealed class PointerTests : IDisposable
         game.Tap(520, 500);
         Assert.Equal(["above"], heard);
 
-        game.Run(0.5f);
         below.Object.MoveToFront();
+        game.Run(0.6f);
         game.Tap(520, 500);
         above.Object.Add<OwnOrder>().Order = 3;
-        game.Run(0.5f);
+        game.Run(0.6f);
         game.Tap(520, 500);
         var group = above.Object.Add<CanvasGroup>();
         group.Interactable = false;
         game.Tap(520, 500);
         group.BlocksPointer = false;
-        game.Run(0.5f);
+        game.Run(0.6f);
         game.Tap(520, 500);
         // A button of scale 0 takes no taps.
         Button(500, 500, "to come").Object.LocalScale = default;
@@ -52,42 +52,43 @@ public sealed class PointerTests : IDisposable
         game.Tap(500, 500);
         game.Tap(500, 500);
         Assert.Equal(["above", "below", "below"], heard);
+
+        below.PauseAfterPress = 0.15f;
+        game.Run(0.2f);
+        game.Tap(500, 500);
+        game.Tap(500, 500);
+        Assert.Equal(4, heard.Count);
     }
 
     [Theory]
-    [InlineData(0, 2)]
-    [InlineData(DoublePress.Seconds, 4)]
-    public void AButtonThatAppearsUnderImpatientClicksTakesThemOnceThePlayerHasSeenIt(float pause, int ignored)
+    [InlineData(0.25f)]
+    [InlineData(0.7f)]
+    public void AButtonThatAppearsUnderThePointerTakesClicksOnceThePlayerHasSeenIt(float betweenClicks)
     {
         game.Box(500, 500, 200, 100);
         game.Tap(500, 500);
-        Button(500, 500, "new").PauseAfterPress = pause;
-        for (var click = 0; click < ignored; click++) Click();
-        Assert.Empty(heard);
-        Click();
-        Assert.Equal(["new"], heard);
-
-        void Click()
+        game.Run(betweenClicks);
+        Button(500, 500, "new").SeenAfter = 1.5f;
+        for (var time = 0f; time < 1.4f; time += betweenClicks)
         {
-            game.Run(0.25f);
-            game.Tap(500, 500);
+            game.Tap(505, 500);
+            game.Run(betweenClicks);
         }
+        Assert.Empty(heard);
+
+        game.Run(0.2f);
+        game.Tap(505, 500);
+        Assert.Equal(["new"], heard);
     }
 
     [Fact]
-    public void QuickClicksPayForSeveralStepsButADoubleClickPaysForOne()
+    public void APlayerWhoMovesThePointerAwayAndBackHasSeenTheNewButton()
     {
-        Button(500, 500, "step").PauseAfterPress = DoublePress.QuickPause;
-        for (var click = 0; click < 5; click++)
-        {
-            game.Tap(500, 500);
-            game.Run(0.2f);
-        }
-        Assert.Equal(5, heard.Count);
-
         game.Tap(500, 500);
+        Button(500, 500, "new");
+        game.Move(900, 500);
         game.Tap(500, 500);
-        Assert.Equal(6, heard.Count);
+        Assert.Equal(["new"], heard);
     }
 
     [Fact]

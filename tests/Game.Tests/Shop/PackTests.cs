@@ -249,7 +249,7 @@ public sealed class PackTests : IDisposable
             game.Tap(Popup.popupOwner.Object.AllInChildren<TripleOfferColumn>()[(int)size].buyButton);
             game.Run(1.5f);
             Director.GetPopup<TripleOfferClaimPopup>()!.OnOkButton();
-            game.Run(1);
+            game.Run(2);
         }
     }
 }

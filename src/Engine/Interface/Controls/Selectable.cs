@@ -11,6 +11,11 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// </summary>
     public float PauseAfterPress;
 
+    /// <summary>
+    /// If this control appears where the player has just clicked, it takes no clicks for this many seconds: they are meant for what was there before.
+    /// </summary>
+    public float SeenAfter = DoublePress.Seconds;
+
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 
     public bool IsHovered { get; private set; }

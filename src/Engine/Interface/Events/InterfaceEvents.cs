@@ -18,8 +18,7 @@ public static class InterfaceEvents
         public readonly Dictionary<int, PointerGesture> gestures = [];
         public float dragThreshold = 10;
         public bool isOn;
-        public readonly DoublePress clicks = new();
-        public Vector2 clickPosition;
+        public readonly ClickGuard guard = new();
         public bool ignoresPress;
     }
 
@@ -30,7 +29,7 @@ public static class InterfaceEvents
         set => state.Value.dragThreshold = value;
     }
 
-    /// <summary>Whether the last press is the second half of a double click that does not count. Then its release must not count either.</summary>
+    /// <summary>Whether the last press does not count, because the player meant it for something else. Then its release must not count either.</summary>
     public static bool IgnoresPress => state.Value.ignoresPress;
 
     /// <summary>Returns the topmost element at this point of the screen. Elements that ignore the pointer do not count.</summary>
@@ -91,6 +90,7 @@ public static class InterfaceEvents
         // An element can move under a pointer that stays still. So the game regularly checks what is under each pointer.
         if (Time.FrameCount % FramesBetweenLooks != 0) return;
         foreach (var gesture in state.Value.gestures.Values) Look(gesture);
+        state.Value.guard.Look();
     }
 
     static void Answer(PointerGesture gesture, in PointerEvent pointer)
@@ -102,6 +102,7 @@ public static class InterfaceEvents
         switch (pointer.Phase)
         {
             case PointerPhase.Move:
+                state.Value.guard.Moved(gesture.Position);
                 Move(gesture);
                 break;
             case PointerPhase.Down:
@@ -116,6 +117,7 @@ public static class InterfaceEvents
                 break;
             case PointerPhase.Wheel:
                 CountWheel(gesture);
+                state.Value.guard.Forget();
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
@@ -166,14 +168,9 @@ public static class InterfaceEvents
         gesture.Clickable = FindHandler<IPointerClick>(gesture.Over);
         gesture.Pressed = FindHandler<IPointerDown>(gesture.Over) ?? gesture.Clickable;
         gesture.Dragged = FindHandler<IPointerDrag>(gesture.Over);
-        state.Value.ignoresPress = state.Value.clicks.IsUnmeantFor(gesture.Clickable ?? gesture.Over)
-            && Vector2.Distance(gesture.Position, state.Value.clickPosition) < DragThreshold;
+        state.Value.ignoresPress = state.Value.guard.Ignores(gesture.Position, gesture.Clickable);
         // Elements that take no clicks, such as a joystick, still need the press.
-        if (IgnoresPress && gesture.Clickable != null)
-        {
-            state.Value.clicks.Ignored(gesture.Clickable);
-            gesture.Pressed = gesture.Clickable = null;
-        }
+        if (IgnoresPress && gesture.Clickable != null) gesture.Pressed = gesture.Clickable = null;
         Send<IPointerDown>(gesture.Pressed, gesture, static (handler, at) => handler.PointerDown(at));
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragExpected(at));
     }
@@ -193,6 +190,7 @@ public static class InterfaceEvents
                 return;
             }
             gesture.IsDragging = true;
+            state.Value.guard.Forget();
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
@@ -211,14 +209,7 @@ public static class InterfaceEvents
         var clicked = mayClick && gesture.Clickable.Exists() && gesture.Clickable == FindHandler<IPointerClick>(gesture.Over)
             ? gesture.Clickable
             : null;
-        // A click on something that takes none counts, too: a button may just be appearing there.
-        var pressed = clicked ?? (mayClick && !IgnoresPress && !gesture.IsDragging && gesture.Clickable == null ? gesture.Over : null);
         EndPress(gesture);
-        if (pressed != null)
-        {
-            state.Value.clicks.Remember(pressed);
-            state.Value.clickPosition = gesture.Position;
-        }
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
         gesture.Dragged = null;

@@ -2,7 +2,11 @@ namespace Game;
 
 public static class Buttons
 {
+    /// <summary>The <see cref="Selectable.SeenAfter"/> of buttons that cost the player something.</summary>
+    public const float PriceSeenAfter = 1.5f;
+
     const float SidePadding = 50, IconShare = 0.66f;
+    const float BetweenSteps = 0.15f;
 
     extension(Rect rect)
     {
@@ -93,15 +97,22 @@ public static class Buttons
 
     /// <summary>
     /// Lets Enter press a button that costs the player something, but only directly after an arrow key, so that skipping through screens buys
-    /// nothing. A double click on the button pays only once.
+    /// nothing. Clicks count only once the player has had time to read the price, and a double click pays only once.
     /// </summary>
     /// <param name="isFree">whether the button costs nothing now; then Enter presses it immediately</param>
     public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
         (key.Pays, button.PauseAfterPress) = (!isFree, isFree ? 0 : DoublePress.Seconds);
+        button.SeenAfter = isFree ? DoublePress.Seconds : PriceSeenAfter;
         return key;
     }
+
+    /// <summary>
+    /// Lets quick clicks pay for several steps of the same kind, as when a weapon is improved. The second half of a double click comes still faster,
+    /// and does not count.
+    /// </summary>
+    public static void TakesQuickSteps(this Button button) => (button.PauseAfterPress, button.SeenAfter) = (BetweenSteps, DoublePress.Seconds);
 
     /// <summary>Changes the look of a button, and the outlines of its texts to match.</summary>
     public static void SetLook(this Component button, ButtonLook look)

@@ -84,7 +84,9 @@ public sealed partial class RunLoot
         buttonClaimGems.Rect.Pin(Align.Top).Wide();
         buttonLose = ways.Button("leave_it", OnLoseButton, ButtonLook.Quiet, height: Theme.LeastButton);
         buttonLose.Rect.Pin(Align.Bottom).Wide();
-        buttonLose.Object.Add<AndroidBackButton>();
+        buttonLose.SeenAfter = Buttons.PriceSeenAfter;
+        // Escape must not give up the loot.
+        buttonLose.Object.Add<AndroidBackButton>().ignoresKey = true;
 
         Button Claim(string key, Action operation, Icon? icon)
         {

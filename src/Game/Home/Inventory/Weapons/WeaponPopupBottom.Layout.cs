@@ -32,8 +32,11 @@ public sealed partial class WeaponPopupBottom
         bottom.upgradeButton = Step("improve", popup.OnUpgradeButton, ButtonLook.Pay);
         bottom.rankUpButton = Step("take_star", popup.OnRankUpButton, ButtonLook.Go);
         bottom.limitBreakButton = Step("raise_limit", popup.OnLimitBreakButton, ButtonLook.Go);
-        foreach (var button in (Button[])[bottom.upgradeButton, bottom.rankUpButton]) button.Get<GoKey>()!.PriceAbove = bottom.upgradeRequirements;
-        bottom.upgradeButton.PauseAfterPress = DoublePress.QuickPause;
+        foreach (var button in (Button[])[bottom.upgradeButton, bottom.rankUpButton])
+        {
+            button.Get<GoKey>()!.PriceAbove = bottom.upgradeRequirements;
+            button.TakesQuickSteps();
+        }
         // This button only opens the popup with the price.
         bottom.limitBreakButton.Pays(isFree: true);
         bottom.buyButton = Step("buy", popup.OnBuyButton, ButtonLook.Gems);

@@ -126,6 +126,7 @@ public sealed partial class WorkshopViewCrafting
         blockCraft = craft.Object;
         buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, LowerPart.ButtonHeight);
         buttonCraft.Pays();
+        buttonCraft.TakesQuickSteps();
         var words = buttonCraft.Rect.Column(gap: 0);
         labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
         var price = words.Row(gap: 10);

@@ -41,7 +41,7 @@ public sealed partial class AgentPanelUpgradeCover
     {
         upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, LowerPart.ButtonHeight);
         upgradeButton.Pays();
-        upgradeButton.PauseAfterPress = DoublePress.QuickPause;
+        upgradeButton.TakesQuickSteps();
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -16);
         lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 104 });
