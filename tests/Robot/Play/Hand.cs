@@ -5,6 +5,7 @@ sealed class Hand(Session game)
 {
     const float LongestWait = 5;
     const float LargestDrift = 4;
+    const float ReactionSeconds = 0.1f;
     const float WheelTurn = 240, SwipeSeconds = 0.15f, DragSeconds = 0.5f, GripSeconds = 0.1f;
 
     /// <summary>A swipe on a touchpad glides on for a while. The next one begins after a rest.</summary>
@@ -17,8 +18,20 @@ sealed class Hand(Session game)
     {
         var point = WaitForPoint(what);
         game.Happen($"press {what}");
-        if (game.Around.Device == Device.Keys) new Arrows(game).Press(what);
-        else Press(point);
+        if (game.Around.Device == Device.Keys)
+        {
+            new Arrows(game).Press(what);
+            return;
+        }
+        if (Vector2.Distance(point, Input.Position) < InterfaceEvents.DragThreshold) LookAt(point);
+        Press(point);
+    }
+
+    /// <summary>A player first looks at a button that has appeared under the pointer. Until then, the game would ignore the press.</summary>
+    void LookAt(Vector2 point)
+    {
+        var button = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>();
+        game.PlayReal((button?.SeenAfter ?? 0) + ReactionSeconds);
     }
 
     public void Press(Vector2 point)
