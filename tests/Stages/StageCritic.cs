@@ -14,7 +14,7 @@ public sealed class StageCritic
     const int MostInGroup = 3, MostInRaidGroup = 5;
 
     const float Slim = 0.35f, Broad = 0.6f, Giant = 1, Step = 0.5f;
-    const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3;
+    const float LeastWidth = 13, MostWidth = 27, LeastDepth = 18, MostDepth = 48, RunIn = 3, WinnerStands = 2;
     const float ShotHeight = 0.95f, EyeHeight = 1.3f;
 
     readonly Stage stage;
@@ -70,8 +70,10 @@ public sealed class StageCritic
             else if (!CanWalk(text.Start, spot.Position, Broad)) Add($"A broad enemy cannot leave {Name(spot.Position)}. Paths must be 2 m wide.");
         foreach (var place in text.Lootboxes)
             if (!CanWalk(text.Start, place, Slim)) Add($"The box at {Name(place)} is out of reach.");
-        var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!.playerPosition.Position;
-        if (!CanWalk(text.Start, exit, Slim)) Add("The exit is out of reach.");
+        var exit = stage.GetInChildren<StageFinish>(inactiveToo: true)!;
+        if (!CanWalk(text.Start, exit.playerPosition.Position, Slim)) Add("The exit is out of reach.");
+        if (!stage.navigation.Nearest(exit.Object.TransformPoint(new(0, 0, -WinnerStands)), 0.1f, out _, Slim))
+            Add($"The winner cheers {WinnerStands} m before the exit, but has no room there.");
     }
 
     /// <summary>Checks that there is room for a miniboss, which is larger than other enemies.</summary>
