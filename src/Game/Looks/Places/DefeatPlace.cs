@@ -75,7 +75,7 @@ public static class DefeatPlace
     {
         var (slabs, random) = (new MeshBuilder(), new Random(5));
         for (var x = -12; x <= 12; x++)
-            for (var z = -10; z <= 7; z++)
+            for (var z = -17; z <= 7; z++)
                 slabs.Next(Matrix4x4.CreateTranslation(x, 0, z), (look.floor * (0.95f + random.NextSingle() * 0.1f)).WithAlpha(0)).Slab(1, 1, 0.03f);
         var floor = new SceneObject("Pavement") { Parent = root }.Add<Drawable>();
         floor.Mesh = slabs.Build();

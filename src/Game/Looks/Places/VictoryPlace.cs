@@ -83,7 +83,7 @@ public static class VictoryPlace
     {
         var (slabs, random) = (new MeshBuilder(), new Random(5));
         for (var x = -17; x <= 17; x++)
-            for (var z = -11; z <= 5; z++)
+            for (var z = -17; z <= 5; z++)
             {
                 // The ground is brighter near the houses than near the camera.
                 var light = float.Lerp(0.7f, 1.15f, Math.Clamp((z + 9) / 10f, 0, 1)) + random.NextSingle() * 0.08f;
