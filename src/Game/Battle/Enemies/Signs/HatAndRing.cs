@@ -4,7 +4,10 @@ namespace Game;
 public sealed class HatAndRing : Component
 {
     const float RingSpeed = 3.4f, RingScatter = 50;
-    const float BodyStays = 3.8f, RoomForWinner = 2;
+    const float BodyStays = 3.8f;
+
+    /// <summary>The free circle round the winner, in metres. It is large because some things still fly.</summary>
+    const float RoomForWinner = 4;
 
     Actor actor = null!;
     Figure figure = null!;
@@ -47,10 +50,16 @@ public sealed class HatAndRing : Component
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 
-    /// <summary>Lets the body vanish at once if it lies where the winner will cheer.</summary>
-    public void MakeRoom(Vector3 winner)
+    /// <summary>Lets bodies, and the things that enemies have lost, vanish at once where the winner will cheer.</summary>
+    public static void MakeRoom(Vector3 winner)
     {
-        if (Vector3.Distance(figure.Bone(BodyBone.Hips).Position, winner) < RoomForWinner) Leave();
+        foreach (var body in Scenes.Active.FindAll<HatAndRing>())
+            if (IsNear(body.figure.Bone(BodyBone.Hips))) body.Leave();
+        SceneObject[] lost = [.. SceneReferences.Effects!.Children, .. Scenes.Active.FindAll<RollingRing>().Select(static ring => ring.Object)];
+        foreach (var thing in lost)
+            if (IsNear(thing)) thing.Active = false;
+
+        bool IsNear(SceneObject thing) => Vector2.Distance(thing.Position.ToXZ(), winner.ToXZ()) < RoomForWinner;
     }
 
     void Leave()

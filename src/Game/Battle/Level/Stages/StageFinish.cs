@@ -99,7 +99,7 @@ public sealed class StageFinish : Component, ITouchListener
         var figure = player.GetInChildren<AnimationController>();
         if (figure != null) (figure.forceSpeed, figure.forcedSpeedValue) = (true, ReturnSpeed);
         player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), ReturnSeconds / 2);
-        foreach (var body in Scenes.Active.FindAll<HatAndRing>()) body.MakeRoom(playerPosition.Position - Object.Forward * ReturnDistance);
+        HatAndRing.MakeRoom(player.Object.Position - Object.Forward * ReturnDistance);
         playerPosition.MoveBy(Object.Forward * -ReturnDistance, ReturnSeconds).With(Ease.InOutSine).StepTime().Then(() =>
         {
             if (!figure.Exists()) return;
