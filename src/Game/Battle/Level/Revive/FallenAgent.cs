@@ -35,8 +35,7 @@ public sealed class FallenAgent
     {
         this.player = player;
         var place = player.Object.Position;
-        List<SceneObject> toHide = [.. player.GetModels(), .. Scenes.Active.FindAll<GroundMark>().Select(static mark => mark.Object),
-            .. Scenes.Active.FindAll<DamageEntity>().Select(static danger => danger.Object)];
+        List<SceneObject> toHide = [.. player.GetModels(), .. All<GroundMark>(), .. All<DamageEntity>(), .. All<EnemyIndicator>(), .. All<ScanOrb>()];
         if (player.attackModule?.weapon is { } dropped) toHide.Add(dropped.Object);
         // An enemy's head hides the ground behind the enemy.
         var behind = view == null ? default : -view.cam.Object.LocalPosition / view.cam.Object.LocalPosition.Y * EnemyHeight;
@@ -74,6 +73,8 @@ public sealed class FallenAgent
         view.Shown = place;
         view.cam.Object.MoveLocalTo(Vector3.Normalize(cameraBefore) * CameraDistance, CameraSeconds).With(Ease.InOutSine).RealTime();
         view.Object.MoveTo(place, CameraSeconds).With(Ease.InOutSine).RealTime();
+
+        static IEnumerable<SceneObject> All<T>() where T : Component => Scenes.Active.FindAll<T>().Select(static one => one.Object);
 
         bool IsNear(Vector3 thing) => Vector2.Distance(thing.ToXZ(), place.ToXZ()) < HidesWithin;
     }
