@@ -2,12 +2,11 @@ namespace Game.Tests;
 
 public sealed class MachineTests
 {
+    public static readonly TheoryData<EnemyType> Turrets =
+        [EnemyType.Turret, EnemyType.OrbTurret, EnemyType.RocketTurret, EnemyType.MinigunTurret, EnemyType.EngineerCaseTurret];
+
     [Theory]
-    [InlineData(EnemyType.Turret)]
-    [InlineData(EnemyType.OrbTurret)]
-    [InlineData(EnemyType.RocketTurret)]
-    [InlineData(EnemyType.MinigunTurret)]
-    [InlineData(EnemyType.EngineerCaseTurret)]
+    [MemberData(nameof(Turrets))]
     public void EachMachineAttacksAnAgentUntilTheAgentFalls(EnemyType kind)
     {
         using var game = InEmptyStage();
@@ -22,6 +21,23 @@ public sealed class MachineTests
         machine.LostAllHealth();
         game.Run(5);
         Assert.DoesNotContain(game.Log.Entries, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [MemberData(nameof(Turrets))]
+    public void AFrozenTurretDoesNotTurn(EnemyType kind)
+    {
+        using var game = InEmptyStage();
+        var turret = Summon(game, kind, new(0, 0, 5));
+        turret.SetAttackTarget(game.Player);
+        game.Run(3);
+        turret.mods.Add(ModificationType.FROZEN, 1, 1, game.Player);
+        game.Player.Teleport(turret.Object.Position + new Vector3(4, 0, 0), continuous: false);
+        var top = turret.Get<Machine>()!.Part(Machine.Top);
+        var ahead = top.Forward;
+        game.Run(0.9f);
+        Assert.Equal(0, ahead.AngleTo(top.Forward), 0.1f);
+        Assert.True(game.Until(() => ahead.AngleTo(top.Forward) > 30, within: 3));
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public sealed class RocketTurret : Turret
     /// <param name="offset">from the target to the landing place</param>
     public void FireRocket(Vector3 offset, int index)
     {
-        if (!alive || rocketTemplate == null) return;
+        if (!alive || !canAct || rocketTemplate == null) return;
         var pipe = spawnPoints[index % spawnPoints.Count];
         var rocket = ObjectPool.Show(rocketTemplate, pipe.Position).Get<VerticalRocket>()!;
         rocket.Setup(this, attackModule!.weaponInfo!, offset, index);

@@ -70,10 +70,15 @@ public abstract class Turret : Enemy
         base.LostAllHealth();
     }
 
-    protected void TurnIdly() => rotatingPart.LocalRotation *= Rotations.Yaw(idleRotationSpeed * Time.Delta);
+    protected void TurnIdly()
+    {
+        if (canAct) rotatingPart.LocalRotation *= Rotations.Yaw(idleRotationSpeed * Time.Delta);
+    }
 
-    protected void TurnTowards(Quaternion look) =>
-        rotatingPart.Rotation = Rotations.Towards(rotatingPart.Rotation, look, targetedRotationSpeed * Time.Delta);
+    protected void TurnTowards(Quaternion look)
+    {
+        if (canAct) rotatingPart.Rotation = Rotations.Towards(rotatingPart.Rotation, look, targetedRotationSpeed * Time.Delta);
+    }
 
     protected static void Recoil(SceneObject barrel, float back, float forward)
     {
