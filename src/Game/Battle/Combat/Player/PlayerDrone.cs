@@ -14,7 +14,7 @@ public sealed class PlayerDrone : Component
 
     public DroneFlyType flyType;
 
-    /// <summary>For <see cref="DroneFlyType.STAY_IN_PLACE"/>: the drone's angle around the agent, in degrees. A random angle is added.</summary>
+    /// <summary>For <see cref="DroneFlyType.STAY_IN_PLACE"/>: the drone's angle around the agent, in degrees.</summary>
     public float stationaryAngle;
     public Vector3 centerOffset;
 
@@ -75,7 +75,7 @@ public sealed class PlayerDroneLocation : Component
         var centre = Object.Position + centerOffset;
         if (drones.Count == 0) return centre;
         var (drone, angle) = drones[Math.Clamp(index, 0, drones.Count - 1)];
-        angle += flyType == DroneFlyType.STAY_IN_PLACE ? drone.stationaryAngle : (Time.Now - startTime) * drone.orbitSpeed;
+        angle = flyType == DroneFlyType.STAY_IN_PLACE ? drone.stationaryAngle : angle + (Time.Now - startTime) * drone.orbitSpeed;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
         return centre + new Vector3((cos + sin) * drone.orbitDistance, Bob * sin, (cos - sin) * drone.orbitDistance);
     }
