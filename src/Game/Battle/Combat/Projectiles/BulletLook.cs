@@ -13,10 +13,13 @@ public sealed class BulletLook : Visual
     /// <summary>Multiplies the length of the light. It is more than 1 for shots that an ultimate makes faster.</summary>
     public float stretch = 1;
 
+    /// <summary>Where the shot began. A stretched light grows from here, so that it does not reach behind the shooter.</summary>
+    public Vector3 start;
+
     public override void Draw(SceneDrawing drawing)
     {
         var head = Object.Position;
-        var foot = head - Object.Forward * (length * stretch);
+        var foot = head - Object.Forward * MathF.Min(length * stretch, length + Vector3.Distance(start, head));
         drawing.Add(new EffectMark
         {
             Kind = EffectKind.Shot, Position = foot, End = head, Size = width, Color = color, Cover = 0.9f,

@@ -70,7 +70,7 @@ public partial class Projectile : WeaponDamageEntity, ITouchListener
         var range = Item.GetRange() * PlayerRangeMultiplier;
         maxTravelSqr = range * range;
         SetDirection(Spread(Object.Position.To(aimPosition)));
-        if (visual?.Get<BulletLook>() is { } look) look.stretch = IsUltimateShot ? UltimateStretch : 1;
+        if (visual?.Get<BulletLook>() is { } look) (look.stretch, look.start) = (IsUltimateShot ? UltimateStretch : 1, Object.Position);
         ammoIndex = Item.GetClipSize() - weapon.ammo;
         OnSetup?.Invoke();
     }
