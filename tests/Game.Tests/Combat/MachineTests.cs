@@ -130,6 +130,19 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void AStunnedRollingRobotDoesNotExplode()
+    {
+        using var game = InEmptyStage();
+        var robot = Summon(game, EnemyType.RollerRobot, new(0, 0, 4));
+        robot.SetAttackTarget(game.Player);
+        robot.mods.Add(ModificationType.STUNNED, 1, 1, game.Player);
+        game.Player.Teleport(robot.Object.Position + new Vector3(0.8f, 0, 0), continuous: false);
+        game.Run(0.9f);
+        Assert.True(robot.alive);
+        Assert.True(game.Until(() => !robot.alive, within: 1));
+    }
+
+    [Fact]
     public void TheGreatBallWaitsUntilThePlayerMoves()
     {
         using var game = InEmptyStage();

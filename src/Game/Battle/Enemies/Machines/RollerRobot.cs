@@ -36,7 +36,7 @@ public sealed class RollerRobot : Visual
 
     protected override void Frame()
     {
-        if (!enemy.alive) return;
+        if (!enemy.alive || !enemy.canAct) return;
         if (enemy.attackTarget is { IsDestroyed: false, alive: true } target
             && Vector3.DistanceSquared(Object.Position, target.Object.Position) <= triggerDistanceSqr)
         {
