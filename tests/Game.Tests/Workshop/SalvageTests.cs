@@ -56,6 +56,10 @@ public sealed class SalvageTests : SavedGameTests
         game.Kill();
         StartInMenu();
         Assert.Equal(before with { Weapons = before.Weapons - 2, Scrap = before.Scrap + 3 + 6, Tokens = before.Tokens + 2 }, Owned);
+
+        // From now on, the player needs no explanation of the shredder.
+        WorldController.GetWorldProgress(WorldType.CITY).level = 8;
+        Assert.False(ScrapTutorialPopup.ShouldShow());
     }
 
     [Fact]
