@@ -52,7 +52,7 @@ public sealed partial class UltimateUI
         ui.infoText = Note(place, TextLook.Number with { Size = 72, LeastSize = 44 });
         var info = ui.infoText.Rect.Parent!.Fit(LeastWindowWidth,
             wide: static rect => rect.Pin(Align.Top, 0, 400), narrow: static rect => rect.Pin(Align.Top, 0, 700));
-        GivesWay.AddTo(info, info);
+        GivesWay.AddTo(info, info).seen = 0.75f;
         ui.infoPill = info.Object;
         GivesWay.AddLayer(place, layer =>
         {
