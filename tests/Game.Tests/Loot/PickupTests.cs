@@ -46,6 +46,18 @@ public sealed class PickupTests : IDisposable
     }
 
     [Fact]
+    public void LootThatFallsWhenTheStageEndsStillFliesToThePlayer()
+    {
+        Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(1, 1, 1));
+        game.Run(0.3f);
+        game.Stage.FinishStage();
+        Assert.NotEmpty(Scenes.Active.FindAll<Drop>());
+        game.Run(2);
+        Assert.Empty(Scenes.Active.FindAll<Drop>());
+        Assert.Equal(25, Drops.Picked.currencyData.cash);
+    }
+
+    [Fact]
     public void LootOnTheFloorHasALabel()
     {
         Drops.DropAll(SomeLoot(), game.Player.Object.Position + new Vector3(0, 1, 8));

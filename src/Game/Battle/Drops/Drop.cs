@@ -10,7 +10,7 @@ public abstract class Drop : Component
     const float RiseSteepness = 0.9f;
     const float RiseSeconds = 0.35f;
 
-    bool isSettled;
+    bool isSettled, isGiven;
     float flySpeed, flownFor, timeAlive, pickupDelay;
 
     protected bool IsFlying { get; private set; }
@@ -20,7 +20,7 @@ public abstract class Drop : Component
     protected override void Enabled()
     {
         IsFlying = false;
-        isSettled = false;
+        isSettled = isGiven = false;
         flySpeed = 0;
         flownFor = 0;
         timeAlive = 0;
@@ -43,7 +43,7 @@ public abstract class Drop : Component
     protected override void Frame()
     {
         timeAlive += Time.Delta;
-        if (!IsFlying && !isSettled && timeAlive >= pickupDelay && CanBePicked() && IsInReach) StartFlying();
+        if (!IsFlying && timeAlive >= pickupDelay && (isGiven || !isSettled && CanBePicked() && IsInReach)) StartFlying();
         if (IsFlying) Fly();
     }
 
@@ -86,7 +86,8 @@ public abstract class Drop : Component
     {
         if (isSettled) return;
         isSettled = true;
-        if (IsAsGoodAsPicked) GiveReward(run.Picked);
+        isGiven = IsAsGoodAsPicked;
+        if (isGiven) GiveReward(run.Picked);
         else SaveReward(run.Unpicked);
     }
 }

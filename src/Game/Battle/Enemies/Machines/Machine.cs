@@ -28,6 +28,9 @@ public sealed class Machine : Component
 
     public Bounds Bounds { get; private set; }
 
+    /// <summary>The parts of a destroyed machine.</summary>
+    public IEnumerable<SceneObject> Wreck => actor.alive ? [] : parts.Select(static part => part.Object);
+
     /// <summary>Builds the body from the named model, and gives elites a bright rim. Call this before the machine wakes.</summary>
     public void Build(string look, bool isElite)
     {

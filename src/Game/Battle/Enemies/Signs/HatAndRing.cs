@@ -50,12 +50,14 @@ public sealed class HatAndRing : Component
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 
-    /// <summary>Lets bodies, and the things that enemies have lost, vanish at once where the winner will cheer.</summary>
+    /// <summary>Lets bodies, wrecks, fires and the things that enemies have lost vanish at once where the winner will cheer.</summary>
     public static void MakeRoom(Vector3 winner)
     {
         foreach (var body in Scenes.Active.FindAll<HatAndRing>())
             if (IsNear(body.figure.Bone(BodyBone.Hips))) body.Leave();
-        SceneObject[] lost = [.. SceneReferences.Effects!.Children, .. Scenes.Active.FindAll<RollingRing>().Select(static ring => ring.Object)];
+        SceneObject[] lost = [.. SceneReferences.Effects!.Children, .. Scenes.Active.FindAll<RollingRing>().Select(static ring => ring.Object),
+            .. Scenes.Active.FindAll<DamageEntity>().Select(static danger => danger.Object),
+            .. Scenes.Active.FindAll<Machine>().SelectMany(static machine => machine.Wreck)];
         foreach (var thing in lost)
             if (IsNear(thing)) thing.Active = false;
 
