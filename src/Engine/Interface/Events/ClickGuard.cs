@@ -8,13 +8,19 @@ namespace Engine;
 /// </summary>
 sealed class ClickGuard
 {
-    Vector2? place;
-    SceneObject? there, clicked;
-    float appearedAt, clickedAt;
+    /// <summary>After this pause, a click is meant for what is there now.</summary>
+    const float LongestPause = 2;
 
-    /// <summary>Must be called regularly, to notice when another control appears at the place of the last press.</summary>
+    /// <summary>Where the player has clicked. Null if that no longer matters.</summary>
+    Vector2? place;
+
+    SceneObject? there, clicked;
+    float pressedAt, appearedAt, clickedAt;
+
+    /// <summary>Must be called regularly, to notice when another control appears at the place of the last click.</summary>
     public void Look()
     {
+        if (Time.SeenNow > clickedAt + LongestPause) Forget();
         if (place is not { } at) return;
         var control = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(at));
         if (control != there) (there, appearedAt) = (control, Time.SeenNow);
@@ -24,24 +30,38 @@ sealed class ClickGuard
     /// <param name="control">what the press would click</param>
     public bool Ignores(Vector2 at, SceneObject? control)
     {
-        Moved(at);
         Look();
-        if (place == null || control != there) (there, appearedAt) = (control, float.NegativeInfinity);
-        place = at;
+        pressedAt = Time.SeenNow;
+        // A player who has moved the pointer to another control has seen it.
+        if (!IsNear(at) || control != there) return false;
         var selectable = control?.Get<Selectable>();
-        if (Time.SeenNow < appearedAt + (selectable?.SeenAfter ?? DoublePress.Seconds)) return true;
-        if (control == null) return false;
-        if (control == clicked && Time.SeenNow < clickedAt + (selectable?.PauseAfterPress ?? 0)) return true;
-        (clicked, clickedAt) = (control, Time.SeenNow);
-        return false;
+        var isSeen = Time.SeenNow >= appearedAt + (selectable?.SeenAfter ?? DoublePress.Seconds);
+        if (isSeen && (control != clicked || Time.SeenNow >= clickedAt + (selectable?.PauseAfterPress ?? 0))) return false;
+        if (control != clicked) clickedAt = Time.SeenNow;
+        return true;
+    }
+
+    /// <summary>Must be called when a press that counts ends as a click.</summary>
+    /// <param name="control">what was clicked, or null if the click was on nothing</param>
+    public void Clicked(Vector2 at, SceneObject? control)
+    {
+        if (!IsNear(at) || control != there) appearedAt = float.NegativeInfinity;
+        (place, there, clicked, clickedAt) = (at, control, control, pressedAt);
     }
 
     /// <summary>A player who moves the pointer away, and then to a control, has seen it.</summary>
     public void Moved(Vector2 to)
     {
-        if (place is { } last && Vector2.Distance(to, last) >= InterfaceEvents.DragThreshold) Forget();
+        if (!IsNear(to)) Forget();
     }
 
-    /// <summary>Must be called when the player moves what is under the pointer, as with the wheel.</summary>
-    public void Forget() => (place, clicked) = (null, null);
+    /// <summary>Must be called when the player moves what lies at this place, by a drag or with the wheel.</summary>
+    public void Scrolled(Vector2 at)
+    {
+        if (IsNear(at)) Forget();
+    }
+
+    bool IsNear(Vector2 point) => place is { } last && Vector2.Distance(point, last) < InterfaceEvents.DragThreshold;
+
+    void Forget() => (place, clicked) = (null, null);
 }

@@ -102,7 +102,7 @@ public static class InterfaceEvents
         switch (pointer.Phase)
         {
             case PointerPhase.Move:
-                state.Value.guard.Moved(gesture.Position);
+                if (gesture.Pointer == PointerEvent.Mouse) state.Value.guard.Moved(gesture.Position);
                 Move(gesture);
                 break;
             case PointerPhase.Down:
@@ -117,7 +117,7 @@ public static class InterfaceEvents
                 break;
             case PointerPhase.Wheel:
                 CountWheel(gesture);
-                state.Value.guard.Forget();
+                state.Value.guard.Scrolled(gesture.Position);
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
@@ -190,7 +190,7 @@ public static class InterfaceEvents
                 return;
             }
             gesture.IsDragging = true;
-            state.Value.guard.Forget();
+            state.Value.guard.Scrolled(gesture.PressPosition);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
@@ -209,6 +209,7 @@ public static class InterfaceEvents
         var clicked = mayClick && gesture.Clickable.Exists() && gesture.Clickable == FindHandler<IPointerClick>(gesture.Over)
             ? gesture.Clickable
             : null;
+        if (mayClick && !IgnoresPress && !gesture.IsDragging) state.Value.guard.Clicked(gesture.PressPosition, gesture.Clickable);
         EndPress(gesture);
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));

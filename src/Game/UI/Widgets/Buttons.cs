@@ -3,10 +3,15 @@ namespace Game;
 public static class Buttons
 {
     /// <summary>The <see cref="Selectable.SeenAfter"/> of buttons that cost the player something.</summary>
-    public const float PriceSeenAfter = 1.5f;
+    public const float PriceSeenAfter = 1;
+
+    /// <summary>
+    /// The <see cref="Selectable.PauseAfterPress"/> of buttons that pay for several steps of the same kind, as when a weapon is improved. Only the
+    /// second half of a double click comes still faster.
+    /// </summary>
+    public const float BetweenSteps = 0.15f;
 
     const float SidePadding = 50, IconShare = 0.66f;
-    const float BetweenSteps = 0.15f;
 
     extension(Rect rect)
     {
@@ -107,12 +112,6 @@ public static class Buttons
         button.SeenAfter = isFree ? DoublePress.Seconds : PriceSeenAfter;
         return key;
     }
-
-    /// <summary>
-    /// Lets quick clicks pay for several steps of the same kind, as when a weapon is improved. The second half of a double click comes still faster,
-    /// and does not count.
-    /// </summary>
-    public static void TakesQuickSteps(this Button button) => (button.PauseAfterPress, button.SeenAfter) = (BetweenSteps, DoublePress.Seconds);
 
     /// <summary>Changes the look of a button, and the outlines of its texts to match.</summary>
     public static void SetLook(this Component button, ButtonLook look)

@@ -35,7 +35,7 @@ public sealed partial class WeaponPopupBottom
         foreach (var button in (Button[])[bottom.upgradeButton, bottom.rankUpButton])
         {
             button.Get<GoKey>()!.PriceAbove = bottom.upgradeRequirements;
-            button.TakesQuickSteps();
+            button.PauseAfterPress = Buttons.BetweenSteps;
         }
         // This button only opens the popup with the price.
         bottom.limitBreakButton.Pays(isFree: true);

@@ -126,7 +126,8 @@ public sealed partial class WorkshopViewCrafting
         blockCraft = craft.Object;
         buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, LowerPart.ButtonHeight);
         buttonCraft.Pays();
-        buttonCraft.TakesQuickSteps();
+        // It comes back as soon as the machine is done.
+        buttonCraft.SeenAfter = DoublePress.Seconds;
         var words = buttonCraft.Rect.Column(gap: 0);
         labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
         var price = words.Row(gap: 10);
@@ -139,7 +140,7 @@ public sealed partial class WorkshopViewCrafting
         var buttonCancel = working.Foot().AfterWayBack()
             .Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        foreach (var button in (Button[])[buttonCraft, buttonCancel]) button.Rect.Grow();
+        buttonCraft.Rect.Grow();
     }
 
     // ---- Animations

@@ -41,7 +41,9 @@ public sealed partial class AgentPanelUpgradeCover
     {
         upgradeButton = foot.EmptyButton(ButtonLook.Pay, OnUpgradeButton, LowerPart.ButtonHeight);
         upgradeButton.Pays();
-        upgradeButton.TakesQuickSteps();
+        upgradeButton.PauseAfterPress = Buttons.BetweenSteps;
+        // This button lies where "Train" was, so the player expects it.
+        upgradeButton.SeenAfter = DoublePress.Seconds;
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -16);
         lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 104 });
