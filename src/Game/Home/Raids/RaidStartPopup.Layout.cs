@@ -103,14 +103,14 @@ public sealed partial class RaidStartPopup
     {
         var arrow = stage.Child().Sized(170, 260).Pin(side, 24, -10);
         arrow.Object.Add<Image>().Color = Color.White.WithAlpha(0);
-        arrow.Object.Add<CanvasGroup>();
         arrow.Object.Add<UIButtonScaleAnim>().ignoreTimeScale = true;
         var mark = arrow.Sign(sign, 120);
         (mark.Outline, mark.OutlineWidth) = (Theme.Ink, 10);
+        mark.Object.Add<CanvasGroup>();
         return arrow.Object.Add<Button>().Calls(operation);
     }
 
-    static void ShowArrow(Button arrow, bool isOpen) => arrow.Get<CanvasGroup>()!.Alpha = isOpen ? 1 : 0.35f;
+    static void ShowArrow(Button arrow, bool isOpen) => arrow.GetInChildren<CanvasGroup>()!.Alpha = isOpen ? 1 : 0.35f;
 
     static Action<Rect> ScaledTo(float scale) => rect => rect.Object.LocalScale = new(scale);
 
