@@ -50,11 +50,9 @@ public sealed partial class Popover : Component
         bubble.Object.GrowIn(PopSeconds).With(Ease.OutQuint);
     }
 
-    protected override void Created()
-    {
-        state.Value.instance = this;
-        meRect.SizeChanged += Place;
-    }
+    protected override void Created() => meRect.SizeChanged += Place;
+
+    protected override void Enabled() => state.Value.instance = this;
 
     /// <summary>Hides the bubble when the player presses anything. The press that opened the bubble does not count.</summary>
     protected override void Frame()

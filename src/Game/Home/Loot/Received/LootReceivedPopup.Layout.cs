@@ -30,6 +30,7 @@ public sealed partial class LootReceivedPopup
         loot.buttonNext = foot.GoButton("thanks", loot.OnCloseButton);
         loot.buttonNext.Rect.Sized(NextWidth, 210);
         loot.buttonNext.Object.Add<AndroidBackButton>();
+        loot.Rect.Part(Popover.Template);
     }, CardWidth);
 
     void AddHead(Rect head)
