@@ -302,6 +302,27 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
+    public void TheFocusIsWhereItWasAfterThePlayerHasWrittenOnACard()
+    {
+        Add("play", 0, 0).Object.Add<GoKey>();
+        Add("sign in", 600, 0);
+        Press(Key.Right, Key.Right);
+
+        var card = Canvas.Build("Card", order: 1);
+        card.Add<KeyFocus>();
+        card.Get<Rect>()!.Dim(0.9f);
+        var name = card.Get<Rect>()!.TextInput("your_name", 1000);
+        Scenes.Keep(card);
+        card.Wake();
+        name.Begin();
+        game.Run(1);
+        card.Destroy();
+        game.Run(1);
+        Press(Key.Enter);
+        Assert.Equal(["sign in"], heard);
+    }
+
+    [Fact]
     public void TheFocusDoesNotReturnToAControlThatThePlayerHasLeft()
     {
         var gems = Add("gems", -600, 0);

@@ -75,12 +75,14 @@ public sealed partial class KeyFocus : Component
         else if (HasMovedPointer(state.Value.pointerAtArrow)) state.Value.prefersKeys = false;
         var areKeysNeededElsewhere = director is { KeysChoose: false } || Input.Writer is { IsLeaving: false };
         if (areKeysNeededElsewhere) pauseEnd = Time.RealNow + PauseAfterFight;
+        // While the player writes on a card, the page below keeps its frame.
+        if (Input.Writer is { } line && line.GetInParents<KeyFocus>() != this) return;
         if (areKeysNeededElsewhere || !state.Value.prefersKeys)
         {
             TurnOff();
             return;
         }
-        if (Input.Writer is { } line && line.GetInParents<KeyFocus>() == this) Settle(line);
+        if (Input.Writer != null) Settle(Input.Writer);
         foreach (var key in Input.Keys)
         {
             // A key that has been held since a fight does not move the frame.
