@@ -109,6 +109,7 @@ public sealed class MenuViewInventoryTests : IDisposable
         game.Press(Key.Enter);
         game.Press(Key.Escape);
         Assert.False(Kit.menuSelectedItem.IsOpen());
+        game.Run(0.5f);
         Choose(Slot(1));
         game.Press(Key.Enter);
         game.Run(0.5f);

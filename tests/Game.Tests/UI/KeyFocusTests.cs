@@ -238,7 +238,7 @@ public sealed class KeyFocusTests : IDisposable
         Assert.Equal(dear.Object, Framed);
     }
 
-    /// <summary>Below a wheel, the price of another spin appears a moment before the button that declines.</summary>
+    /// <summary>While a wheel turns, only its prizes can be pressed, and each opens a card.</summary>
     [Fact]
     public void EnterWaitsForAMainButtonThatIsStillAppearing()
     {
@@ -246,9 +246,9 @@ public sealed class KeyFocusTests : IDisposable
         first.Object.Add<GoKey>();
         Press(Key.Down, Key.Enter);
         first.Object.Active = false;
-        Add("40 gems", 0, 0);
-        game.Run(0.2f);
-        Assert.Empty(Scenes.Active.FindAll<FocusFrame>());
+        Add("prize", 0, 0);
+        game.Run(2);
+        Assert.Null(Framed);
         Press(Key.Enter);
         Add("enough", 0, -300).Object.Add<GoKey>();
         game.Run(0.2f);
@@ -266,7 +266,7 @@ public sealed class KeyFocusTests : IDisposable
         var card = game.Root.Get<Rect>()!.Child().Stretch();
         card.Object.Add<Image>();
         card.Object.Wake();
-        Add("close", 200, 300, card);
+        Add("close", 200, 300, card).Object.Add<AndroidBackButton>();
         // The first frame of a large card is slow.
         game.Frame(seconds: 1);
         game.Run(0.1f);
@@ -293,12 +293,15 @@ public sealed class KeyFocusTests : IDisposable
         var door = Add("door", 0, 0);
         Press(Key.Down);
         door.Object.Active = false;
-        Add("close", 200, 300);
+        Add("close", 200, 300).Object.Add<AndroidBackButton>();
         game.Run(0.1f);
         // A frame of a large card is slow.
         game.Frame(seconds: 1);
         Press(Key.Enter);
         Assert.Empty(heard);
+        game.Run(0.5f);
+        Press(Key.Enter);
+        Assert.Equal(["close"], heard);
     }
 
     [Fact]

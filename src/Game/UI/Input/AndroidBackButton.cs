@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// Lets the player press this object's button with Escape, the back key. If several such buttons are active, Escape presses the newest.
 /// </summary>
-public sealed class AndroidBackButton : Component
+public sealed class AndroidBackButton : Component, IFocusRest
 {
     /// <summary>The key of an old keyboard can bounce: one press then arrives as several, within this time.</summary>
     const float BounceSeconds = 0.1f;
@@ -25,6 +25,8 @@ public sealed class AndroidBackButton : Component
     public bool ignoresKey;
 
     Button? button;
+
+    public bool MayRest => IsEnabled && !ignoresKey;
 
     public static int GetButtonCount() => state.Value.stack.Count;
 

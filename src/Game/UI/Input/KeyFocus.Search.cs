@@ -22,9 +22,15 @@ public sealed partial class KeyFocus
         return FindNearest(control => control.Object.Parent == list ? Vector2.Distance(MiddleOf(control), place) : null);
     }
 
-    /// <summary>Finds the main button, or another control if there is none. Skips the buttons in the header: they open the shop.</summary>
-    Selectable? FindMain() => FindNearest(control => control.GetInParents<UIHeader>() != null ? null
-        : FromStart(control) + Screen.Height * (IsMain(control) ? 0 : HasGoKey(control) ? 4 : 8));
+    /// <summary>
+    /// Finds the main button, or else a place to rest. The frame moves by itself to no other control: while a main button is still appearing, Enter
+    /// must do nothing that the player does not mean.
+    /// </summary>
+    Selectable? FindMain() => FindNearest(control => HasGoKey(control) ? FromStart(control) + Screen.Height * (IsBackground(control) ? 4 : 0)
+        : control.Get<IFocusRest>() is { MayRest: true } ? FromStart(control) + Screen.Height * 8 : null);
+
+    /// <summary>Finds where the arrow keys begin if there is no main button. Skips the buttons in the header: they open the shop.</summary>
+    Selectable? FindFirst() => FindNearest(control => control.GetInParents<UIHeader>() == null ? FromStart(control) : null);
 
     float FromStart(Selectable control) => Vector2.Distance(MiddleOf(control), searchStart ?? Screen.Size / 2);
 

@@ -2,9 +2,9 @@ namespace Game;
 
 /// <summary>
 /// Lets the player use the interface without a pointer. The arrow keys, or W, A, S and D, move a frame from control to control, and Enter or the
-/// space bar presses the control in the frame. On a new screen the frame begins at the main button. When that screen closes, the frame
-/// returns to the control where it was before. A button that costs the player something gets no frame until an arrow key is pressed, and then
-/// only Enter presses it.
+/// space bar presses the control in the frame. On a new screen the frame begins at the main button, or else at the way back. When that
+/// screen closes, the frame returns to the control where it was before. A button that costs the player something gets no frame until an arrow key
+/// is pressed, and then only Enter presses it.
 /// </summary>
 public sealed partial class KeyFocus : Component
 {
@@ -120,8 +120,7 @@ public sealed partial class KeyFocus : Component
         if (!IsReachable(Chosen))
         {
             CheckChosen();
-            if (Chosen == null) Choose(FindNearest(control => FromStart(control)));
-            foundAt = float.NegativeInfinity;
+            if (!isSettled && !HasGoKey(Chosen) && FindFirst() is { } first) Settle(first);
         }
         // The first arrow key only shows the frame on a button with a price.
         else if (isMeant || !NeedsArrow(Chosen)) MoveFrom(Chosen, direction);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A tile of the menu's bar. A tap opens a view, or shows a message if the view is still locked.</summary>
-public sealed partial class MenuTile : Component
+public sealed partial class MenuTile : Component, IFocusRest
 {
     const float SelectedWidth = 1.5f, SelectedIcon = 1.25f, IconLift = 59, GrowSeconds = 0.25f, FadeSeconds = 0.15f;
 
@@ -29,6 +29,8 @@ public sealed partial class MenuTile : Component
     public MenuTileState state;
     public MenuTileLayout owner = null!;
     public float baseWidth;
+
+    public bool MayRest => state == MenuTileState.SELECTED;
 
     public bool IsOpen => state is not (MenuTileState.LOCKED or MenuTileState.BLOCKED);
 
