@@ -65,14 +65,17 @@ public sealed class KeyFocusTests : IDisposable
     }
 
     [Fact]
-    public void TheSideKeysLeadFromAFullScreenButtonToAnyOtherButton()
+    public void TheSideKeysLeadFromAFullScreenButtonToAnyOtherButtonAndBack()
     {
         var next = Add("next card", 0, 0);
         next.Object.Add<GoKey>();
         next.Rect.Stretch().FillsWindow = true;
         Add("skip", 600, -900);
         Press(Key.Right, Key.Right, Key.Enter);
-        Assert.Equal(["skip"], heard);
+        Press(Key.Left);
+        game.Run(0.2f);
+        Press(Key.Enter);
+        Assert.Equal(["skip", "next card"], heard);
     }
 
     [Fact]

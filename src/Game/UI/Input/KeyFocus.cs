@@ -137,6 +137,8 @@ public sealed partial class KeyFocus : Component
             ForgetThisPage();
             Settle(next);
         }
+        // From the button that skips the cards of a chest, the frame returns to the cards.
+        else if (FindMain() is { } main && IsBackground(main)) isSettled = false;
     }
 
     /// <summary>Presses the chosen control. If there is none, or only a slider, presses the main button.</summary>
