@@ -66,6 +66,24 @@ public sealed class FlyingRewardTests : IDisposable
         Assert.StartsWith("40 / ", Header.xpLabel.Text);
     }
 
+    /// <summary>After a defeat, the player can go directly to the card of a weapon, to improve it.</summary>
+    [Fact]
+    public void NoMoneyFliesAcrossTheNumbersOfAWeapon()
+    {
+        EnterMenu();
+        game.EnterLevel();
+        GameController.SetSavingDisabled(false);
+        CurrencyWallet.SetCash(300);
+        CurrencyWallet.Save(raiseEvent: false);
+        EnterMenu();
+        MenuItemPopup.Open(ItemController.Instance!.equipment.GetWeapons()[0]!);
+        Assert.True(game.Until(() =>
+        {
+            Assert.Empty(Scenes.Active.FindAll<FlyingUIElement>());
+            return Header.cashLabel.Value == 300;
+        }, within: 2));
+    }
+
     /// <summary>Raids hide the header, the settings only cover it.</summary>
     [Theory]
     [InlineData(0.3f, true), InlineData(1.2f, true), InlineData(0.3f, false), InlineData(1.2f, false)]

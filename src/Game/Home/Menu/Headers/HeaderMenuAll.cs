@@ -51,9 +51,14 @@ public sealed partial class HeaderMenuAll : UIHeader, IRewardHeader
 
     void FlyEarned()
     {
-        FlyingUIElement.SpawnCircle(FlyingKind.CASH, earnedCash);
-        FlyingUIElement.SpawnCircle(FlyingKind.GEMS, earnedGems);
+        // The icons would hide the numbers of a weapon that the player wants to improve.
+        if (!director.IsPopupFirst<MenuItemPopup>())
+        {
+            FlyingUIElement.SpawnCircle(FlyingKind.CASH, earnedCash);
+            FlyingUIElement.SpawnCircle(FlyingKind.GEMS, earnedGems);
+        }
         earnedCash = earnedGems = 0;
+        CurrencyWallet_OnCurrenciesChanged();
     }
 
     /// <summary>Calls <paramref name="fly"/> after a short pause, or later if an open chest still covers the header.</summary>
