@@ -161,7 +161,7 @@ public sealed partial class MenuViewInventory : MenuView
         var (before, carried) = (Equipment.ActiveLoadoutIndex(), CountThings());
         Equipment.SetActiveLoadout(index);
         if (CountThings() <= 1 && carried > 1)
-            FloatingErrorText.Tell(inventoryDisplay, LocalizedUIText.GetString("kit_is_new", before + 1));
+            FloatingErrorText.Tell(gearCells[^1], LocalizedUIText.GetString("kit_is_new", before + 1));
 
         static int CountThings() => Equipment.GetWeapons().Count(weapon => weapon != null) + Equipment.GetEquippedGear().Count;
     }
