@@ -55,13 +55,14 @@ sealed class ClickGuard
         if (!IsNear(to)) Forget();
     }
 
-    /// <summary>Must be called when the player moves what lies at this place, by a drag or with the wheel.</summary>
-    public void Scrolled(Vector2 at)
+    /// <summary>Must be called when the player drags what lies at this place. Another finger may drag something else.</summary>
+    public void Dragged(Vector2 at)
     {
         if (IsNear(at)) Forget();
     }
 
-    bool IsNear(Vector2 point) => place is { } last && Vector2.Distance(point, last) < InterfaceEvents.DragThreshold;
+    /// <summary>After this call, the next click is meant for what is there then. Must be called when the player turns the wheel.</summary>
+    public void Forget() => (place, clicked) = (null, null);
 
-    void Forget() => (place, clicked) = (null, null);
+    bool IsNear(Vector2 point) => place is { } last && Vector2.Distance(point, last) < InterfaceEvents.DragThreshold;
 }

@@ -117,7 +117,7 @@ public static class InterfaceEvents
                 break;
             case PointerPhase.Wheel:
                 CountWheel(gesture);
-                state.Value.guard.Scrolled(gesture.Position);
+                state.Value.guard.Forget();
                 Send<IPointerWheel>(FindHandler<IPointerWheel>(gesture.Over), gesture, static (handler, at) => handler.WheelTurned(at));
                 break;
         }
@@ -190,7 +190,7 @@ public static class InterfaceEvents
                 return;
             }
             gesture.IsDragging = true;
-            state.Value.guard.Scrolled(gesture.PressPosition);
+            state.Value.guard.Dragged(gesture.PressPosition);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
