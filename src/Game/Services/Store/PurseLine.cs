@@ -5,6 +5,9 @@ public sealed class PurseLine : Component
 {
     const float IconShare = 1.3f, MostTextWidth = 1060;
 
+    /// <summary>The line tells how long the next crumb takes, in minutes.</summary>
+    const int FramesBetweenLooks = 600;
+
     Image money = null!;
     Label label = null!;
 
@@ -29,6 +32,11 @@ public sealed class PurseLine : Component
     {
         Purchaser.OnPurchaseProcessingEnded += OnPurchaseEnded;
         Write();
+    }
+
+    protected override void Frame()
+    {
+        if (Time.FrameCount % FramesBetweenLooks == 0) Write();
     }
 
     protected override void Disabled() => Purchaser.OnPurchaseProcessingEnded -= OnPurchaseEnded;

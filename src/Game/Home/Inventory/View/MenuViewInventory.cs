@@ -100,7 +100,13 @@ public sealed partial class MenuViewInventory : MenuView
 
     void OnPopupQueueUpdated(int count)
     {
-        if (count == 0 && isEntered && Object.ActiveInTree && refreshPending) Refresh(withFlights: false);
+        if (count > 0 || !isEntered || !Object.ActiveInTree || !refreshPending) return;
+        Refresh(withFlights: false);
+        // The card that closes now may belong to an improved weapon, which then has a new place in the bag.
+        if (SceneReferences.UIDirector!.GetPopup<MenuItemPopup>() is not { IsVisible: true, data: { } improved }
+            || inventoryDisplay.GetTab<InventoryDisplayTabWeapons>()!.GetCell(improved) is not { } cell) return;
+        inventoryDisplay.scroll.Content.Rebuild();
+        inventoryDisplay.scroll.Show(cell.Rect);
     }
 
     void Refresh(bool withFlights)
