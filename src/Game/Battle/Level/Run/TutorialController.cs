@@ -79,8 +79,8 @@ public sealed partial class TutorialController : Component
         Tween.Sequence(fadeImage).Wait(BeforeFade)
             .Append(fadeImage.FadeTo(1, Fade))
             .Call(SceneReferences.GameController!.RestartLevel)
-            .Append(fadeImage.FadeTo(0, Fade))
-            .Call(() => fadeImage.Object.Active = false);
+            // The player may pause now, and must see the pause menu.
+            .Call(() => fadeImage.FadeTo(0, Fade).RealTime().Then(() => fadeImage.Object.Active = false));
     }
 
     /// <summary>Fades out all other cards, then fades in this one.</summary>
