@@ -89,6 +89,14 @@ public sealed class PointerTests : IDisposable
         game.Move(900, 500);
         game.Tap(500, 500);
         Assert.Equal(["new"], heard);
+
+        // A price takes longer to read.
+        Button(900, 500, "sold").SeenAfter = 1;
+        game.Tap(900, 500);
+        Assert.Equal(["new"], heard);
+        game.Run(0.5f);
+        game.Tap(900, 500);
+        Assert.Equal(["new", "sold"], heard);
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public sealed class EndOfRunTests : SavedGameTests
         Drops.Unpicked.currencyData.cash = Cash;
         SceneReferences.GameController!.AbandonWorld();
         Assert.True(game.Until(() => Loot.buttonLose.Object is { Active: true, LocalScale.X: 1 }, within: 8));
+        game.Run(DoublePress.Seconds);
 
         var button = way == "leave it" ? Loot.buttonLose : way.StartsWith("ad", StringComparison.Ordinal) ? Loot.buttonClaim : Loot.buttonClaimGems;
         if (way == "gems") game.PayWithKeys();

@@ -179,6 +179,7 @@ public sealed class OperationTests : SavedGameTests
         Assert.True(game.Until(() => won.spinAgain.buttonGems.Object is { ActiveInTree: true, LocalScale.X: 1 }));
         Assert.Equal(first, Scrap());
         CurrencyWallet.SetGems(OperationController.GetSpinAgainGemPrice());
+        game.Run(DoublePress.Seconds);
         game.Tap(won.spinAgain.buttonGems);
         Assert.Equal((2, 0), (Scrap().Count(static amount => amount > 0), CurrencyWallet.GetGems()));
         // The counters wait until the wheel stands still.

@@ -23,15 +23,16 @@ sealed class Hand(Session game)
             new Arrows(game).Press(what);
             return;
         }
-        if (Vector2.Distance(point, Input.Position) < InterfaceEvents.DragThreshold) LookAt(point);
+        LookAt(point);
         Press(point);
     }
 
-    /// <summary>A player first looks at a button that has appeared under the pointer. Until then, the game would ignore the press.</summary>
+    /// <summary>A player first looks at a price, and at a button that has appeared under the pointer. Until then, the game would ignore the press.</summary>
     void LookAt(Vector2 point)
     {
-        var button = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>();
-        game.PlayReal((button?.SeenAfter ?? 0) + ReactionSeconds);
+        var seenAfter = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>()?.SeenAfter ?? 0;
+        if (Vector2.Distance(point, Input.Position) < InterfaceEvents.DragThreshold) game.PlayReal(seenAfter + ReactionSeconds);
+        else if (seenAfter > DoublePress.Seconds) game.PlayReal(DoublePress.Seconds);
     }
 
     public void Press(Vector2 point)

@@ -16,6 +16,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// </summary>
     public float SeenAfter = DoublePress.Seconds;
 
+    /// <summary>When the control was last switched on, in seconds of <see cref="Time.SeenNow"/>.</summary>
+    internal float ShownAt { get; private set; }
+
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 
     public bool IsHovered { get; private set; }
@@ -29,6 +32,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public void PointerEntered(PointerGesture gesture) => IsHovered = true;
 
     public void PointerLeft(PointerGesture gesture) => IsHovered = false;
+
+    protected override void Enabled() => ShownAt = Time.SeenNow;
 
     protected override void Disabled() => IsHovered = IsPressed = false;
 }

@@ -32,9 +32,10 @@ sealed class ClickGuard
     {
         Look();
         pressedAt = Time.SeenNow;
-        // A player who has moved the pointer to another control has seen it.
-        if (!IsNear(at) || control != there) return false;
         var selectable = control?.Get<Selectable>();
+        // A price cannot be read faster, wherever the player has clicked before.
+        if (selectable is { SeenAfter: > DoublePress.Seconds } && Time.SeenNow < selectable.ShownAt + DoublePress.Seconds) return true;
+        if (!IsNear(at)) return false;
         var isSeen = Time.SeenNow >= appearedAt + (selectable?.SeenAfter ?? DoublePress.Seconds);
         if (isSeen && (control != clicked || Time.SeenNow >= clickedAt + (selectable?.PauseAfterPress ?? 0))) return false;
         if (control != clicked) clickedAt = Time.SeenNow;
@@ -45,7 +46,7 @@ sealed class ClickGuard
     /// <param name="control">what was clicked, or null if the click was on nothing</param>
     public void Clicked(Vector2 at, SceneObject? control)
     {
-        if (!IsNear(at) || control != there) appearedAt = float.NegativeInfinity;
+        if (!IsNear(at)) appearedAt = float.NegativeInfinity;
         (place, there, clicked, clickedAt) = (at, control, control, pressedAt);
     }
 

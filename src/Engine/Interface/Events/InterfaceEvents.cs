@@ -190,7 +190,7 @@ public static class InterfaceEvents
                 return;
             }
             gesture.IsDragging = true;
-            state.Value.guard.Dragged(gesture.PressPosition);
+            if (!gesture.DragsAtOnce) state.Value.guard.Dragged(gesture.PressPosition);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
@@ -209,7 +209,9 @@ public static class InterfaceEvents
         var clicked = mayClick && gesture.Clickable.Exists() && gesture.Clickable == FindHandler<IPointerClick>(gesture.Over)
             ? gesture.Clickable
             : null;
-        if (mayClick && !IgnoresPress && !gesture.IsDragging) state.Value.guard.Clicked(gesture.PressPosition, gesture.Clickable);
+        // After steering with the joystick, a button may appear there, too.
+        if (mayClick && !IgnoresPress && (!gesture.IsDragging || gesture.DragsAtOnce))
+            state.Value.guard.Clicked(gesture.PressPosition, gesture.Clickable);
         EndPress(gesture);
         Send<IPointerClick>(clicked, gesture, static (handler, at) => handler.PointerClicked(at));
         if (gesture.IsDragging) Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragEnded(at));
