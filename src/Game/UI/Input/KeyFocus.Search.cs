@@ -27,7 +27,7 @@ public sealed partial class KeyFocus
     /// must do nothing that the player does not mean.
     /// </summary>
     Selectable? FindMain() => FindNearest(control => HasGoKey(control) ? FromStart(control) + Screen.Height * (IsBackground(control) ? 4 : 0)
-        : control.Get<IFocusRest>() is { MayRest: true } ? FromStart(control) + Screen.Height * 8 : null);
+        : control is Slider || control.Get<IFocusRest>() is { MayRest: true } ? FromStart(control) + Screen.Height * 8 : null);
 
     /// <summary>Finds where the arrow keys begin if there is no main button. Skips the buttons in the header: they open the shop.</summary>
     Selectable? FindFirst() => FindNearest(control => control.GetInParents<UIHeader>() == null ? FromStart(control) : null);

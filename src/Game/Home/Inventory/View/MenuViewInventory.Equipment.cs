@@ -80,6 +80,7 @@ public sealed partial class MenuViewInventory
     {
         Equipment.EquipGear(gear, raise: true);
         menuSelectedItem.Close();
+        if (gearCells.Find(cell => cell.data == gear) is { } slot) GetInParents<KeyFocus>()?.PointTo(slot.Get<Button>()!);
         Preview?.PlayGearEquipAnimation();
         SceneReferences.MenuSounds.gearEquip?.Play();
     }

@@ -140,6 +140,8 @@ public sealed partial class WorkshopViewCrafting
         var buttonCancel = working.Foot().AfterWayBack()
             .Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
+        // Until then, the machine is done: an impatient Enter does not stop it.
+        buttonCancel.Object.Add<GoKey>().Calm = 2 * ShakeSeconds;
         buttonCraft.Rect.Grow();
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-public sealed class WorkshopRecipeCell : Component
+public sealed class WorkshopRecipeCell : Component, IFocusRest
 {
     const float Height = 204, Inset = 16, RewardWidth = 164, WordsBegin = 208, ButtonWidth = 294, ButtonHeight = 130;
 
@@ -18,6 +18,8 @@ public sealed class WorkshopRecipeCell : Component
     public WorkshopViewRecipes owner = null!;
 
     public WorkshopRecipe? recipe;
+
+    public bool MayRest => true;
 
     public static readonly Template<WorkshopRecipeCell> Template = Recipe.Of<WorkshopRecipeCell>((cell, root) =>
     {
