@@ -27,7 +27,9 @@ sealed class Hand(Session game)
         Press(point);
     }
 
-    /// <summary>A player first looks at a price, and at a button that has appeared under the pointer. Until then, the game would ignore the press.</summary>
+    /// <summary>
+    /// A player first looks at a price, and at a button that has appeared under the pointer. Until then, the game would ignore the press.
+    /// </summary>
     void LookAt(Vector2 point)
     {
         var seenAfter = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>()?.SeenAfter ?? 0;

@@ -50,7 +50,7 @@ sealed class ClickGuard
         (place, there, clicked, clickedAt) = (at, control, control, pressedAt);
     }
 
-    /// <summary>A player who moves the pointer away, and then to a control, has seen it.</summary>
+    /// <summary>If the player moves the pointer away, and then to a control, the control has been seen.</summary>
     public void Moved(Vector2 to)
     {
         if (!IsNear(to)) Forget();

@@ -29,7 +29,7 @@ public static class InterfaceEvents
         set => state.Value.dragThreshold = value;
     }
 
-    /// <summary>Whether the last press does not count, because the player meant it for something else. Then its release must not count either.</summary>
+    /// <summary>Whether the last press does not count, because it was meant for something else. Then its release must not count either.</summary>
     public static bool IgnoresPress => state.Value.ignoresPress;
 
     /// <summary>Returns the topmost element at this point of the screen. Elements that ignore the pointer do not count.</summary>

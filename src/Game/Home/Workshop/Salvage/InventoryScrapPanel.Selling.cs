@@ -28,7 +28,7 @@ public sealed partial class InventoryScrapPanel
             foreach (var cell in rewardList.Cells.Where(static cell => cell.IsPurchased)) cell.Hop();
             return;
         }
-        // A player who has found the shredder needs no explanation of it.
+        // The player has found the shredder, and needs no explanation of it.
         if (!PopupShowCounter.WasShown(ScrapTutorialPopup.Shown)) PopupShowCounter.Increment(ScrapTutorialPopup.Shown);
         Sounds.scrap?.Play();
         var flightSeconds = ShowShredding(rewards);
