@@ -23,9 +23,9 @@ public static class DefeatPlace
         var root = new SceneObject("Defeat place");
         Pavement(root, PlaceLook.Of(world));
         Theirs(root, world);
-        Light(root, new(-3.4f, 2.2f, 0.3f), 0.8f, "#80683C", reach: 3.6f);
-        Light(root, new(-0.4f, 2, -2), 0.0001f, "#FFCF9A", reach: 5.4f);
-        Light(root, new(0.9f, 1.5f, -1.7f), 0.0001f, "#CCA67B", reach: 4);
+        Light(root, new(-3.4f, 2.2f, 0.3f), "#80683C", reach: 3.6f);
+        Light(root, new(-0.4f, 2, -2), "#FFCF9A", reach: 5.4f);
+        Light(root, new(0.9f, 1.5f, -1.7f), "#CCA67B", reach: 4);
         Ours(root, world, agent);
         return root;
     }
@@ -83,8 +83,9 @@ public static class DefeatPlace
         floor.Look.CastsShadow = false;
     }
 
-    static void Light(SceneObject root, Vector3 at, float size, string color, float reach) =>
-        root.Mark(EffectKind.Glow, size, Color.Hex(color), at).LightReach = reach;
+    /// <summary>Adds an invisible source of light: each world's lamp shines at another height.</summary>
+    static void Light(SceneObject root, Vector3 at, string color, float reach) =>
+        root.Mark(EffectKind.Glow, 0.0001f, Color.Hex(color), at).LightReach = reach;
 
     static void Steam(SceneObject root, Vector3 at)
     {

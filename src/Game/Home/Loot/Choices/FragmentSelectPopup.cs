@@ -38,8 +38,10 @@ public sealed class FragmentSelectPopup : ChoicePopup
         if (!IsDone) return LocalizedUIText.GetString("shards_hire");
         var name = Database.GetAgentForId(selectedAgent)!.title;
         if (ItemController.Instance!.inventory.HasAgent(selectedAgent)) return LocalizedUIText.GetString("works_here", name);
-        var (held, needed) = (CurrencyWallet.GetAgentShards(selectedAgent) + shardAmount, AgentUtils.GetShardsToUnlock(selectedAgent));
-        return held >= needed ? LocalizedUIText.GetString("can_join_then", name) : LocalizedUIText.GetString("shards_then", name, held, needed);
+        var (held, needed) = (CurrencyWallet.GetAgentShards(selectedAgent), AgentUtils.GetShardsToUnlock(selectedAgent));
+        // If the agent can join already, the player sees that these shards are too many.
+        return held < needed && held + shardAmount >= needed ? LocalizedUIText.GetString("can_join_then", name)
+            : LocalizedUIText.GetString("shards_then", name, held + shardAmount, needed);
     }
 
     protected override void OnCellClicked(LootElement loot)
