@@ -27,10 +27,10 @@ public sealed partial class RevivePanel
     public static readonly Template<RevivePanel> Template = Recipe.Of<RevivePanel>((panel, root) =>
     {
         panel.title = root.Text("revive_title", TextLook.ScreenTitle with { Size = 200 });
-        panel.title.Rect.Pin(Align.Top, 0, 400).Wide(Theme.WindowMargin);
+        panel.title.Rect.Pin(Align.Top, 0, 370).Wide(Theme.WindowMargin);
 
-        panel.regards = root.Row(gap: 24).Pin(Align.Top, 0, 610);
-        panel.regards.Icon(null, 160);
+        panel.regards = root.Row(gap: 24).Pin(Align.Top, 0, 565);
+        panel.regards.Icon(null, 120);
         panel.regards.Label(TextLook.Small with { Size = 66, Outline = 0.15f });
 
         panel.secondsBadge = root.Child("Seconds").Pin(Align.Top, 0, 1690 - BadgeSize / 2).Sized(BadgeSize, BadgeSize);
