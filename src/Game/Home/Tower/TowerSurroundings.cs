@@ -16,10 +16,10 @@ static class TowerSurroundings
         WidenRoof(roof);
         OfficeRoof.Place(roof, "Plinth", prizeAt, 0, 1.05f);
         OfficeRoof.Place(roof, prizeModel, prizeAt + new Vector3(0, 0.17f, 0), 202, 0.88f);
-        roof.Mark(EffectKind.Glow, 2.4f, gold * 0.55f, prizeAt + new Vector3(0, 0.7f, 1)).LightReach = 2.5f;
+        roof.Mark(EffectKind.Glow, 2.4f, gold * 0.2f, prizeAt + new Vector3(0, 0.7f, 1)).LightReach = 2.5f;
         foreach (var (x, turn) in (ReadOnlySpan<(float, float)>)[(-1.1f, 18), (1.1f, -18)])
         {
-            var light = roof.Mark(EffectKind.LightShaft, 0.5f, beam * 0.9f, prizeAt + new Vector3(x, 0, 0.8f));
+            var light = roof.Mark(EffectKind.LightShaft, 0.5f, beam * 0.35f, prizeAt + new Vector3(x, 0, 0.8f));
             light.Length = 7;
             light.Object.Add<Searchlight>().turned = turn;
         }

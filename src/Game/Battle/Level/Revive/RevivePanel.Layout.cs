@@ -2,7 +2,7 @@ namespace Game;
 
 public sealed partial class RevivePanel
 {
-    const float ButtonHeight = 250, BadgeSize = 260, MostTextWidth = 480;
+    const float ButtonHeight = 250, BadgeSize = 260, MostTextWidth = 480, MostRegardsWidth = 1050;
 
     const float IgnoresKeysFor = 1.5f;
 

@@ -47,7 +47,9 @@ public sealed partial class RevivePanel : UIPanel
         regards.Object.Active = player.GetRegards().Length > 0;
         if (!regards.Object.Active) return;
         regards.GetInChildren<Image>()!.Icon = player.FelledBy!.GetFace();
-        regards.GetInChildren<Label>()!.Text = player.GetRegards();
+        var greeting = regards.GetInChildren<Label>()!;
+        greeting.Text = player.GetRegards();
+        greeting.AtMost(MostRegardsWidth);
     }
 
     void ShowHeaders()
