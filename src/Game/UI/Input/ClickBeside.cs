@@ -4,7 +4,7 @@ namespace Game;
 public sealed class ClickBeside : Component, IPointerClick
 {
     /// <summary>A click that was meant for the page below must not close a card that has just opened.</summary>
-    const float IgnoresClicksForSeconds = 0.5f;
+    const float IgnoresClicksForSeconds = 1;
 
     float shown;
 

@@ -22,7 +22,11 @@ public sealed class EquipmentItemCell : EquipmentCell<ItemWeapon>
     {
         if (owner.GetWeaponTryingToEquip() is { } waiting) owner.Equip(waiting, Object.SiblingIndex);
         else if (data != null) owner.OnEquipmentItemClick(this);
-        else if (!owner.IsInComparisonMode()) owner.inventoryDisplay.OnTabClickWeapons();
+        else if (!owner.IsInComparisonMode())
+        {
+            SceneReferences.MenuSounds.inventoryClick?.Play();
+            owner.inventoryDisplay.OnTabClickWeapons();
+        }
     }
 
     public void SetEquipMode(bool on)
