@@ -13,6 +13,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
 
     /// <summary>
     /// If this control appears where the player has just clicked, it takes no clicks for this many seconds: they are meant for what was there before.
+    /// Buttons with a price have a longer time, and take no clicks at all in the first half second after they were switched on.
     /// </summary>
     public float SeenAfter = DoublePress.Seconds;
 

@@ -6,12 +6,11 @@ public sealed class HatAndRing : Component
     const float RingSpeed = 3.4f, RingScatter = 50;
     const float BodyStays = 3.8f;
 
-    /// <summary>The free circle round the winner, in metres. It is large because some things still fly.</summary>
-    const float RoomForWinner = 4;
-
     Actor actor = null!;
     Figure figure = null!;
     Vector3 pushed;
+
+    public SceneObject Hips => figure.Bone(BodyBone.Hips);
 
     protected override void Created()
     {
@@ -50,24 +49,11 @@ public sealed class HatAndRing : Component
             ground: actor.Object.Position.Y, size: actor.Object.Scale.Y);
     }
 
-    /// <summary>Lets bodies, wrecks, fires and the things that enemies have lost vanish at once where the winner will cheer.</summary>
-    public static void MakeRoom(Vector3 winner)
-    {
-        foreach (var body in Scenes.Active.FindAll<HatAndRing>())
-            if (IsNear(body.figure.Bone(BodyBone.Hips))) body.Leave();
-        SceneObject[] lost = [.. SceneReferences.Effects!.Children, .. Scenes.Active.FindAll<RollingRing>().Select(static ring => ring.Object),
-            .. Scenes.Active.FindAll<DamageEntity>().Select(static danger => danger.Object),
-            .. Scenes.Active.FindAll<Machine>().SelectMany(static machine => machine.Wreck)];
-        foreach (var thing in lost)
-            if (IsNear(thing)) thing.Active = false;
-
-        bool IsNear(SceneObject thing) => Vector2.Distance(thing.Position.ToXZ(), winner.ToXZ()) < RoomForWinner;
-    }
-
-    void Leave()
+    /// <summary>Lets the dead body vanish now.</summary>
+    public void Leave()
     {
         if (actor.alive || !figure.Object.Active) return;
-        ObjectPool.Show(ContentLibrary.Game.Template("Gone"), figure.Bone(BodyBone.Hips).Position);
+        ObjectPool.Show(ContentLibrary.Game.Template("Gone"), Hips.Position);
         figure.Object.Active = false;
     }
 }

@@ -9,6 +9,9 @@ public sealed class StageFinish : Component, ITouchListener
     const float VictoryCameraDistance = 9.5f, ZoomSeconds = 2, ReturnDistance = 2.6f, ReturnSeconds = 0.9f, ReturnSpeed = 0.45f;
     const float DronesBehind = 1.2f;
 
+    /// <summary>The free circle round the winner, in metres. It is large because some things still fly.</summary>
+    const float RoomForWinner = 4;
+
     const float RingRadius = 40;
     const float RingSeconds = 2.5f, RingPause = 3;
     const float RingOpacity = 0.6f;
@@ -99,7 +102,7 @@ public sealed class StageFinish : Component, ITouchListener
         var figure = player.GetInChildren<AnimationController>();
         if (figure != null) (figure.forceSpeed, figure.forcedSpeedValue) = (true, ReturnSpeed);
         player.visual.TurnTo(Rotations.Yaw(Object.EulerAngles.Y + 180), ReturnSeconds / 2);
-        HatAndRing.MakeRoom(player.Object.Position - Object.Forward * ReturnDistance);
+        MakeRoom(player.Object.Position - Object.Forward * ReturnDistance);
         playerPosition.MoveBy(Object.Forward * -ReturnDistance, ReturnSeconds).With(Ease.InOutSine).StepTime().Then(() =>
         {
             if (!figure.Exists()) return;
@@ -111,6 +114,20 @@ public sealed class StageFinish : Component, ITouchListener
         player.GetInChildren<PlayerDroneLocation>()?.Object.MoveBy(Vector3.UnitZ * DronesBehind, ReturnSeconds);
         view.Object.MoveTo(Object.Position - Object.Forward * ReturnDistance / 2, ZoomSeconds).With(Ease.InOutSine);
         view.SetCameraDistance(VictoryCameraDistance, animate: true, ZoomSeconds);
+    }
+
+    /// <summary>Lets bodies, wrecks, fires and the things that enemies have lost vanish at once where the winner will cheer.</summary>
+    static void MakeRoom(Vector3 winner)
+    {
+        foreach (var body in Scenes.Active.FindAll<HatAndRing>())
+            if (IsNear(body.Hips)) body.Leave();
+        SceneObject[] lost = [.. SceneReferences.Effects!.Children, .. Scenes.Active.FindAll<RollingRing>().Select(static ring => ring.Object),
+            .. Scenes.Active.FindAll<DamageEntity>().Select(static danger => danger.Object),
+            .. Scenes.Active.FindAll<Machine>().SelectMany(static machine => machine.Wreck)];
+        foreach (var thing in lost)
+            if (IsNear(thing)) thing.Active = false;
+
+        bool IsNear(SceneObject thing) => Vector2.Distance(thing.Position.ToXZ(), winner.ToXZ()) < RoomForWinner;
     }
 }
 

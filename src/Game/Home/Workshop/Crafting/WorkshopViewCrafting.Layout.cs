@@ -140,7 +140,7 @@ public sealed partial class WorkshopViewCrafting
         var buttonCancel = working.Foot().AfterWayBack()
             .Button("stop_the_machine", OnCancelButton, ButtonLook.Quiet, TextLook.GoButton with { Size = 110 }, height: LowerPart.ButtonHeight);
         buttonCancel.Object.Add<AndroidBackButton>().dontPopOnPush = true;
-        // Until then, the machine is done: an impatient Enter does not stop it.
+        // The machine is done sooner than that, so an impatient Enter never stops it.
         buttonCancel.Object.Add<GoKey>().Calm = 2 * ShakeSeconds;
         buttonCraft.Rect.Grow();
     }
