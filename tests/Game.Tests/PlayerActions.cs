@@ -45,10 +45,11 @@ static class PlayerActions
         }
     }
 
-    /// <summary>Presses an arrow key and then Enter, as a player without a mouse does at a price.</summary>
+    /// <summary>Presses an arrow key, looks where the frame is, and presses Enter, as a player without a mouse does at a price.</summary>
     public static void PayWithKeys(this GameProcess game)
     {
         game.Press(Key.Up);
+        game.Run(DoublePress.Seconds);
         game.Press(Key.Enter);
     }
 

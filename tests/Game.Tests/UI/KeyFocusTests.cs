@@ -139,6 +139,22 @@ public sealed class KeyFocusTests : IDisposable
         }
     }
 
+    /// <summary>The first arrow key only shows that the frame is at the price. The player may have expected it at the way back.</summary>
+    [Fact]
+    public void AnArrowTowardsTheWayBackAndAQuickEnterDoNotPay()
+    {
+        Add("train", 0, 0).Pays();
+        Add("back", -600, 0);
+        game.Run(1);
+        Press(Key.Left, Key.Enter);
+        Assert.Empty(heard);
+        Press(Key.Left, Key.Enter, Key.Left, Key.Enter);
+        Assert.Equal(["train", "train"], heard);
+        Press(Key.Right, Key.Enter);
+        Press(Key.Left, Key.Left, Key.Enter);
+        Assert.Equal(["train", "train", "back"], heard);
+    }
+
     /// <summary>At home a player may go on pressing Enter after the last card of a chest.</summary>
     [Fact]
     public void AButtonThatWaitsReactsEvenIfThePlayerKeepsPressing()
@@ -213,7 +229,9 @@ public sealed class KeyFocusTests : IDisposable
         Add("40 gems", 0, 0).Pays();
         Press(Key.D, Key.Space);
         Assert.Empty(heard);
-        Press(Key.D, Key.Enter);
+        Press(Key.D);
+        game.Run(DoublePress.Seconds);
+        Press(Key.Enter);
         Assert.Equal(["40 gems"], heard);
     }
 

@@ -85,7 +85,7 @@ public sealed partial class KeyFocus
 
     void Choose(Selectable? next)
     {
-        (Chosen, isMeant) = (next, false);
+        (Chosen, isMeant, paysFrom, lastArrow) = (next, false, 0, default);
         if (next?.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
     }
 

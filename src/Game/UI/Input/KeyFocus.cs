@@ -41,6 +41,12 @@ public sealed partial class KeyFocus : Component
     /// </summary>
     bool isMeant;
 
+    /// <summary>Enter pays only from this time on: the player must have seen that the frame is at a price, and not at the way back.</summary>
+    float paysFrom;
+
+    /// <summary>The arrow key that last led to the chosen price. The player may press it again and again, to buy several times.</summary>
+    Vector2 lastArrow;
+
     /// <summary>The control that the arrow keys have reached. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
 
@@ -125,8 +131,11 @@ public sealed partial class KeyFocus : Component
         // The first arrow key only shows the frame on a button with a price.
         else if (isMeant || !NeedsArrow(Chosen)) MoveFrom(Chosen, direction);
         isMeant = true;
+        if (!Chosen.Exists() || !NeedsArrow(Chosen)) return;
         // The message that asked for this key may cover the price.
-        if (Chosen.Exists() && NeedsArrow(Chosen)) FloatingErrorText.Clear(Chosen);
+        if (FloatingErrorText.Clear(Chosen)) paysFrom = 0;
+        else if (!frame.Exists() && direction != lastArrow) paysFrom = Time.SeenNow + DoublePress.Seconds;
+        lastArrow = direction;
     }
 
     void MoveFrom(Selectable control, Vector2 direction)
@@ -150,7 +159,7 @@ public sealed partial class KeyFocus : Component
         var key = control.Get<GoKey>();
         // The player meant the second half of a double press only for an earlier control or price.
         if (state.Value.presses.IsUnmeantFor(control.Object, key?.Calm ?? 0)) return;
-        if (TakesEnter(control))
+        if (TakesEnter(control) && (!NeedsArrow(control) || Time.SeenNow >= paysFrom))
         {
             state.Value.presses.Remember(control.Object);
             ForgetThisPage();

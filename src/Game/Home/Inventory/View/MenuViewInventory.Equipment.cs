@@ -71,6 +71,7 @@ public sealed partial class MenuViewInventory
         SceneReferences.MenuSounds.equipSound?.Play();
         // An agent carries one weapon of a kind, so a second one takes its place, even if the player chose another slot.
         var taken = Equipment.GetWeapons().IndexOf(weapon);
+        GetInParents<KeyFocus>()?.PointTo(equipmentCells[taken].Get<Button>()!);
         if (taken == slot || slot >= Equipment.GetWeaponSlotCount()) return;
         var name = weapon.GetWeaponData()!.GetWeaponTitle((int)weapon.rarity);
         FloatingErrorText.Show(equipmentCells[taken], LocalizedUIText.GetString("one_of_a_kind", name));

@@ -80,6 +80,7 @@ public sealed partial class MenuViewShop : MenuView
     public override bool GoBack()
     {
         if (cameFrom is not var (page, screen)) return false;
+        UIButtonScaleAnim.Sound();
         var director = SceneReferences.UIDirector!;
         director.GetPanel<MenuViewer>()!.EnterView(page, animated: screen == null);
         if (screen != null) director.EnterPanel(screen);

@@ -106,11 +106,14 @@ public sealed partial class WorkshopViewCrafting : Component
     {
         var (element, place, before) = (cell.GetLootElement(), cell.Rect.Center, fulfiller.GetTotalAddedElements());
         AddLootElement(element);
-        if (fulfiller.GetTotalAddedElements() > before) FlyToBelt(element, place);
+        if (fulfiller.GetTotalAddedElements() == before) return;
+        UIButtonScaleAnim.Sound();
+        FlyToBelt(element, place);
     }
 
     public void OnAddedCellClick(WorkshopAddedCell cell)
     {
+        UIButtonScaleAnim.Sound();
         fulfiller.Remove(cell.GetLootElement());
         Refresh();
     }
