@@ -68,8 +68,8 @@ public sealed class PointerTests : IDisposable
         game.Box(500, 500, 200, 100);
         game.Tap(500, 500);
         game.Run(betweenClicks);
-        Button(500, 500, "new").SeenAfter = 1.5f;
-        for (var time = 0f; time < 1.4f; time += betweenClicks)
+        Button(500, 500, "new").NeedsReading = true;
+        for (var time = 0f; time < 0.9f; time += betweenClicks)
         {
             game.Tap(505, 500);
             game.Run(betweenClicks);
@@ -91,7 +91,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["new"], heard);
 
         // A price takes longer to read.
-        Button(900, 500, "sold").SeenAfter = 1;
+        Button(900, 500, "sold").NeedsReading = true;
         game.Tap(900, 500);
         Assert.Equal(["new"], heard);
         game.Run(0.5f);

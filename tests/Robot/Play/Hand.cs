@@ -32,9 +32,9 @@ sealed class Hand(Session game)
     /// </summary>
     void LookAt(Vector2 point)
     {
-        var seenAfter = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>()?.SeenAfter ?? 0;
-        if (Vector2.Distance(point, Input.Position) < InterfaceEvents.DragThreshold) game.PlayReal(seenAfter + ReactionSeconds);
-        else if (seenAfter > DoublePress.Seconds) game.PlayReal(DoublePress.Seconds);
+        var control = InterfaceEvents.FindHandler<IPointerClick>(InterfaceEvents.ElementAt(point))?.Get<Selectable>();
+        if (Vector2.Distance(point, Input.Position) < InterfaceEvents.DragThreshold) game.PlayReal((control?.SeenAfter ?? 0) + ReactionSeconds);
+        else if (control is { NeedsReading: true }) game.PlayReal(DoublePress.Seconds);
     }
 
     public void Press(Vector2 point)

@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>A control that a pointer can use.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
+    const float ReadingSeconds = 1;
+
     public bool Interactable = true;
 
     /// <summary>
@@ -11,11 +13,13 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// </summary>
     public float PauseAfterPress;
 
+    /// <summary>Whether clicks count only once the player has had time to read this control, because it costs something.</summary>
+    public bool NeedsReading;
+
     /// <summary>
     /// If this control appears where the player has just clicked, it takes no clicks for this many seconds: they are meant for what was there before.
-    /// Buttons with a price have a longer time, and take no clicks at all in the first half second after they were switched on.
     /// </summary>
-    public float SeenAfter = DoublePress.Seconds;
+    public float SeenAfter => NeedsReading ? ReadingSeconds : DoublePress.Seconds;
 
     /// <summary>When the control was last switched on, in seconds of <see cref="Time.SeenNow"/>.</summary>
     internal float ShownAt { get; private set; }

@@ -2,9 +2,6 @@ namespace Game;
 
 public static class Buttons
 {
-    /// <summary>The <see cref="Selectable.SeenAfter"/> of buttons that cost the player something.</summary>
-    public const float PriceSeenAfter = 1;
-
     /// <summary>
     /// The <see cref="Selectable.PauseAfterPress"/> of buttons that pay for several steps of the same kind, as when a weapon is improved. Only the
     /// second half of a double click comes still faster.
@@ -108,8 +105,8 @@ public static class Buttons
     public static GoKey Pays(this Button button, bool isFree = false)
     {
         var key = button.Object.GetOrAdd<GoKey>();
-        (key.Pays, button.PauseAfterPress) = (!isFree, isFree ? 0 : DoublePress.Seconds);
-        button.SeenAfter = isFree ? DoublePress.Seconds : PriceSeenAfter;
+        key.Pays = button.NeedsReading = !isFree;
+        button.PauseAfterPress = isFree ? 0 : DoublePress.Seconds;
         return key;
     }
 

@@ -84,7 +84,7 @@ public sealed partial class RunLoot
         buttonClaimGems.Rect.Pin(Align.Top).Wide();
         buttonLose = ways.Button("leave_it", OnLoseButton, ButtonLook.Quiet, height: Theme.LeastButton);
         buttonLose.Rect.Pin(Align.Bottom).Wide();
-        buttonLose.SeenAfter = Buttons.PriceSeenAfter;
+        buttonLose.NeedsReading = true;
         // Escape must not give up the loot.
         buttonLose.Object.Add<AndroidBackButton>().ignoresKey = true;
 

@@ -58,7 +58,7 @@ public sealed partial class RevivePanel
         panel.gemsKey = panel.reviveGemsButton.Pays();
 
         panel.noThanksButton = root.Button("stay_down", panel.OnNoThanksButton, ButtonLook.Quiet, height: Theme.LeastButton);
-        panel.noThanksButton.SeenAfter = Buttons.PriceSeenAfter;
+        panel.noThanksButton.NeedsReading = true;
         panel.noThanksButton.Rect.Pin(Align.Top, 0, 2190);
     });
 }

@@ -18,7 +18,7 @@ public sealed class PassSkipConfirmPopup : DialogPopup
         words.Text("skip_current_lvl_get_rewards", TextLook.Text);
         words.Text("skip_collected_stars_remain_same", TextLook.QuietText);
         popup.buyButton = card.EmptyButton(ButtonLook.Gems, popup.OnBuyButton, height: 200);
-        popup.buyButton.SeenAfter = Buttons.PriceSeenAfter;
+        popup.buyButton.NeedsReading = true;
         popup.buyButton.Rect.Sized(700, 200);
         popup.buyButton.Rect.Icon(Icon.Of("Gems"), 140);
         popup.labelPrice = popup.buyButton.Rect.Label(TextLook.GoButton with { OutlineColor = ButtonLook.Gems.Line });

@@ -104,7 +104,7 @@ public sealed partial class ChestOpenPopup
         boostFreeButton = Add(OnBoostFreeButton, ButtonLook.Pay, null);
         boostFreeButton.Rect.Chip(LocalizedUIText.GetString("free"));
         boostGemsButton = Add(OnBoostGemsButton, ButtonLook.Gems, Icon.Of("Gems"));
-        boostGemsButton.SeenAfter = Buttons.PriceSeenAfter;
+        boostGemsButton.NeedsReading = true;
         boostGemsButton.Rect.Label(TextLook.Number with { Size = 76, OutlineColor = ButtonLook.Gems.Line },
             $"{Corvane.gameConfig.chest_boost_gem_price}");
         boostVipButton = Add(OnBoostVipButton, ButtonLook.Pay, null);

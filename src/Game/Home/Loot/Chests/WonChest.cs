@@ -46,7 +46,7 @@ public sealed partial class WonChest : Component
         var givesUpChest = isLost && chest!.Ways.Any(static way => way.Object.Active);
         button.Rect.Sized(givesUpChest ? LeaveWidth : width, button.Rect.Height)
             .Anchor(givesUpChest ? 1 : 0.5f, 0.5f).AnchoredPosition = new(givesUpChest ? -LeaveWidth / 2 : 0, 0);
-        button.SeenAfter = givesUpChest ? Buttons.PriceSeenAfter : DoublePress.Seconds;
+        button.NeedsReading = givesUpChest;
         button.Get<GoKey>()!.IsEnabled = !givesUpChest;
         if (button.Get<AndroidBackButton>() is { } back) back.ignoresKey = givesUpChest;
     }

@@ -95,7 +95,7 @@ public sealed partial class ShopChestInfoPopup
         (buttonOpenSpecialWeaponChest, priceOpenSpecial) = Add(OnOpenSpecialWeaponChestButton, 1);
         buttonOpenSpecialWeaponChest.Pays();
         (buttonOpenX10Paid, priceOpenX10Paid) = Add(OnOpenPaidX10Button, Many);
-        buttonOpenX10Paid.SeenAfter = Buttons.PriceSeenAfter;
+        buttonOpenX10Paid.NeedsReading = true;
 
         (Button, PriceTag) Add(Action operation, int count)
         {

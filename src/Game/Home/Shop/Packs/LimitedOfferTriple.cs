@@ -99,7 +99,7 @@ public sealed class TripleOfferColumn : Component
         column.left = root.Label(TextLook.Number);
         column.left.Rect.Pin(Align.Bottom, 0, Foot + ButtonHeight + 12);
         column.buyButton = root.EmptyButton(ButtonLook.Pay, height: ButtonHeight);
-        column.buyButton.SeenAfter = Buttons.PriceSeenAfter;
+        column.buyButton.NeedsReading = true;
         column.buyButton.Rect.Sized(Width - 2 * Sides, ButtonHeight).Pin(Align.Bottom, 0, Foot);
         column.price = PriceTag.AddTo(column.buyButton.Rect, 96);
         column.soldOut = root.Text("all_gone", TextLook.Button with { Color = Theme.Quiet }).Rect.Pin(Align.Bottom, 0, Foot + 30);

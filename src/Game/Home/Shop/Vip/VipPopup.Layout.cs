@@ -80,7 +80,7 @@ public sealed class VipPass : Component
     {
         var button = row.EmptyButton(look, null, Height).Calls(buy, index);
         button.Rect.Sized(0, Height).Grow();
-        button.SeenAfter = Buttons.PriceSeenAfter;
+        button.NeedsReading = true;
         var pass = button.Object.Add<VipPass>();
         pass.look = look;
         var words = button.Rect.Column(gap: 0);

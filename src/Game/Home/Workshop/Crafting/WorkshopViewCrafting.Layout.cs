@@ -127,7 +127,7 @@ public sealed partial class WorkshopViewCrafting
         buttonCraft = craft.EmptyButton(ButtonLook.Pay, OnCraftButton, LowerPart.ButtonHeight);
         buttonCraft.Pays();
         // It comes back as soon as the machine is done.
-        buttonCraft.SeenAfter = DoublePress.Seconds;
+        buttonCraft.NeedsReading = false;
         var words = buttonCraft.Rect.Column(gap: 0);
         labelCraft = words.Label(TextLook.GoButton with { Size = 110, OutlineColor = ButtonLook.Pay.Line });
         var price = words.Row(gap: 10);

@@ -37,7 +37,7 @@ public sealed class SpinAgain : Component
         again.buttonAd = Button(again.OnAdButton, ButtonLook.Pay, "Television");
         again.buttonAd.Rect.Text("spin_again", TextLook.Button with { OutlineColor = ButtonLook.Pay.Line }).AtMost(MostTextWidth);
         again.buttonGems = Button(again.OnGemsButton, ButtonLook.Gems, "Gems");
-        again.buttonGems.SeenAfter = Buttons.PriceSeenAfter;
+        again.buttonGems.NeedsReading = true;
         again.buttonVip = row.Button("spin_again", again.OnVipButton, ButtonLook.Go, height: ButtonHeight);
         again.buttonVip.Rect.Sized(FreeWidth, ButtonHeight);
         again.buttonVip.Object.Add<GoKey>();

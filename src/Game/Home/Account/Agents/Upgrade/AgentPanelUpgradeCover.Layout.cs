@@ -43,7 +43,7 @@ public sealed partial class AgentPanelUpgradeCover
         upgradeButton.Pays();
         upgradeButton.PauseAfterPress = Buttons.BetweenSteps;
         // This button lies where "Train" was, so the player expects it.
-        upgradeButton.SeenAfter = DoublePress.Seconds;
+        upgradeButton.NeedsReading = false;
         upgradeButton.Rect.Grow();
         var lines = upgradeButton.Rect.Column(gap: -16);
         lines.Text("improve", TextLook.GoButton with { OutlineColor = ButtonLook.Pay.Line, Size = 104 });
