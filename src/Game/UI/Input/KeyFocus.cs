@@ -28,7 +28,9 @@ public sealed partial class KeyFocus : Component
         /// <summary>Where the mouse was when the player last pressed an arrow key.</summary>
         public Vector2 pointerAtArrow;
 
-        public readonly DoublePress presses = new();
+        /// <summary>What Enter last pressed. Null after an arrow key: the next press is then meant for the control that the frame shows.</summary>
+        public Selectable? pressed;
+        public float pressedAt;
     }
 
     UIDirector? director;
@@ -120,8 +122,7 @@ public sealed partial class KeyFocus : Component
     void Move(Vector2 direction)
     {
         SceneReferences.MenuSounds.clickMove?.Play();
-        // The next press of Enter is meant for the control that the frame shows.
-        state.Value.presses.Forget();
+        state.Value.pressed = null;
         searchStart ??= Screen.Size / 2;
         if (!IsReachable(Chosen))
         {
@@ -157,16 +158,22 @@ public sealed partial class KeyFocus : Component
         var control = chosen ?? FindMain();
         if (!IsReachable(control) || chosen == null && !HasGoKey(control)) return;
         var key = control.Get<GoKey>();
-        // The player meant the second half of a double press only for an earlier control or price.
-        if (state.Value.presses.IsUnmeantFor(control.Object, key?.Calm ?? 0)) return;
+        if (IsDoublePress(control, key)) return;
         if (TakesEnter(control) && (!NeedsArrow(control) || Time.SeenNow >= paysFrom))
         {
-            state.Value.presses.Remember(control.Object);
+            (state.Value.pressed, state.Value.pressedAt) = (control, Time.SeenNow);
             ForgetThisPage();
             Press(control);
         }
         // Without this message, Enter would do nothing, and the player would not learn why.
         else if (key is { NeedsArrow: true }) FloatingErrorText.Show(key.PriceAbove ?? control, LocalizedUIText.GetString("arrow_before_paying"));
+    }
+
+    /// <summary>Whether Enter is pressed so soon after the last press that the player means an earlier control or price.</summary>
+    static bool IsDoublePress(Selectable control, GoKey? key)
+    {
+        if (state.Value.pressed is not { } pressed) return false;
+        return Time.SeenNow < state.Value.pressedAt + (control == pressed ? control.PauseAfterPress : MathF.Max(DoublePress.Seconds, key?.Calm ?? 0));
     }
 
     /// <summary>Whether Enter presses this control now. Only then does a frame show it.</summary>
