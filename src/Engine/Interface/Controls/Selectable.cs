@@ -22,7 +22,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     public float SeenAfter => NeedsReading ? ReadingSeconds : DoublePress.Seconds;
 
     /// <summary>When the control was last switched on, in seconds of <see cref="Time.SeenNow"/>.</summary>
-    internal float ShownAt { get; private set; }
+    public float ShownAt { get; private set; }
 
     public bool IsUsable => Interactable && IsActive && CanvasGroup.AllowUse(Object);
 

@@ -18,14 +18,10 @@ public sealed class GoKey : Component
     /// <summary>The price, if it stands above the button and not on it. The message that asks for an arrow key then leaves it visible.</summary>
     public Component? PriceAbove;
 
-    float appearedAt;
-
     /// <summary>
     /// Whether the button costs something now, so that Enter needs an arrow key first. A grey button only says why it can't be used.
     /// </summary>
     public bool NeedsArrow => Pays && Get<ButtonFace>()?.Look != ButtonLook.Off;
 
-    public bool IsCalm => Time.SeenNow >= appearedAt + Calm;
-
-    protected override void Enabled() => appearedAt = Time.SeenNow;
+    public bool IsCalm => Time.SeenNow >= Get<Selectable>()!.ShownAt + Calm;
 }
