@@ -85,8 +85,6 @@ public sealed partial class RunLoot
         buttonLose = ways.Button("leave_it", OnLoseButton, ButtonLook.Quiet, height: Theme.LeastButton);
         buttonLose.Rect.Pin(Align.Bottom).Wide();
         buttonLose.NeedsReading = true;
-        // Escape must not give up the loot.
-        buttonLose.Object.Add<AndroidBackButton>().ignoresKey = true;
 
         Button Claim(string key, Action operation, Icon? icon)
         {
