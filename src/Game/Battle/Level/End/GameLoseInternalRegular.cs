@@ -12,7 +12,6 @@ public sealed partial class GameLoseInternalRegular : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
     }
 

@@ -10,7 +10,6 @@ public sealed partial class GameWinInternalOperations : EndScreen
     public override void Attach(EndPanel panel)
     {
         base.Attach(panel);
-        loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowWheel;
     }
 

@@ -16,7 +16,6 @@ public sealed partial class GameWinInternalRegular : EndScreen
         base.Attach(panel);
         // After the victory, IsInTutorialLevel would return false.
         isTutorial = TutorialFlow.IsInTutorialLevel();
-        loot.inputCatcher = panel.inputCatcher;
         loot.OnDecided += ShowNextButton;
         chest.OnOpened += OpenChest;
     }

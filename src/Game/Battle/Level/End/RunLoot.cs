@@ -8,9 +8,6 @@ public sealed partial class RunLoot : Component
 {
     const float BeforeCells = 0.25f, Spring = 0.275f, LoseLater = 0.1f;
 
-    /// <summary>Blocks all buttons while the loot appears.</summary>
-    public Rect inputCatcher = null!;
-
     /// <summary>Raised when the player has taken or refused the loot that was left behind, and also if there was none.</summary>
     public event Action? OnDecided;
 
@@ -18,6 +15,9 @@ public sealed partial class RunLoot : Component
     string placement = "", source = "";
 
     static DropController Drops => SceneReferences.DropController!;
+
+    /// <summary>Blocks all buttons while it is active.</summary>
+    SceneObject InputCatcher => GetInParents<EndPanel>()!.inputCatcher.Object;
 
     Button[] Ways => [buttonLose, buttonClaim, buttonClaimVip, buttonClaimGems];
 
@@ -27,7 +27,7 @@ public sealed partial class RunLoot : Component
 
     public void Show(float delay)
     {
-        inputCatcher.Object.Active = true;
+        InputCatcher.Active = true;
         // Enemies that die after the agent leave loot, too.
         Drops.SaveUnpickedLoot();
         yours.Object.GrowIn(Spring, delay);
@@ -56,7 +56,7 @@ public sealed partial class RunLoot : Component
 
     void ShowWays()
     {
-        inputCatcher.Object.Active = false;
+        InputCatcher.Active = false;
         var isForGems = AdsHelper.AreVideoRewardsRemoved();
         var isFree = !isForGems && Vip.IsActive();
         SpringIn(isForGems ? buttonClaimGems : isFree ? buttonClaimVip : buttonClaim, 0);
@@ -97,14 +97,14 @@ public sealed partial class RunLoot : Component
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);
         labelNothing.Object.Active = false;
-        inputCatcher.Object.Active = true;
+        InputCatcher.Active = true;
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided, cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
     }
 
     void Decided()
     {
-        inputCatcher.Object.Active = false;
+        InputCatcher.Active = false;
         Drops.ClearAllData();
         OnDecided?.Invoke();
     }
