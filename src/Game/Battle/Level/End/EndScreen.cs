@@ -39,13 +39,6 @@ public abstract partial class EndScreen : Component
         part.Object.GrowIn(seconds, after);
     }
 
-    /// <summary>Until the main button comes, a click or Enter presses nothing else.</summary>
-    protected void WaitForButton(float seconds)
-    {
-        owner.inputCatcher.Object.Active = true;
-        AfterReal(seconds, () => owner.inputCatcher.Object.Active = false);
-    }
-
     /// <summary>Returns one of ten sentences about the end of the run.</summary>
     /// <param name="ending">the start of the text keys: "victory" or "defeat"</param>
     protected static string Comment(string ending)

@@ -26,7 +26,6 @@ public sealed partial class GameWinInternalOperations : EndScreen
 
     void ShowWheel()
     {
-        WaitForButton(SpinComes);
         operationGamble.Object.ScaleTo(1, WheelSeconds).With(Ease.OutBack).RealTime();
         SceneReferences.Sounds.gambleLayoutAppear?.Play();
         operationGamble.PlayIdleAnimation(PointerComes);
@@ -48,7 +47,7 @@ public sealed partial class GameWinInternalOperations : EndScreen
         operationGamble.PlayGambleAnimAndGetReward(() =>
         {
             then();
-            WaitForButton(ButtonsCome);
+            AfterReal(ButtonsCome, () => owner.inputCatcher.Object.Active = false);
         });
     }
 

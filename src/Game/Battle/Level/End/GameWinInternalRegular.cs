@@ -53,7 +53,6 @@ public sealed partial class GameWinInternalRegular : EndScreen
 
     void ShowNextButton()
     {
-        WaitForButton(NextComes);
         chest.Appear();
         WonChest.ShowWayOn(buttonNext, "on_we_go", NextWidth, chest);
         if (!chest.IsOpenedForNothing) SpringIn(buttonNext, NextComes, ButtonsSeconds);

@@ -97,7 +97,6 @@ public sealed partial class RunLoot : Component
         Drops.AddUnpickedLootToInventory();
         CloudController.SetDirtyOffline(true);
         labelNothing.Object.Active = false;
-        InputCatcher.Active = true;
         foreach (var way in Ways) way.Object.Active = false;
         lootNotPicked.PlayClaimAnimation(_ => yours.Object, Decided, cell => (cell.IsCurrency() ? lootCurrencies : lootWeapons).UpdateForCell(cell));
     }
