@@ -53,11 +53,7 @@ public sealed class FlyingRewardTests : IDisposable
     [Fact]
     public void TheRewardsOfARunFlyInAtHome()
     {
-        EnterMenu();
-        game.EnterLevel();
-        GameController.SetSavingDisabled(false);
-        CurrencyWallet.SetCash(300);
-        CurrencyWallet.Save(raiseEvent: false);
+        EarnInALevel(300);
         Account.GainXP(Account.GetGoalXpForLevel(1) + 40);
         EnterMenu();
         Assert.Equal((0, "1"), (Header.cashLabel.Value, Header.levelLabel.Text));
@@ -70,11 +66,7 @@ public sealed class FlyingRewardTests : IDisposable
     [Fact]
     public void NoMoneyFliesAcrossTheNumbersOfAWeapon()
     {
-        EnterMenu();
-        game.EnterLevel();
-        GameController.SetSavingDisabled(false);
-        CurrencyWallet.SetCash(300);
-        CurrencyWallet.Save(raiseEvent: false);
+        EarnInALevel(300);
         EnterMenu();
         MenuItemPopup.Open(ItemController.Instance!.equipment.GetWeapons()[0]!);
         Assert.True(game.Until(() =>
@@ -89,11 +81,7 @@ public sealed class FlyingRewardTests : IDisposable
     [InlineData(0.3f, true), InlineData(1.2f, true), InlineData(0.3f, false), InlineData(1.2f, false)]
     public void RewardsDoNotFlyAcrossAPopupAndAreCountedWhenItCloses(float opensAfter, bool hidesHeader)
     {
-        EnterMenu();
-        game.EnterLevel();
-        GameController.SetSavingDisabled(false);
-        CurrencyWallet.SetCash(300);
-        CurrencyWallet.Save(raiseEvent: false);
+        EarnInALevel(300);
         Account.GainXP(40);
         EnterMenu();
         game.Run(opensAfter);
@@ -116,11 +104,7 @@ public sealed class FlyingRewardTests : IDisposable
     [Fact]
     public void TheCounterNeverShowsMoreThanThePlayerHasWhenAChestOpensAtHome()
     {
-        EnterMenu();
-        game.EnterLevel();
-        GameController.SetSavingDisabled(false);
-        CurrencyWallet.SetCash(300);
-        CurrencyWallet.Save(raiseEvent: false);
+        EarnInALevel(300);
         SceneReferences.ChestController!.AddChestAsOpened(ChestQuality.SILVER, 1);
         EnterMenu();
         var popup = SceneReferences.UIDirector!.GetPopup<ChestOpenPopup>()!;
@@ -155,6 +139,15 @@ public sealed class FlyingRewardTests : IDisposable
         FlyingUIElement.SpawnCircle(FlyingKind.CASH, cash);
         CurrencyWallet.SetCash(CurrencyWallet.GetCash() + cash);
         CurrencyWallet.Save(raiseEvent: true);
+    }
+
+    void EarnInALevel(int cash)
+    {
+        EnterMenu();
+        game.EnterLevel();
+        GameController.SetSavingDisabled(false);
+        CurrencyWallet.SetCash(cash);
+        CurrencyWallet.Save(raiseEvent: false);
     }
 
     void EnterMenu()
