@@ -92,7 +92,7 @@ public sealed class DropLabel : Component
         isHidden = !InPicture.Shows(drop) || IsRepeated();
         var lift = FindFreeHeight() * distance;
         var age = Time.Now - since - AppearsAfter;
-        // The label sinks slowly, but at once if it would lie over another label meanwhile. So it also rises at once.
+        // The label moves slowly, unless it would lie over another label meanwhile.
         raised += (lift - raised) * Math.Min(Time.Delta * Pace, 1);
         if (FindCovered(raised / distance) != null) raised = lift;
         place.Y += raised / distance;

@@ -194,6 +194,7 @@ public sealed partial class ExpeditionPanel : DoorPanel
         data.introAnimationPlayed = true;
         SavePanelData();
         scroll.IsEnabled = startButton.Object.Active = false;
+        // Escape leads out meanwhile, but an impatient Enter does not: it presses no button of scale 0.
         exitButton.Object.LocalScale = default;
         ShowFloor(cells.Count(static cell => cell.Object.Active));
         // Without the clouds, the floors would rush past so fast that the picture flickers.

@@ -83,7 +83,7 @@ public static class DefeatPlace
         floor.Look.CastsShadow = false;
     }
 
-    /// <summary>Adds an invisible source of light: each world's lamp shines at another height.</summary>
+    /// <summary>Adds light without a visible source. A visible one would hang beside the lamp, whose height differs from world to world.</summary>
     static void Light(SceneObject root, Vector3 at, string color, float reach) =>
         root.Mark(EffectKind.Glow, 0.0001f, Color.Hex(color), at).LightReach = reach;
 

@@ -5,8 +5,8 @@ public sealed class PurseLine : Component
 {
     const float IconShare = 1.3f, MostTextWidth = 1060;
 
-    /// <summary>The line tells how long the next crumb takes, in minutes.</summary>
-    const int FramesBetweenLooks = 600;
+    /// <summary>The line names the minutes until the next crumb, so it must change while the page is open.</summary>
+    const int FramesBetweenUpdates = 600;
 
     Image money = null!;
     Label label = null!;
@@ -36,7 +36,7 @@ public sealed class PurseLine : Component
 
     protected override void Frame()
     {
-        if (Time.FrameCount % FramesBetweenLooks == 0) Write();
+        if (Time.FrameCount % FramesBetweenUpdates == 0) Write();
     }
 
     protected override void Disabled() => Purchaser.OnPurchaseProcessingEnded -= OnPurchaseEnded;

@@ -93,13 +93,13 @@ public sealed class ModificationVisual : Component
         return spawnedVisuals[look.type] = made.Wake();
     }
 
-    void Blink(float realSeconds)
+    void Blink(float seconds)
     {
         StopBlinking();
-        for (var from = 0f; from < realSeconds; from += HiddenTime + SeenTime)
+        for (var from = 0f; from < seconds; from += HiddenTime + SeenTime)
         {
             Tween.Delay(hidden, from, HideFigure).PlayTime();
-            Tween.Delay(hidden, Math.Min(from + HiddenTime, realSeconds), ShowFigure).PlayTime();
+            Tween.Delay(hidden, Math.Min(from + HiddenTime, seconds), ShowFigure).PlayTime();
         }
     }
 
