@@ -52,15 +52,10 @@ sealed class ClickGuard
     }
 
     /// <summary>If the player moves the pointer away, and then to a control, the control has been seen.</summary>
-    public void Moved(Vector2 to)
+    /// <param name="from">where this pointer was last pressed; another finger may move elsewhere</param>
+    public void Moved(Vector2 from, Vector2 to)
     {
-        if (!IsNear(to)) Forget();
-    }
-
-    /// <summary>Must be called when the player drags what lies at this place. Another finger may drag something else.</summary>
-    public void Dragged(Vector2 at)
-    {
-        if (IsNear(at)) Forget();
+        if (IsNear(from) && !IsNear(to)) Forget();
     }
 
     /// <summary>After this call, the next click is meant for what is there then. Must be called when the player turns the wheel.</summary>

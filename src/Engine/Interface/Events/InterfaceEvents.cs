@@ -102,7 +102,7 @@ public static class InterfaceEvents
         switch (pointer.Phase)
         {
             case PointerPhase.Move:
-                if (gesture.Pointer == PointerEvent.Mouse) state.Value.guard.Moved(gesture.Position);
+                state.Value.guard.Moved(gesture.PressPosition, gesture.Position);
                 Move(gesture);
                 break;
             case PointerPhase.Down:
@@ -190,7 +190,6 @@ public static class InterfaceEvents
                 return;
             }
             gesture.IsDragging = true;
-            if (!gesture.DragsAtOnce) state.Value.guard.Dragged(gesture.PressPosition);
             Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.DragBegan(at));
         }
         Send<IPointerDrag>(gesture.Dragged, gesture, static (handler, at) => handler.Dragged(at));
