@@ -6,7 +6,8 @@ public static class WornGear
     // The scale of gear on the head, on the chest and on the wrist, and of drones.
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f, Hovering = 0.7f;
 
-    static readonly Vector3 besideHead = new(-0.52f, 1.72f, 0);
+    // Where drones hover: at this height, and this far beside the head or the brim of its hat.
+    const float DroneHeight = 1.72f, BesideHat = 0.24f, BesideHead = 0.54f;
 
     /// <summary>Whether the gear is visible on the agent. Hats and clothes are not shown over an outfit that the player has chosen.</summary>
     public static bool IsSeen(GearData gear, Agent wearer) =>
@@ -31,12 +32,13 @@ public static class WornGear
             GearCategory.WRIST => (figure.Bone(BodyBone.LeftHand), new(OnWrist)),
             _ => (figure.Object, new(Hovering)),
         };
-        var worn = GameModels.Build(gear.look, detail);
+        // On the wrist a watch is closed; its picture shows it open.
+        var worn = GameModels.Build(gear.category == GearCategory.WRIST ? $"{gear.look}.Worn" : gear.look, detail);
         (worn.Parent, worn.LocalScale, worn.LocalPosition) = (parent, size, new(0, higher, 0));
         // The gear's sleeves are hidden, because they would not move with the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
-        worn.LocalPosition = besideHead;
+        worn.LocalPosition = new(MathF.Min(body.Head.Lowest.X - BesideHat, -BesideHead), DroneHeight, 0);
         worn.Add<DroneRotor>();
         return worn;
     }

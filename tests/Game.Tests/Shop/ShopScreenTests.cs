@@ -247,9 +247,9 @@ public sealed class ShopScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(120, "80")]
-    [InlineData(121, "160")]
-    [InlineData(201, "240")]
+    [InlineData(120, "+80")]
+    [InlineData(121, "+160")]
+    [InlineData(201, "+240")]
     public void TheOfferedGemPackGrowsWithTheMissingAmount(int missing, string offered)
     {
         GoHome(area: 0, gems: 50);

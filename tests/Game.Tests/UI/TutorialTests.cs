@@ -95,6 +95,22 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void TheUpgradePopupFollowsAChestThatThePlayerOpens()
+    {
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
+        WorldController.SelectLevel(5);
+        SceneReferences.ChestController!.AddChestAsOpened(ChestQuality.SILVER, 1);
+        EnterMenu(TutorialStep.MAIN_COMPLETE);
+        Assert.True(Director.IsPopupFirst<ChestOpenPopup>());
+        game.Run(3);
+        game.Press(Key.Escape);
+        game.Run(3);
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.True(Director.IsPopupFirst<UpgradeTutorialPopup>());
+    }
+
+    [Fact]
     public void TheEquipStepIsSkippedForASecondCopyOfAWeapon()
     {
         EnterMenu(TutorialStep.GOTO_INVENTORY);

@@ -48,7 +48,8 @@ public sealed class PurchasePopup : DialogPopup
         var isCash = money == PriceCurrency.CASH;
         productId = isCash ? ProductIds.CashPack : ProductIds.GemPacks[size];
         picture.Icon = Icon.Of(isCash ? "CashPile_2" : $"GemPile_{size + 1}");
-        amountLabel.Text = GameUtils.FormatGroupedNumber(isCash ? ShopController.GetConfig().cashPack : ShopController.GetConfig().gemPacks[size]);
+        var amount = isCash ? ShopController.GetConfig().cashPack : ShopController.GetConfig().gemPacks[size];
+        amountLabel.Text = $"+{GameUtils.FormatGroupedNumber(amount)}";
         title.Text = LocalizedUIText.GetString(GotoShopPopup.WordsFor(money));
         RefreshPrice();
         var sounds = SceneReferences.MenuSounds;

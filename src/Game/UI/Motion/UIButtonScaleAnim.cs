@@ -18,7 +18,7 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
     public bool restartAnimation = true;
 
     Tween running;
-    bool isPressed;
+    bool isPressed, wasBlocked;
     Selectable? selectable;
 
     public Selectable? Target => selectable ??= Get<Selectable>();
@@ -27,7 +27,8 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
 
     public void PointerDown(PointerGesture gesture)
     {
-        if (IsBlocked)
+        wasBlocked = IsBlocked;
+        if (wasBlocked)
         {
             SceneReferences.MenuSounds.clickFast?.Play();
             return;
@@ -55,7 +56,10 @@ public sealed class UIButtonScaleAnim : Component, IPointerDown, IPointerUp, IPo
         if (isPressed) ScaleTo(scaleFrom, scaleTime);
     }
 
-    public void PointerClicked(PointerGesture gesture) => Sound();
+    public void PointerClicked(PointerGesture gesture)
+    {
+        if (!wasBlocked) Sound();
+    }
 
     public static void Sound() => SceneReferences.MenuSounds.clickFastDown?.Play();
 

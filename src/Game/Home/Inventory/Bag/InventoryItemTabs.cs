@@ -77,7 +77,8 @@ public sealed class InventoryDisplayTabGear : InventoryItemTab<ItemGear, Invento
 
     protected override bool Refresh()
     {
-        emptyBlock.Text = LocalizedUIText.GetString(Account.IsWorkshopUnlocked() ? "bag_no_gear" : "bag_no_gear_yet");
+        emptyBlock.Text = LocalizedUIText.GetString(Items.equipment.GetEquippedGear().Count > 0 ? "bag_all_gear_worn"
+            : Account.IsWorkshopUnlocked() ? "bag_no_gear" : "bag_no_gear_yet");
         return base.Refresh();
     }
 

@@ -39,8 +39,8 @@ public sealed class FragmentSelectPopup : ChoicePopup
         var name = Database.GetAgentForId(selectedAgent)!.title;
         if (ItemController.Instance!.inventory.HasAgent(selectedAgent)) return LocalizedUIText.GetString("works_here", name);
         var (held, needed) = (CurrencyWallet.GetAgentShards(selectedAgent), AgentUtils.GetShardsToUnlock(selectedAgent));
-        // If the agent can join already, the player sees that these shards are too many.
-        return held < needed && held + shardAmount >= needed ? LocalizedUIText.GetString("can_join_then", name)
+        return held >= needed ? LocalizedUIText.GetString("can_join_already", name)
+            : held + shardAmount >= needed ? LocalizedUIText.GetString("can_join_then", name)
             : LocalizedUIText.GetString("shards_then", name, held + shardAmount, needed);
     }
 

@@ -47,6 +47,9 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
 
     static UIDirector Director => SceneReferences.UIDirector!;
 
+    /// <summary>Whether popups tell the player something new. A chest that the player opens is no news: a lesson can follow it.</summary>
+    static bool HasNews => Director.GetOpenPopupCount() > (Director.IsPopupFirst<ChestOpenPopup>() ? 1 : 0);
+
     public override void Setup()
     {
         base.Setup();
@@ -68,8 +71,8 @@ public sealed partial class MenuViewStartGame : MenuView, IChestShelf
         Corvane.trackScreen("lobby");
         Runner.UpdateTotalTimePlayed();
         if (!TryShowUnlock()) EnterAsUsual();
-        if (UpgradeTutorialPopup.ShouldShow && Director.GetOpenPopupCount() == 0) Director.AppendPopup<UpgradeTutorialPopup>();
-        if (ScrapTutorialPopup.ShouldShow() && Director.GetOpenPopupCount() == 0) Director.AppendPopup<ScrapTutorialPopup>();
+        if (UpgradeTutorialPopup.ShouldShow && !HasNews) Director.AppendPopup<UpgradeTutorialPopup>();
+        if (ScrapTutorialPopup.ShouldShow() && !HasNews) Director.AppendPopup<ScrapTutorialPopup>();
         hasShownMessage = hasShownMessage || PlayerMessages.ShowNext(Director);
         PointToWhatIsNew().Forget();
     }

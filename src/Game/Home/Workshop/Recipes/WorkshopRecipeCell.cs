@@ -44,7 +44,7 @@ public sealed class WorkshopRecipeCell : Component, IFocusRest
         dark.Color = Theme.DimTop.WithAlpha(0.62f);
         dark.Foot = Theme.DimFoot.WithAlpha(0.62f);
         dark.Corner = Theme.CellCorner;
-        var reason = cell.blockLocked.Row(gap: 8).Padded(14, 12).Pin(Align.Right, Inset);
+        var reason = cell.blockLocked.Column(gap: 0).Padded(14, 12).Pin(Align.Right, Inset);
         reason.Object.Add<WellFace>().Strength = 1;
         reason.Icon(Icon.Of("Lock"), 60);
         cell.lockInfo = reason.Label(TextLook.Small with { Size = 42 });
