@@ -38,6 +38,7 @@ public abstract partial class UIDirector
     public void AppendPopup<T>(bool withAnimation = true, bool hideOthers = true) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup || IsPopupInQueue(popup)) return;
+        popup.IsAsked = false;
         popupQueue.Add(new(popup, withAnimation, hideOthers, waitsForRewards: true));
         OnPopupQueueChange();
         OnEnterNonPopover?.Invoke();
@@ -47,6 +48,7 @@ public abstract partial class UIDirector
     public void PrependPopup<T>(bool withAnimation = true, bool hideOthers = true) where T : UIPopup
     {
         if (GetPopup<T>() is not { } popup) return;
+        popup.IsAsked = true;
         if (GetQueueIndex(popup) is >= 0 and var index) popupQueue.RemoveAt(index);
         popupQueue.Insert(0, new(popup, withAnimation, hideOthers));
         OnPopupQueueChange();

@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>A dialog. It is in the director's queue while it waits to be shown, and stays there until it is closed.</summary>
 public abstract class UIPopup : UIScreen
 {
+    /// <summary>For this long, a click is meant for what was there before a popup that the player has not asked for.</summary>
+    public const float SurpriseSeconds = 1;
+
     public event Action? OnShowCall;
     public event Action? OnHideCall;
     public event Action? OnHideStarted;
@@ -10,6 +13,8 @@ public abstract class UIPopup : UIScreen
     protected override string KindName => "Popup";
 
     public bool IsInQueue => director.IsPopupInQueue(this);
+
+    public bool IsAsked { get; internal set; }
 
     /// <summary>Called when the popup opens. May be called again while the popup is open, for example after another popup has closed.</summary>
     public virtual void EnterView() { }
