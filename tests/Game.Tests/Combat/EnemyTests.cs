@@ -31,6 +31,19 @@ public sealed class EnemyTests
     }
 
     [Fact]
+    public void TheLastEnemySurvivesShotsThatHitAfterTheAgentsFall()
+    {
+        using var game = InEmptyStage();
+        var (first, last) = (game.Summon(EnemyType.Pistol, new(-2, 0, 6)), game.Summon(EnemyType.Pistol, new(2, 0, 6)));
+        game.Player.LostAllHealth();
+        foreach (var enemy in (Enemy[])[first, last]) enemy.Hit(new() { damage = 1e6f });
+        Assert.Equal((false, true), (first.alive, last.alive));
+        game.Player.Revive();
+        last.Hit(new() { damage = 1e6f });
+        Assert.False(last.alive);
+    }
+
+    [Fact]
     public void AnEnemyForgetsAnAgentThatItSawOnlyBriefly()
     {
         using var game = InEmptyStage();

@@ -338,7 +338,7 @@ public sealed class MinibossTests
         ball.IsEnabled = ball.Get<Walker>()!.IsEnabled = false;
         game.Player.Teleport(ball.Object.Position + new Vector3(0, 0, 1.6f), continuous: false);
         game.Run(1);
-        var device = ball.Object.AllInChildren<TraitWear>().SelectMany(static worn => worn.Object.AllInChildren<MeshVisual>()).ToList();
+        var device = ball.Object.Find("Visual")!.Children[^1].AllInChildren<MeshVisual>();
         Assert.NotEmpty(device);
         Assert.All(device, static part => Assert.InRange(part.Look.SeenThrough, 0.5f, 0.9f));
     }

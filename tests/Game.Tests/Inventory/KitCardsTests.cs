@@ -95,7 +95,7 @@ public sealed class KitCardsTests : IDisposable
                 wpIdentifier = new() { category = WeaponCategory.SNIPER, rarity = Rarity.EPIC, type = 2 } };
             PopupCurrencyInfo.OpenFor(loot);
             game.Run(1);
-            var isExplained = type is not (LootType.AGENT or LootType.WEAPON or LootType.GEAR or LootType.AGENT_SHARDS);
+            var isExplained = type is not (LootType.AGENT or LootType.WEAPON or LootType.GEAR);
             Assert.Equal(isExplained, Director.IsPopupFirst<PopupCurrencyInfo>());
             if (!isExplained) continue;
             var info = Director.GetPopup<PopupCurrencyInfo>()!;

@@ -107,8 +107,16 @@ public partial class Enemy : Actor
         var dealt = base.CalculateDamage(hit);
         if (IsElite() && hit.itemWeapon is { } item) dealt *= item.GetEliteDamageMultiplier();
         var isFinishing = health > dealt && dealt / maxHealth > HeavyHit && (health - dealt) / maxHealth < TinyRest;
-        return isFinishing ? health + 1 : dealt;
+        if (isFinishing) dealt = health + 1;
+        return OutlivesAgent() ? Math.Clamp(dealt, 0, Math.Max(0, health - 1)) : dealt;
     }
+
+    /// <summary>
+    /// Whether this is the last enemy of a stage in which the agent has fallen. It survives the agent's last shots: otherwise the exit would open,
+    /// and the player would still lose or be asked for a revival.
+    /// </summary>
+    bool OutlivesAgent() => SceneReferences.Player is { alive: false }
+        && SceneReferences.LevelController?.currentStage is { } stage && !stage.enemies.Exists(other => other != this && other.alive);
 
     public override void LostAllHealth()
     {

@@ -49,12 +49,14 @@ public sealed class TraitWear : Component
     protected override void Started()
     {
         var worn = GameModels.Build(model);
-        if (GetInParents<Actor>() is { } owner && owner.GetInChildren<Figure>() is { Body.Measures: var measures } figure)
+        var owner = GetInParents<Actor>();
+        if (owner?.GetInChildren<Figure>() is { Body.Measures: var measures } figure)
         {
             worn.Parent = figure.Bone(bone);
             worn.LocalScale = bone == BodyBone.Head ? new(measures.Head) : new(measures.Wide, 1, measures.Wide);
         }
-        else worn.Parent = Object;
+        // A machine that rolls in takes with it what it wears.
+        else worn.Parent = owner?.Object.Find("Visual") ?? Object;
         if (comesLoose)
             foreach (var part in worn.Children) part.Add<BodyPart>();
         else turning.AddRange(worn.Children);

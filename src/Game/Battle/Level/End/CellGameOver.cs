@@ -46,8 +46,11 @@ public sealed partial class CellGameOver : Component
         return true;
     }
 
-    void TellName(LootElementUICell tapped) =>
+    void TellName(LootElementUICell tapped)
+    {
+        UIButtonScaleAnim.Sound();
         Popover.Instance?.ShowBeside(tapped.Rect, bubble => bubble.Label(TextLook.Number, GetData().GetTitle()));
+    }
 
     public void PlayShowAnimation(float delay)
     {

@@ -11,6 +11,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
         LootType.GEAR_FRAGMENTS => ["levels", "chests", "operations", "expeditions", "workshop"],
         LootType.TOOLS => ["levels", "chests", "operations", "expeditions", "elite_pass", "workshop"],
         LootType.AGENT_CARDS => ["levels", "chests", "operations", "expeditions", "shop"],
+        LootType.AGENT_SHARDS => ["operations", "expeditions", "elite_pass"],
         LootType.WEAPON_PARTS => ["chests", "operations", "expeditions"],
         LootType.RAID_TICKET => ["operations", "expeditions", "shop"],
         LootType.WEAPON_CHEST_TOKENS => ["salvaging_weapons"],
@@ -52,6 +53,7 @@ public sealed partial class PopupCurrencyInfo : DialogPopup
             case LootType.GEAR_FRAGMENTS: OpenForGearFragmets(); break;
             case LootType.WEAPON_CHEST_TOKENS: OpenForWeaponChestTokens(); break;
             case LootType.AGENT_CARDS: OpenForAgentTags(loot.rarity); break;
+            case LootType.AGENT_SHARDS: Open(loot, Say("hiring_agents")); break;
             case LootType.WEAPON_SCRAP: OpenForScrap(loot.scrapType); break;
             case LootType.WEAPON_PARTS: OpenForParts(loot.wpIdentifier); break;
         }
