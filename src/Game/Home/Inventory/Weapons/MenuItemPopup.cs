@@ -154,11 +154,12 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public void OnScrapButton()
     {
-        var refusal = Items.equipment.IsItemWeaponEquipped(data!) ? "unequip_weapon_first" : data!.locked ? "locked_from_salvage"
-            : IsShredderOpen ? null : "unlocked_after_lvl3";
+        var refusal = Items.equipment.GetLoadoutIndicesWithWeapon(data!) is { Count: > 0 } kits ? ScrapItemCell.SayCarried(kits)
+            : data!.locked ? LocalizedUIText.GetString("locked_from_salvage")
+            : IsShredderOpen ? null : LocalizedUIText.GetString("unlocked_after_lvl3");
         if (refusal != null)
         {
-            FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString(refusal));
+            FloatingErrorText.Show(scrapButton, refusal);
             return;
         }
         Hide(withAnimation: true);
