@@ -71,8 +71,7 @@ public sealed class WonChestTests : IDisposable
                 game.Point(phase, usual.ToScreen((usual.Min + usual.Max) / 2) with { X = Screen.Width / 2 });
             game.Run(2);
             Assert.True(SceneReferences.UIDirector!.GetPanel<GameWin>()!.IsVisible);
-            game.Press(Key.Down);
-            game.Press(Key.Enter);
+            game.PayWithKeys();
         }
         SeeItOpen();
     }

@@ -144,13 +144,12 @@ public sealed class KeyFocusTests : IDisposable
     public void AnArrowTowardsTheWayBackAndAQuickEnterDoNotPay()
     {
         Add("train", 0, 0).Pays();
-        Add("back", -600, 0);
+        Add("back", -600, 0).Object.Add<AndroidBackButton>();
         game.Run(1);
-        Press(Key.Left, Key.Enter);
+        for (var i = 0; i < 2; i++) Press(Key.Left, Key.Enter);
         Assert.Empty(heard);
-        Press(Key.Left, Key.Enter, Key.Left, Key.Enter);
+        for (var i = 0; i < 2; i++) Press(Key.Up, Key.Enter);
         Assert.Equal(["train", "train"], heard);
-        Press(Key.Right, Key.Enter);
         Press(Key.Left, Key.Left, Key.Enter);
         Assert.Equal(["train", "train", "back"], heard);
     }

@@ -44,13 +44,13 @@ public sealed class CraftingTests : IDisposable
         CurrencyWallet.SetGearFragments(2);
         Open(RecipeId.GEAR_BODY);
         Assert.Equal(("Free <color=#ffec1e>5/5</color>", "+25 XP"), (View.labelCashPrice.Text, View.labelCraftingXp.Text));
-        game.PayWithKeys();
+        game.Press(Key.Enter);
         game.Run(1);
         game.Press(Key.Escape);
         game.Run(UntilMade);
         Assert.Equal((0, 2, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), View.Object.ActiveInTree));
 
-        game.PayWithKeys();
+        game.Press(Key.Enter);
         game.Run(UntilMade);
         Assert.Equal((1, 1, true), (Inventory.GetGear().Count, CurrencyWallet.GetGearFragments(), Panel.viewFinishedCraft.IsOpen));
         Assert.Equal(("Free <color=#ffec1e>4/5</color>", false), (View.labelCashPrice.Text, CanBuild));

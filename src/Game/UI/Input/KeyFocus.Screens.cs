@@ -85,7 +85,7 @@ public sealed partial class KeyFocus
 
     void Choose(Selectable? next)
     {
-        (Chosen, isMeant, paysFrom, lastArrow) = (next, false, 0, default);
+        (Chosen, isMeant, paysFrom) = (next, false, 0);
         if (next?.GetInParents<ScrollView>() is { } list) ScrollTo(next, list);
     }
 

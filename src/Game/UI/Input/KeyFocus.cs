@@ -43,11 +43,11 @@ public sealed partial class KeyFocus : Component
     /// </summary>
     bool isMeant;
 
-    /// <summary>Enter pays only from this time on: the player must have seen that the frame is at a price, and not at the way back.</summary>
+    /// <summary>
+    /// Enter pays only from this time on. If the first arrow key points to the way back, the player may expect the frame there, and must first see
+    /// that it is at a price.
+    /// </summary>
     float paysFrom;
-
-    /// <summary>The arrow key that last led to the chosen price. The player may press it again and again, to buy several times.</summary>
-    Vector2 lastArrow;
 
     /// <summary>The control that the arrow keys have reached. Null while the player uses the pointer.</summary>
     public Selectable? Chosen { get; private set; }
@@ -134,9 +134,9 @@ public sealed partial class KeyFocus : Component
         isMeant = true;
         if (!Chosen.Exists() || !NeedsArrow(Chosen)) return;
         // The message that asked for this key may cover the price.
-        if (FloatingErrorText.Clear(Chosen)) paysFrom = 0;
-        else if (!frame.Exists() && direction != lastArrow) paysFrom = Time.SeenNow + DoublePress.Seconds;
-        lastArrow = direction;
+        FloatingErrorText.Clear(Chosen);
+        if (frame.Exists()) return;
+        paysFrom = FindBeside(Chosen, direction)?.Get<AndroidBackButton>() == null ? 0 : Time.SeenNow + DoublePress.Seconds;
     }
 
     void MoveFrom(Selectable control, Vector2 direction)

@@ -48,17 +48,10 @@ public sealed partial class FloatingErrorText : Component
         return message;
     }
 
-    /// <summary>Removes all messages from the canvas that contains the given element. Returns whether there were any.</summary>
-    public static bool Clear(Component on)
+    /// <summary>Removes all messages from the canvas that contains the given element.</summary>
+    public static void Clear(Component on)
     {
-        var isAny = false;
-        foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray())
-        {
-            if (child.Get<FloatingErrorText>() is not { } message) continue;
-            message.OnDone();
-            isAny = true;
-        }
-        return isAny;
+        foreach (var child in (Canvas.Of(on)?.Object ?? on.Object).Children.ToArray()) child.Get<FloatingErrorText>()?.OnDone();
     }
 
     public void SetText(string text)

@@ -67,8 +67,9 @@ public sealed partial class MenuSelectedItem : Component
         if (selectedGear is { } gear) owner.Wear(gear);
         else if (selectedWeapon is { } weapon)
         {
-            var hasRoom = Equipment.IsWeaponSameIDEquipped(weapon.weaponID) || Equipment.GetEmptyWeaponSlotCount() > 0;
-            if (hasRoom) owner.Equip(weapon, Equipment.GetFirstEmptyWeaponSlot());
+            var sameKind = Equipment.GetWeapons().FindIndex(carried => carried?.weaponID == weapon.weaponID);
+            if (sameKind >= 0) owner.Equip(weapon, sameKind);
+            else if (Equipment.GetEmptyWeaponSlotCount() > 0) owner.Equip(weapon, Equipment.GetFirstEmptyWeaponSlot());
             else owner.SetEquipMode(true, weapon);
         }
         lockedThisFrame = true;

@@ -95,6 +95,7 @@ public sealed partial class WorkshopViewCrafting : Component
         cashIcon.Object.Active = price > 0;
         labelCashPrice.Text = price > 0 ? GameUtils.FormatGroupedNumber(price) : LocalizedUIText.GetString("free")
             + $" {Paint(Highlight, $"{Workshop.GetFreeCraftCountLeft(recipe.id, 0)}/{Workshop.GetTotalFreeCraftCount(recipe.id)}")}";
+        buttonCraft.Get<GoKey>()!.Pays = price > 0;
         buttonCraft.SetLook(isComplete ? ButtonLook.Pay : ButtonLook.Off);
     }
 

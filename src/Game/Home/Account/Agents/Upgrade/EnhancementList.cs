@@ -49,8 +49,11 @@ public sealed class EnhancementList : Component
         });
         blocks = [.. scroll.Content.Object.Children.Select(static child => child.Get<EnhancementTierBlock>()).OfType<EnhancementTierBlock>()];
         lines.Connect(blocks.ConvertAll(static block => block.GetSelectedCell()?.Rect), animated: isSame);
-        // If a new level has unlocked a tier, the list scrolls to it.
-        if (isSame && hadNothingToPick && HasSomethingToPick) ScrollToPosition();
+        if (!isSame || !hadNothingToPick || !HasSomethingToPick) return;
+        // A new level has unlocked a tier.
+        ScrollToPosition();
+        var choice = blocks.Find(static block => block.IsUnselectedAndAvailable)!.GetCells()[0];
+        GetInParents<KeyFocus>()?.PointTo(choice.background.Get<Button>()!);
     }
 
     bool HasSomethingToPick => blocks.Exists(static block => block.IsUnselectedAndAvailable);
