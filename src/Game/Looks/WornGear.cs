@@ -6,8 +6,8 @@ public static class WornGear
     // The scale of gear on the head, on the chest and on the wrist, and of drones.
     const float OverHair = 1.08f, OverClothes = 1.06f, OnWrist = 0.4f, Hovering = 0.7f;
 
-    // Where drones hover: at this height, and this far beside the head or the brim of its hat.
-    const float DroneHeight = 1.72f, BesideHat = 0.24f, BesideHead = 0.54f;
+    /// <summary>Drones hover before one shoulder, where they are clear of the widest hat.</summary>
+    static readonly Vector3 beforeShoulder = new(-0.56f, 1.72f, 0.45f);
 
     /// <summary>Whether the gear is visible on the agent. Hats and clothes are not shown over an outfit that the player has chosen.</summary>
     public static bool IsSeen(GearData gear, Agent wearer) =>
@@ -24,7 +24,7 @@ public static class WornGear
     public static SceneObject Put(GearData gear, Figure figure, float detail = 1)
     {
         var body = figure.Body!;
-        var (larger, higher) = gear.isHat ? body.Hat : (1, 0);
+        var (larger, higher) = gear.isHat ? body.Hat : (body.Measures.Head, 0);
         var (parent, size) = gear.category switch
         {
             GearCategory.HEAD => (figure.Bone(BodyBone.Head), new Vector3(OverHair * larger)),
@@ -38,7 +38,7 @@ public static class WornGear
         // The gear's sleeves are hidden, because they would not move with the figure's arms.
         if (worn.Find("sleeves") is { } sleeves) sleeves.Active = false;
         if (gear.category != GearCategory.GADGET) return worn;
-        worn.LocalPosition = new(MathF.Min(body.Head.Lowest.X - BesideHat, -BesideHead), DroneHeight, 0);
+        worn.LocalPosition = beforeShoulder;
         worn.Add<DroneRotor>();
         return worn;
     }
