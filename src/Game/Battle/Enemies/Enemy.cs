@@ -112,11 +112,11 @@ public partial class Enemy : Actor
     }
 
     /// <summary>
-    /// Whether this is the last enemy of a stage in which the agent has fallen. It survives the agent's last shots: otherwise the exit would open,
-    /// and the player would still lose or be asked for a revival.
+    /// Whether the exit would open if this enemy died, though the agent has fallen: the player would still lose or be asked for a revival. So the
+    /// enemy survives the agent's last shots. With a director, all its helpers die.
     /// </summary>
-    bool OutlivesAgent() => SceneReferences.Player is { alive: false }
-        && SceneReferences.LevelController?.currentStage is { } stage && !stage.enemies.Exists(other => other != this && other.alive);
+    bool OutlivesAgent() => SceneReferences.Player is { alive: false } && SceneReferences.LevelController?.currentStage is { } stage
+        && (IsMiniboss() || !stage.enemies.Exists(other => other != this && other.alive));
 
     public override void LostAllHealth()
     {

@@ -48,7 +48,7 @@ public sealed partial class OperationCell : Component
         enemyLevel.Text = GameUtils.FormatShortNumber(operation.GetRecommendedCP());
         var xp = Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0);
         labelXp.Text = $"+{GameUtils.FormatGroupedNumber(xp)}";
-        passXpBlock.Object.Active = PassController.IsPassAvailable();
+        passXpBlock.Object.Active = PassController.CanEarnStars();
         labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         gambleCell.Setup(operation.GetHighestRewardRarity());
         foreach (var number in (Label[])[enemyLevel, labelXp, labelPassXp]) number.Outline = look.Line;

@@ -34,7 +34,7 @@ public sealed partial class PopupOperationSelected : DialogPopup
         operationPower.Text = GameUtils.FormatShortNumber(operation.GetRecommendedCP());
         var xp = Account.GetXpForLevel(operation.enemyLevel, PlayType.OPERATION, difficulty, operation.stages?.Length ?? 0);
         operationXpGain.Text = $"+{GameUtils.FormatGroupedNumber(xp)}";
-        xpPassBlock.Object.Active = PassController.IsPassAvailable();
+        xpPassBlock.Object.Active = PassController.CanEarnStars();
         operationPassXpGain.Text = $"+{PassController.GetXpGainForPlayType(PlayType.OPERATION)}";
         foreach (var text in (Label[])[operationTitle, operationPower, operationXpGain, operationPassXpGain]) text.Outline = look.Line;
     }

@@ -105,6 +105,8 @@ public static partial class PassController
 
     public static bool IsMaxLevel() => GetLevel() >= GetMaxLevel();
 
+    public static bool CanEarnStars() => IsPassAvailable() && !IsMaxLevel();
+
     public static int GetXpGainForPlayType(PlayType playType)
     {
         var balance = Corvane.gameConfig;

@@ -46,7 +46,7 @@ public sealed partial class MenuPossibleLootPopup : DialogPopup
     {
         labelLootLevel.Text = $"{lootLevel}";
         labelXp.Text = $"+{GameUtils.FormatGroupedNumber(Account.GetXpForLevel(lootLevel, playType, OperationDifficulty.EASY, stages))}";
-        blockPassXp.Object.Active = PassController.IsPassAvailable();
+        blockPassXp.Object.Active = PassController.CanEarnStars();
         labelPassXp.Text = $"+{PassController.GetXpGainForPlayType(playType)}";
         var rarity = GetHighestRarity(LootGenerator.GetDropConfigRow(lootLevel).itemWeights ?? []);
         var weapons = GetWeapons(lootLevel);
