@@ -16,6 +16,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     /// <summary>Whether clicks count only once the player has had time to read this control, because it costs something.</summary>
     public bool NeedsReading;
 
+    /// <summary>A control that costs something ignores all clicks for this long after it was switched on, wherever the last click was.</summary>
+    public float BlindSeconds = DoublePress.Seconds;
+
     /// <summary>
     /// If this control appears where the player has just clicked, it takes no clicks for this many seconds: they are meant for what was there before.
     /// </summary>

@@ -34,7 +34,7 @@ sealed class ClickGuard
         pressedAt = Time.SeenNow;
         var selectable = control?.Get<Selectable>();
         // A price cannot be read faster, wherever the player has clicked before.
-        if (selectable is { NeedsReading: true } && Time.SeenNow < selectable.ShownAt + DoublePress.Seconds) return true;
+        if (selectable is { NeedsReading: true } && Time.SeenNow < selectable.ShownAt + selectable.BlindSeconds) return true;
         if (!IsNear(at)) return false;
         var isSeen = Time.SeenNow >= appearedAt + (selectable?.SeenAfter ?? DoublePress.Seconds);
         if (isSeen && (control != clicked || Time.SeenNow >= clickedAt + (selectable?.PauseAfterPress ?? 0))) return false;

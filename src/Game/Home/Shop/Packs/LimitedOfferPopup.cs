@@ -35,7 +35,6 @@ public sealed class LimitedOfferPopup : UIPopup
     public CanvasGroup background = null!;
 
     public Rect popupOwner = null!;
-    public CanvasGroup ownerGroup = null!;
 
     LimitedOfferPopupBase? body;
 
@@ -44,7 +43,6 @@ public sealed class LimitedOfferPopup : UIPopup
         popup.background = root.Dim(DimAlpha);
         popup.background.Object.Add<ClickBeside>();
         popup.popupOwner = root.Child().Stretch();
-        popup.ownerGroup = popup.popupOwner.Object.Add<CanvasGroup>();
     });
 
     /// <param name="specialClose">whether the popup flies to its button on the home page when the player closes it</param>
@@ -101,8 +99,7 @@ public sealed class LimitedOfferPopup : UIPopup
         else OnShowFinished();
         body?.ShowAnimation();
         // The offer's price comes where the start button was. A click on that button must not buy.
-        ownerGroup.BlocksPointer = IsAsked;
-        AfterReal(SurpriseSeconds, () => ownerGroup.BlocksPointer = true);
+        foreach (var button in card.AllInChildren<Button>()) button.BlindSeconds = IsAsked ? DoublePress.Seconds : SurpriseSeconds;
     }
 
     public override void HideAnimation(bool withAnimation)

@@ -105,11 +105,10 @@ public sealed partial class WorkshopViewCrafting : Component
 
     public void OnOwnedCellClick(LootElementUICell cell)
     {
+        UIButtonScaleAnim.Sound();
         var (element, place, before) = (cell.GetLootElement(), cell.Rect.Center, fulfiller.GetTotalAddedElements());
         AddLootElement(element);
-        if (fulfiller.GetTotalAddedElements() == before) return;
-        UIButtonScaleAnim.Sound();
-        FlyToBelt(element, place);
+        if (fulfiller.GetTotalAddedElements() > before) FlyToBelt(element, place);
     }
 
     public void OnAddedCellClick(WorkshopAddedCell cell)
