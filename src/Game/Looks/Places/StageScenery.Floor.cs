@@ -99,7 +99,8 @@ public sealed partial class StageScenery
             var place = Anywhere();
             if (!IsFree(place, 0.2f)) continue;
             var turn = random.NextSingle() * MathF.Tau;
-            Lay("Litter", place, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
+            // Litter on a painted lane would flicker at the lane's own height.
+            Lay("Litter", place with { Y = 0.006f }, new(MathF.Sin(turn), 0, MathF.Cos(turn)));
         }
         for (var i = 0; Has("Grate") && i < ground / 90; i++)
         {
@@ -125,11 +126,14 @@ public sealed partial class StageScenery
             var place = Anywhere();
             if (IsInside(place.X, place.Z)) root.Mark(EffectKind.GroundLight, 0.8f + random.NextSingle() * 1.5f, look.sun * 0.2f, place);
         }
+        List<Vector3> neon = [];
         for (var i = 0; look.neon.Length > 0 && i < ground / 22; i++)
         {
             var place = Anywhere();
-            if (IsInside(place.X, place.Z))
-                root.Mark(EffectKind.GroundLight, 1.6f + random.NextSingle() * 1.6f, look.neon[i % look.neon.Length] * 0.34f, place);
+            // Several lights on one spot would burn out to white.
+            if (!IsInside(place.X, place.Z) || neon.Exists(other => Vector3.Distance(other, place) < 2)) continue;
+            neon.Add(place);
+            root.Mark(EffectKind.GroundLight, 1.6f + random.NextSingle() * 1.6f, look.neon[i % look.neon.Length] * 0.34f, place);
         }
         if (Has("Carpet")) Lay("Carpet", Centre, Vector3.UnitZ);
     }

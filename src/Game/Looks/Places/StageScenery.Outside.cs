@@ -40,12 +40,25 @@ public sealed partial class StageScenery
             var isLarge = thing.StartsWith("Side", StringComparison.Ordinal);
             var away = isLarge ? PlaceModels.Get(world, thing).Mesh.Highest.X + 2.4f : 2.1f + Some(0.5f);
             var place = from + along * (isLarge ? way + 2 : way) + outwards * away;
+            var facing = thing == "SideLongObject" ? Vector3.UnitZ : -outwards;
             // Nothing may stand on the stage's floor, or hide the floor from the camera.
-            if (IsInside(place.X, place.Z) || IsInside(place.X, place.Z + 3)) continue;
+            if (ReachesInside(thing, Turn(place, facing)) || IsInside(place.X, place.Z + 3)) continue;
             if (landmark is { } sight && Vector3.Distance(place, sight) < (isLarge ? 6.5f : 3.4f)) continue;
-            Put(thing, place, thing == "SideLongObject" ? Vector3.UnitZ : -outwards);
+            Put(thing, place, facing);
             if (isLarge) way += 4;
         }
+    }
+
+    bool ReachesInside(string thing, Matrix4x4 place)
+    {
+        var (low, high) = (PlaceModels.Get(world, thing).Mesh.Lowest, PlaceModels.Get(world, thing).Mesh.Highest);
+        for (var x = low.X; x < high.X + 0.5f; x++)
+            for (var z = low.Z; z < high.Z + 0.5f; z++)
+            {
+                var corner = Vector3.Transform(new(MathF.Min(x, high.X), 0, MathF.Min(z, high.Z)), place);
+                if (IsInside(corner.X, corner.Z)) return true;
+            }
+        return false;
     }
 
     bool IsNearStage(Vector3 place, float reach) => IsInside(place.X, place.Z) || IsInside(place.X - reach, place.Z - reach)

@@ -9,7 +9,7 @@ public sealed class SeeThrough : Component
     const float FadeSeconds = 0.2f, ReturnSeconds = 0.8f;
 
     const float HalfFighterHeight = 0.9f, ShinHeight = 0.3f;
-    const float Margin = 0.15f;
+    const float Margin = 0.15f, FighterRadius = 0.4f;
 
     /// <summary>
     /// Things up to this height (in metres) hide a fighter only up to the chest. They become transparent only if they stand before the feet of the
@@ -111,8 +111,8 @@ public sealed class SeeThrough : Component
 
     static bool IsBetween(in Bounds box, Vector3 eye, Vector3 watched)
     {
-        // Things behind the watched place cannot hide it.
-        if (box.Center.Z > watched.Z) return false;
+        // Things behind the watched place cannot hide it, but the branches of a wide tree reach before its trunk.
+        if (box.Lowest.Z + FighterRadius > watched.Z) return false;
         var way = watched - eye;
         var (from, to) = ((box.Lowest - new Vector3(Margin) - eye) / way, (box.Highest + new Vector3(Margin, 0, Margin) - eye) / way);
         var (enters, leaves) = (Vector3.Min(from, to), Vector3.Max(from, to));
