@@ -27,6 +27,7 @@ public sealed class SpecialSmash : SpecialActiveBase
 
     protected override void Created()
     {
+        prepareSpecialSfx ??= Sounds.Find("Heave");
         specialSmashReady ??= Sounds.Find("Ring");
         specialSmashSfx ??= Sounds.Find("CompanySlam");
         smashFx ??= ContentLibrary.Game.Template("Dust");
