@@ -97,8 +97,8 @@ public sealed class InputController : Component
 
     void JoystickController_OnJoystickActive(Vector2 push)
     {
-        // A held joystick would only cover the miniboss that is introduced.
-        if (!allowPassInput) Joystick?.JoystickBackground.Object.Active = false;
+        // A held joystick would only cover the miniboss that is introduced, or the page after the agent's fall.
+        if (!allowPassInput || !player.alive) Joystick?.JoystickBackground.Object.Active = false;
         if (autoNavigate || !allowPassInput) return;
         // The same keys choose a button of the pause menu.
         if (GameUtils.IsPaused) push = Vector2.Zero;

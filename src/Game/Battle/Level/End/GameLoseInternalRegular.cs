@@ -47,9 +47,15 @@ public sealed partial class GameLoseInternalRegular : EndScreen
         AfterReal(HintSeconds, PulseUpgradeBlob);
     }
 
-    static ItemWeapon? FindUpgrade() => ItemController.Instance!.equipment.GetWeapons()
-        .Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
-        .MaxBy(static weapon => weapon!.GetCombatPower());
+    /// <summary>Returns the strongest carried weapon that the player can improve. Returns null if a stronger one lies in the bag.</summary>
+    static ItemWeapon? FindUpgrade()
+    {
+        var items = ItemController.Instance!;
+        var weapon = items.equipment.GetWeapons().Where(static weapon => weapon != null && weapon.CanUpgrade() && weapon.HasUpgradeRequirements())
+            .MaxBy(static weapon => weapon!.GetCombatPower());
+        return items.inventory.GetWeapons().Exists(other => !items.equipment.IsWeaponInActiveLoadout(other)
+            && other.GetCombatPower() > weapon?.GetCombatPower()) ? null : weapon;
+    }
 
     void PulseUpgradeBlob()
     {
