@@ -44,8 +44,8 @@ public sealed partial class KeyFocus : Component
     bool isMeant;
 
     /// <summary>
-    /// Enter pays only from this time on. If the first arrow key points to the way back, the player may expect the frame there, and must first see
-    /// that it is at a price.
+    /// Enter pays only from this time on. If the first arrow key points to the way back, or to another price, the player may expect the frame there,
+    /// and must first see where it is.
     /// </summary>
     float paysFrom;
 
@@ -136,7 +136,8 @@ public sealed partial class KeyFocus : Component
         // The message that asked for this key may cover the price.
         FloatingErrorText.Clear(Chosen);
         if (frame.Exists()) return;
-        paysFrom = FindBeside(Chosen, direction)?.Get<AndroidBackButton>() == null ? 0 : Time.SeenNow + DoublePress.Seconds;
+        var isOtherMeant = FindBeside(Chosen, direction) is { } beside && (beside.NeedsReading || beside.Get<AndroidBackButton>() != null);
+        paysFrom = isOtherMeant ? Time.SeenNow + DoublePress.Seconds : 0;
     }
 
     void MoveFrom(Selectable control, Vector2 direction)
