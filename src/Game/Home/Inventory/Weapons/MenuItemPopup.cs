@@ -154,12 +154,11 @@ public sealed partial class MenuItemPopup : CardPopup
 
     public void OnScrapButton()
     {
-        var refusal = Items.equipment.GetLoadoutIndicesWithWeapon(data!) is { Count: > 0 } kits ? ScrapItemCell.SayCarried(kits)
-            : data!.locked ? LocalizedUIText.GetString("locked_from_salvage")
-            : IsShredderOpen ? null : LocalizedUIText.GetString("unlocked_after_lvl3");
+        var refusal = Items.equipment.IsItemWeaponEquipped(data!) ? "unequip_weapon_first" : data!.locked ? "locked_from_salvage"
+            : IsShredderOpen ? null : "unlocked_after_lvl3";
         if (refusal != null)
         {
-            FloatingErrorText.Show(scrapButton, refusal);
+            FloatingErrorText.Show(scrapButton, LocalizedUIText.GetString(refusal));
             return;
         }
         Hide(withAnimation: true);

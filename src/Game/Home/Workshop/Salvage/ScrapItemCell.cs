@@ -51,11 +51,9 @@ public sealed class ScrapItemCell : InventoryCell
     public override void OnCellButton()
     {
         if (!IsLocked) owner.OnCellClicked(this);
-        else FloatingErrorText.Show(this, loadoutIndices.Count == 0 ? LocalizedUIText.GetString("locked_from_salvage") : SayCarried(loadoutIndices));
+        else FloatingErrorText.Show(this, loadoutIndices.Count == 0 ? LocalizedUIText.GetString("locked_from_salvage")
+            : LocalizedUIText.GetString("equipped_in_loadouts", string.Join(", ", loadoutIndices.Select(static index => index + 1))));
     }
-
-    public static string SayCarried(List<int> loadoutIndices) =>
-        LocalizedUIText.GetString("equipped_in_loadouts", string.Join(", ", loadoutIndices.Select(static index => index + 1)));
 
     public void PlayAppearAnimation(float delay) => Object.GrowIn(AppearSeconds, delay);
 
