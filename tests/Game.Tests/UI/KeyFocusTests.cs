@@ -146,9 +146,10 @@ public sealed class KeyFocusTests : IDisposable
         Add("train", 0, 0).Pays();
         Add("back", -600, 0).Object.Add<AndroidBackButton>();
         game.Run(1);
-        for (var i = 0; i < 2; i++) Press(Key.Left, Key.Enter);
+        Press(Key.Left, Key.Enter, Key.Enter);
         Assert.Empty(heard);
-        for (var i = 0; i < 2; i++) Press(Key.Up, Key.Enter);
+        game.Run(DoublePress.Seconds);
+        Press(Key.Enter, Key.Up, Key.Enter);
         Assert.Equal(["train", "train"], heard);
         Press(Key.Left, Key.Left, Key.Enter);
         Assert.Equal(["train", "train", "back"], heard);

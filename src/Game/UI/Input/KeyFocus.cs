@@ -106,8 +106,7 @@ public sealed partial class KeyFocus : Component
         {
             // The space bar never pays: it starts the ultimate, so the player may press it just when a screen opens.
             isMeant &= isEnter;
-            if (director is not { KeysChoose: false }) PressEnter();
-            isMeant = false;
+            isMeant = director is not { KeysChoose: false } && !PressEnter();
         }
         if (MayMove && Time.FrameCount % FramesBetweenChecks == 0) CheckChosen();
         ShowFrame(Chosen.Exists() && Chosen.IsUsable && !IsBackground(Chosen) && TakesEnter(Chosen) ? Chosen.Object : null);
@@ -152,22 +151,29 @@ public sealed partial class KeyFocus : Component
         else if (FindMain() is { } main && IsBackground(main)) isSettled = false;
     }
 
-    /// <summary>Presses the chosen control. If there is none, or only a slider, presses the main button.</summary>
-    void PressEnter()
+    /// <summary>
+    /// Presses the chosen control. If there is none, or only a slider, presses the main button. Returns false if the player has only been too quick
+    /// for a price: after a moment, Enter pays.
+    /// </summary>
+    bool PressEnter()
     {
         var chosen = Chosen is Slider ? null : Chosen;
         var control = chosen ?? FindMain();
-        if (!IsReachable(control) || chosen == null && !HasGoKey(control)) return;
+        if (!IsReachable(control) || chosen == null && !HasGoKey(control)) return true;
         var key = control.Get<GoKey>();
-        if (IsDoublePress(control, key)) return;
-        if (TakesEnter(control) && (!NeedsArrow(control) || Time.SeenNow >= paysFrom))
+        if (IsDoublePress(control, key)) return true;
+        var isTooQuick = NeedsArrow(control) && IsMeant(control) && Time.SeenNow < MathF.Max(paysFrom, control.ShownAt + control.BlindSeconds);
+        if (TakesEnter(control) && !isTooQuick)
         {
             (state.Value.pressed, state.Value.pressedAt) = (control, Time.SeenNow);
             ForgetThisPage();
             Press(control);
         }
         // Without this message, Enter would do nothing, and the player would not learn why.
-        else if (key is { NeedsArrow: true }) FloatingErrorText.Show(key.PriceAbove ?? control, LocalizedUIText.GetString("arrow_before_paying"));
+        else if (key is { NeedsArrow: true })
+            FloatingErrorText.Show(key.PriceAbove ?? control, LocalizedUIText.GetString(isTooQuick ? "enter_pays" : "arrow_before_paying"));
+        if (isTooQuick) paysFrom = Time.SeenNow + DoublePress.Seconds;
+        return !isTooQuick;
     }
 
     /// <summary>Whether Enter is pressed so soon after the last press that the player means an earlier control or price.</summary>

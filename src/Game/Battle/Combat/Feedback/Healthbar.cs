@@ -25,7 +25,11 @@ public abstract class HealthbarBase : Component
 
     protected virtual void OnDeath() { }
 
-    protected void Unsettle() => (lastChangeTime, isSettled) = (Time.Now, false);
+    /// <summary>The bar begins to follow a moment after the first loss, also while further ones come.</summary>
+    protected void Unsettle()
+    {
+        if (isSettled) (lastChangeTime, isSettled) = (Time.Now, false);
+    }
 
     protected float Follow(float loss, float shownLoss)
     {

@@ -14,6 +14,7 @@ public sealed partial class MenuViewStartGame
     const float CalmBeforeStart = 1;
 
     public Image worldIconImage;
+    public CanvasGroup worldPlate;
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
@@ -82,6 +83,7 @@ public sealed partial class MenuViewStartGame
 
         var plate = root.Child("Plate").Sized(PlateSize, PlateSize).Pin(Align.TopLeft, Margin, 342);
         plate.Ground(ButtonLook.Plain.Foot, Theme.PanelFoot, PlateSize / 2).Edged(ButtonLook.Go.Edge, 12);
+        worldPlate = plate.Object.Add<CanvasGroup>();
         worldIconImage = plate.Icon(null, PlateSize * 0.92f);
 
         episodesBlock = root.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
