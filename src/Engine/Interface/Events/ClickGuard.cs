@@ -36,8 +36,6 @@ sealed class ClickGuard
         // A price cannot be read faster, wherever the player has clicked before.
         if (selectable is { NeedsReading: true } && Time.SeenNow < selectable.ShownAt + selectable.BlindSeconds) return true;
         if (!IsNear(at)) return false;
-        // The player has clicked where a control was about to appear, and means it.
-        if (clicked == null && selectable is not { NeedsReading: true }) return false;
         var isSeen = Time.SeenNow >= appearedAt + (selectable?.SeenAfter ?? DoublePress.Seconds);
         if (isSeen && (control != clicked || Time.SeenNow >= clickedAt + (selectable?.PauseAfterPress ?? 0))) return false;
         // As long as the player clicks on, the place still matters.
@@ -49,9 +47,8 @@ sealed class ClickGuard
     /// <param name="control">what was clicked, or null if the click was on nothing</param>
     public void Clicked(Vector2 at, SceneObject? control)
     {
-        var isNear = IsNear(at);
-        if (!isNear) appearedAt = float.NegativeInfinity;
-        (place, there, clicked, clickedAt) = (at, control, control ?? (isNear ? clicked : null), pressedAt);
+        if (!IsNear(at)) appearedAt = float.NegativeInfinity;
+        (place, there, clicked, clickedAt) = (at, control, control, pressedAt);
     }
 
     /// <summary>If the player moves the pointer away, and then to a control, the control has been seen.</summary>

@@ -75,8 +75,8 @@ public sealed partial class ExpeditionPanel
         button.Rect.Sized(GoWidth, GoHeight).Pin(Align.BottomRight, GoSide);
         (button.Get<ButtonFace>()!.Striped, button.Get<ButtonFace>()!.Corner) = (true, Theme.GoCorner);
         button.Pays();
-        // The player has waited for this button.
-        button.NeedsReading = false;
+        // The player has waited for this button, and may click it at once, unless the last click was here.
+        button.BlindSeconds = 0;
         var words = button.Rect.Column(gap: -18);
         words.Text("lift_go_in", TextLook.GoButton with { OutlineColor = ButtonLook.Go.Line });
         var price = words.Row(gap: 10);

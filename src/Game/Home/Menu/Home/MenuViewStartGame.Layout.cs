@@ -14,7 +14,7 @@ public sealed partial class MenuViewStartGame
     const float CalmBeforeStart = 1;
 
     public Image worldIconImage;
-    public CanvasGroup worldPlate;
+    public CanvasGroup worldPlate, episodesPlate;
     public Label worldTitleText;
     public WorldProgressBar regularMode;
 
@@ -88,6 +88,7 @@ public sealed partial class MenuViewStartGame
 
         episodesBlock = root.Row(gap: 10).Padded(18, 18).Pin(Align.TopLeft, Margin, 370);
         episodesBlock.Object.Add<PanelFace>();
+        episodesPlate = episodesBlock.Object.Add<CanvasGroup>();
         episodesBlock.SizeChanged += PlaceBar;
         for (var area = 0; area < EpisodeController.AREAS_PER_EPISODE; area++) episodeCells.Add(episodesBlock.Part(EpisodeCell.Template));
 

@@ -40,7 +40,7 @@ public sealed partial class MenuViewStartGame
             Tween.Kill(part.Object);
             part.Object.LocalScale = default;
         }
-        worldPlate.Alpha = 0;
+        worldPlate.Alpha = episodesPlate.Alpha = 0;
         SetInputBlockerEnabled(true);
         WorldUnlockPopup.Open(OnWorldUnlockPopupClosed);
         return true;
@@ -61,7 +61,7 @@ public sealed partial class MenuViewStartGame
     {
         ForgetUnlock();
         SetupChests();
-        worldPlate.Alpha = 1;
+        worldPlate.Alpha = episodesPlate.Alpha = 1;
         GetWorldIconTransform().PunchScale(-0.2f, GrowSeconds, 4).RealTime();
         var delay = 0f;
         foreach (var part in GrowingParts)
