@@ -101,6 +101,11 @@ public sealed class Healthbar : HealthbarBase
     {
         whiteFillImage.FillAmount = 1 - Follow(1 - fillImage.FillAmount, 1 - whiteFillImage.FillAmount);
         UpdateShield();
+        Place();
+    }
+
+    void Place()
+    {
         barInstance.Rotation = CameraController.Eye.Rotation;
         barInstance.Position = Object.Position + worldOffset;
     }
@@ -125,7 +130,10 @@ public sealed class Healthbar : HealthbarBase
 
     void Show(bool shown)
     {
-        if (barInstance.Exists()) barInstance.Active = shown;
+        if (!barInstance.Exists()) return;
+        barInstance.Active = shown;
+        // At the origin, which may lie beside the camera, the bar of a new fighter would cover the screen for a frame.
+        if (shown) Place();
     }
 
     void UpdateHealthText()
