@@ -51,7 +51,7 @@ public sealed partial class StageScenery
 
     bool ReachesInside(string thing, Matrix4x4 place)
     {
-        var (low, high) = (PlaceModels.Get(world, thing).Mesh.Lowest, PlaceModels.Get(world, thing).Mesh.Highest);
+        var (low, high) = Bounds.Of(PlaceModels.Get(world, thing).Mesh);
         for (var x = low.X; x < high.X + 0.5f; x++)
             for (var z = low.Z; z < high.Z + 0.5f; z++)
             {

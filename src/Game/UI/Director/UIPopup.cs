@@ -14,6 +14,7 @@ public abstract class UIPopup : UIScreen
 
     public bool IsInQueue => director.IsPopupInQueue(this);
 
+    /// <summary>Whether the player has asked for this popup. If not, it has opened by itself.</summary>
     public bool IsAsked { get; internal set; }
 
     /// <summary>Called when the popup opens. May be called again while the popup is open, for example after another popup has closed.</summary>
